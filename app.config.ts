@@ -1,0 +1,24 @@
+import type { ConfigContext, ExpoConfig } from 'expo/config';
+
+// One place for everything the native projects and the web page need to know.
+export default ({ config }: ConfigContext): ExpoConfig => ({
+  ...config,
+  name: 'QAV',
+  slug: 'qav',
+  version: '7.0.3',
+  scheme: 'qav',
+  orientation: 'default',
+  userInterfaceStyle: 'light',
+  platforms: ['ios', 'android', 'web'],
+  ios: { bundleIdentifier: 'org.example.qav', buildNumber: '1', supportsTablet: true },
+  android: { package: 'org.example.qav', versionCode: 1 },
+  web: { bundler: 'metro', output: 'single', name: 'QAV' },
+  plugins: [
+    'expo-sqlite',
+    'expo-secure-store',
+    'expo-font',
+    'expo-web-browser',
+    'expo-image-picker',
+    'expo-local-authentication',
+  ],
+});

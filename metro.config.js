@@ -1,0 +1,29 @@
+const { getDefaultConfig } = require('expo/metro-config');
+
+const config = getDefaultConfig(__dirname);
+
+// expo-sqlite's web build is a WebAssembly file.
+config.resolver.assetExts.push('wasm');
+
+// Build output, native projects and Node-only code are not part of any bundle. Anchored on the
+// project folder: an unanchored "dist" would also hide node_modules/react-native-web/dist.
+const root = __dirname.replace(/[/\\^$*+?.()|[\]{}]/g, '\\$&');
+config.resolver.blockList = [
+  ...[config.resolver.blockList ?? []].flat(),
+  new RegExp(`^${root}[\\\\/](dist[^\\\\/]*|android|ios|coverage|dev_server|e2e)[\\\\/]`),
+];
+
+// Each module is evaluated at its first use, not at start-up: with 300 screens that is what
+// keeps the first screen fast.
+config.transformer.getTransformOptions = async () => ({
+  transform: { experimentalImportSupport: true, inlineRequires: true },
+});
+
+// WORKBENCH=1 builds the workbench (samples of every component, the device's ports for browser tests
+// and measurements) in place of the app.
+if (process.env.WORKBENCH) {
+  config.resolver.resolveRequest = (context, name, platform) =>
+    context.resolveRequest(context, name === '@/root/App' ? './workbench/App' : name, platform);
+}
+
+module.exports = config;

@@ -1,0 +1,15 @@
+export interface LogSinkOptions {
+  group: string;
+  stream: string;
+  region: string;
+  accessKeyId: string;
+  secretAccessKey: string;
+  periodMs: number;
+}
+
+export interface LogSink {
+  log(line: string): void;
+}
+
+/** Throws when a credential is empty. */
+export type OpenLogSink = (options: LogSinkOptions) => LogSink;

@@ -1,0 +1,16 @@
+import type { Off } from '../types';
+
+/** `reachable` is null until the first ping has an answer. */
+export interface NetworkState {
+  connected: boolean;
+  reachable: boolean | null;
+}
+
+export interface Network {
+  /** Starts the regular pings. */
+  start(options: { timeoutMs: number; intervalMs: number }): Off;
+  current(): NetworkState;
+  /** One fresh check. */
+  query(): Promise<NetworkState>;
+  subscribe(listener: (state: NetworkState) => void): Off;
+}

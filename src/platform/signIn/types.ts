@@ -1,0 +1,10 @@
+export type SignInResult =
+  | { kind: 'ok'; email: string; idToken: string }
+  | { kind: 'cancelled' | 'busy' | 'unavailable' }
+  | { kind: 'failed'; error: unknown };
+
+/** Sign-in with an account of another provider. */
+export interface SignIn {
+  google(): Promise<SignInResult>;
+  apple(): Promise<SignInResult>;
+}

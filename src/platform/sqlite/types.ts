@@ -1,0 +1,5 @@
+import type { Database } from './database';
+
+export interface Sqlite {
+  open(fileName: string): Promise<Database>;
+}

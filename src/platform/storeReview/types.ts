@@ -1,0 +1,5 @@
+export interface StoreReview {
+  hasAction(): Promise<boolean>;
+  isAvailable(): Promise<boolean>;
+  request(): Promise<void>;
+}

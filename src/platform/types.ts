@@ -1,0 +1,5 @@
+/** Ends a subscription. */
+export type Off = () => void;
+
+/** "file:///…" on every platform. */
+export type FileUrl = string;

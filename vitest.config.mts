@@ -1,0 +1,90 @@
+import { fileURLToPath } from 'node:url';
+import { transformAsync } from '@babel/core';
+import { defineConfig, type Plugin } from 'vitest/config';
+
+const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
+
+/** Reanimated needs the closures that its Babel plugin collects; only files that use it pay for Babel. */
+const worklets = (): Plugin => ({
+  name: 'worklets',
+  enforce: 'pre',
+  async transform(code, id) {
+    const file = id.split('?')[0] ?? id;
+    if (file.includes('node_modules') || !/\.[jt]sx?$/.test(file)) return null;
+    if (!/react-native-(reanimated|gesture-handler|worklets)/.test(code)) return null;
+    const result = await transformAsync(code, {
+      filename: file,
+      babelrc: false,
+      configFile: false,
+      sourceMaps: true,
+      parserOpts: { plugins: ['typescript', 'jsx'] },
+      plugins: ['react-native-worklets/plugin'],
+    });
+    return result?.code ? { code: result.code, map: result.map } : null;
+  },
+});
+
+const web = ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.js', '.json'];
+
+export default defineConfig({
+  plugins: [worklets()],
+  define: { __DEV__: 'false', 'process.env.EXPO_OS': '"web"' },
+  resolve: {
+    mainFields: ['browser', 'module', 'main'],
+    alias: [
+      { find: /^@\/(.*)$/, replacement: here('./src/$1') },
+      { find: /^react-native$/, replacement: 'react-native-web' },
+      {
+        find: /^@react-native\/assets-registry\/registry$/,
+        replacement: 'react-native-web/dist/modules/AssetRegistry',
+      },
+      // What expo puts into the global scope at start-up needs Metro's own require().
+      { find: /^\.\/(winter|async-require\/setup)$/, replacement: here('./tests/support/empty.ts') },
+    ],
+  },
+  test: {
+    // One module graph for all files of a worker: 4 to 10 times faster than one for each file.
+    // A test must therefore build its own store and undo its own mocks.
+    isolate: false,
+    pool: 'threads',
+    restoreMocks: true,
+    reporters: ['default', './tests/support/summaryReporter.ts'],
+    projects: [
+      {
+        extends: true,
+        // `index.node.ts` gives Node tests real SQLite without mocks.
+        resolve: { extensions: ['.node.ts', ...web] },
+        test: {
+          name: 'logic',
+          include: ['{src,report_writer,tests,bench}/**/*.test.ts', 'dev_server/**/*.test.ts'],
+          environment: 'node',
+        },
+      },
+      {
+        extends: true,
+        resolve: { extensions: web },
+        test: {
+          name: 'screens',
+          include: ['{src,report_writer,tests}/**/*.test.tsx'],
+          environment: 'jsdom',
+          setupFiles: ['tests/support/setup.ts'],
+          // Everything passes through the aliases above: a package that Node loads by itself would
+          // get the real react-native, whose source Node cannot read.
+          server: { deps: { inline: true } },
+        },
+      },
+      {
+        extends: true,
+        // A real browser against the built app and the local services; each file starts its own.
+        test: {
+          name: 'journeys',
+          include: ['e2e/**/*.test.ts'],
+          environment: 'node',
+          testTimeout: 120_000,
+          hookTimeout: 120_000,
+          maxWorkers: 3,
+        },
+      },
+    ],
+  },
+});
