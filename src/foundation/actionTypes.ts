@@ -1,0 +1,56 @@
+/** The type texts of the store's actions. */
+
+export const FETCH_CK = 'FETCH_CK' as const;
+export const SELECT_CK = 'SELECT_CK' as const;
+export const ON_LOGIN = 'ON_LOGIN' as const;
+export const ON_LOGOUT = 'ON_LOGOUT' as const;
+export const RESET_STORE = 'RESET_STORE' as const;
+export const LOADING_STATE = 'LOADING_STATE' as const;
+export const FETCH_USER = 'FETCH_USER' as const;
+export const FETCH_USER_PRIVILEGES = 'FETCH_USER_PRIVILEGES' as const;
+export const FETCH_RADON_USER = 'FETCH_RADON_USER' as const;
+export const FETCH_USERS = 'FETCH_AGENTS' as const;
+export const FETCH_AGENTS_LIST = 'FETCH_AGENTS_LIST' as const;
+export const FETCH_CLIENTS_LIST = 'FETCH_CLIENTS_LIST' as const;
+export const FETCH_TITLE_COMPANY_LIST = 'FETCH_TITLE_COMPANY_LIST' as const;
+export const FETCH_COMPANY_SETTINGS = 'FETCH_COMPANY_SETTINGS' as const;
+export const FETCH_OFFICE_SETTINGS = 'FETCH_OFFICE_SETTINGS' as const;
+export const LIST_VALUES = 'LIST_VALUES' as const;
+export const FETCH_NEXT_APPOINTMENT = 'FETCH_NEXT_APPOINTMENT' as const;
+export const FETCH_LAST_APPOINTMENT = 'FETCH_LAST_APPOINTMENT' as const;
+export const FETCH_APPOINTMENT_COUNT = 'FETCH_APPOINTMENT_COUNT' as const;
+export const FETCH_INSPECTION_DETAIL_BY_ID = 'FETCH_INSPECTION_DETAIL_BY_ID' as const;
+export const FETCH_RADON_DETAIL = 'FETCH_RADON_DETAIL' as const;
+export const FETCH_OTHER_EVENT_DETAIL = 'FETCH_OTHER_EVENT_DETAIL' as const;
+export const FETCH_INSPECTION_CONTROLS = 'FETCH_INSPECTION_CONTROLS' as const;
+export const FETCH_PAC_DETAIL = 'FETCH_PAC_DETAIL' as const;
+export const FETCH_AGENT_DETAILS = 'FETCH_AGENT_DETAILS' as const;
+export const FETCH_CLIENT_DETAILS = 'FETCH_CLIENT_DETAILS' as const;
+export const CREATE_ORDER = 'CREATE_ORDER' as const;
+export const CREATE_ORDER_CLEAR = 'CREATE_ORDER_CLEAR' as const;
+export const EDIT_ORDER = 'EDIT_ORDER' as const;
+export const EDIT_ORDER_CLEAR = 'EDIT_ORDER_CLEAR' as const;
+export const CREATE_RADON = 'CREATE_RADON' as const;
+export const CREATE_RADON_CLEAR = 'CREATE_RADON_CLEAR' as const;
+export const EDIT_RADON = 'EDIT_RADON' as const;
+export const EDIT_RADON_CLEAR = 'EDIT_RADON_CLEAR' as const;
+export const CREATE_OTHER_EVENT = 'CREATE_OTHER_EVENT' as const;
+export const SEND_SAMPLE_REPORT = 'SEND_SAMPLE_REPORT' as const;
+export const SEND_SAMPLE_REPORT_CLEAR = 'SEND_SAMPLE_REPORT_CLEAR' as const;
+export const CREATE_ANCILLARY = 'CREATE_ANCILLARY' as const;
+export const CREATE_ANCILLARY_CLEAR = 'CREATE_ANCILLARY_CLEAR' as const;
+export const PARAM_STATE = 'PARAM_STATE' as const;
+export const CALENDAR_STATE = 'CALENDAR_STATE' as const;
+export const DAY_VIEW_EVENT_STATE = 'DAY_VIEW_EVENT_STATE' as const;
+export const MAP_VIEW_EVENT_STATE = 'MAP_VIEW_EVENT_STATE' as const;
+export const MESSAGE_STATE = 'MESSAGE_STATE' as const;
+export const APPLY_FAST_SEARCH_FILTER = 'APPLY_FAST_SEARCH_FILTER' as const;
+export const ON_CONFIG = 'ON_CONFIG' as const;
+export const RESET_FAST_SEARCH_FILTER = 'RESET_FAST_SEARCH_FILTER' as const;
+
+// Step keys of the ancillary-service flow; never dispatched.
+export const ANCILLARY_SERVICE = 'ANCILLARY_SERVICE' as const;
+export const ANCILLARY_ORDER = 'ANCILLARY_ORDER' as const;
+export const ANCILLARY_INSPECTOR = 'ANCILLARY_INSPECTOR' as const;
+export const ANCILLARY_DATE = 'ANCILLARY_DATE' as const;
+export const ANCILLARY_FEE = 'ANCILLARY_FEE' as const;

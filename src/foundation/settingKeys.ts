@@ -1,0 +1,45 @@
+// Settings of the company at the office service.
+export const WORKDAY_START_HR = 'WORKDAY_START_HR' as const;
+export const WORKDAY_END_HR = 'WORKDAY_END_HR' as const;
+export const SCHEDULE_TIME_SLICE = 'SCHEDULE_TIME_SLICE' as const;
+export const COMPANY_STATE_ID = 'COMPANY_STATE_ID' as const;
+export const COMPANY_COUNTRY = 'COMPANY_COUNTRY' as const;
+export const DATE_FORMAT_CONST = 'DATE_FORMAT' as const;
+export const TIME_FORMAT_CONST = 'TIME_FORMAT' as const;
+export const DATETIME_FORMAT_CONST = 'DATETIME_FORMAT' as const;
+
+/** The company settings that the app asks for, in this order. */
+export const COMPANY_SETTING_KEYS = [
+  WORKDAY_START_HR,
+  WORKDAY_END_HR,
+  SCHEDULE_TIME_SLICE,
+  COMPANY_STATE_ID,
+  COMPANY_COUNTRY,
+  DATE_FORMAT_CONST,
+  TIME_FORMAT_CONST,
+  DATETIME_FORMAT_CONST,
+] as const;
+
+// Settings of the user's office.
+export const RADON_DEFAULT_APPOINTMENT_DURATION = 'RADON_DEFAULT_APPOINTMENT_DURATION' as const;
+export const REPORT_WRITER_ACCESS = 'REPORT_WRITER_ACCESS' as const;
+export const PAC_SERVICES = 'PAC_SERVICES' as const;
+export const PAC_INSPECTION_TYPES = 'PAC_INSPECTION_TYPES' as const;
+export const PAC_ENABLE_PAY_AT_CLOSE = 'PAC_ENABLE_PAY_AT_CLOSE' as const;
+export const CALENDAR_SUNDAY_STARTING_DAY_OF_WEEK = 'CALENDAR_SUNDAY_STARTING_DAY_OF_WEEK' as const;
+export const RADON_APPOINTMENT_DEPLOYMENT_TIME = 'RADON_APPOINTMENT_DEPLOYMENT_TIME' as const;
+export const DEFAULT_DURATION = 'DEFAULT_DURATION' as const;
+export const PAC_SUBMISSION_FEE = 'PAC_SUBMISSION_FEE' as const;
+
+/** The office settings that the app asks for, in this order. */
+export const OFFICE_SETTING_KEYS = [
+  RADON_DEFAULT_APPOINTMENT_DURATION,
+  REPORT_WRITER_ACCESS,
+  PAC_SERVICES,
+  PAC_INSPECTION_TYPES,
+  PAC_ENABLE_PAY_AT_CLOSE,
+  CALENDAR_SUNDAY_STARTING_DAY_OF_WEEK,
+  RADON_APPOINTMENT_DEPLOYMENT_TIME,
+  DEFAULT_DURATION,
+  PAC_SUBMISSION_FEE,
+] as const;

@@ -1,0 +1,94 @@
+/** The keys under which the create and edit flows keep the answers of their steps. */
+
+// Inspection order
+export const TYPE_OF_INSPECTION = 'TYPE_OF_INSPECTION' as const;
+export const PROPERTY_INFO = 'PROPERTY_INFO' as const;
+export const INSPECTION_INSPECTOR = 'INSPECTION_INSPECTOR' as const;
+export const FOUNDATION_TYPE = 'FOUNDATION_TYPE' as const;
+export const PROPERTY_ADDRESS = 'PROPERTY_ADDRESS' as const;
+export const PROPERTY_ACCESS = 'PROPERTY_ACCESS' as const;
+export const PACKAGES_AND_SERVICES = 'PACKAGES_AND_SERVICES' as const;
+export const CUSTOMER_INFO = 'CUSTOMER_INFO' as const;
+export const AGENT_INFO = 'AGENT_INFO' as const;
+export const TYPE_OF_APPOINTMENT = 'TYPE_OF_APPOINTMENT' as const;
+export const BOOK_INSPECTION_DURATION = 'BOOK_INSPECTION_DURATION' as const;
+export const BOOK_INSPECTION_TIME = 'BOOK_INSPECTION_TIME' as const;
+export const MODIFIED_FEE_LIST = 'MODIFIED_FEE_LIST' as const;
+export const FEES = 'FEES' as const;
+export const PAC_CLOSING_DATE = 'PAC_CLOSING_DATE' as const;
+export const PAC_COMPANY = 'PAC_COMPANY' as const;
+export const NOTES = 'NOTES' as const;
+export const UTILITIES_ON = 'UTILITIES_ON' as const;
+export const CLIENT_PRESENT = 'CLIENT_PRESENT' as const;
+export const OCCUPIED = 'OCCUPIED' as const;
+export const PAC_ORDER = 'PAC_ORDER' as const;
+export const EDIT_SETTINGS = 'EDIT_SETTINGS' as const;
+
+// Radon appointment
+export const RADON_DROP_OFF = 'RADON_DROP_OFF' as const;
+export const RADON_PICK_UP = 'RADON_PICK_UP' as const;
+export const RADON_DROP_OFF_OPTION = 'RADON_DROP_OFF_OPTION' as const;
+export const RADON_DROP_OFF_USER = 'RADON_DROP_OFF_USER' as const;
+export const RADON_PICK_UP_USER = 'RADON_PICK_UP_USER' as const;
+export const RADON_OTHER_INFO = 'RADON_OTHER_INFO' as const;
+export const RADON_REDIRECT_DETAIL = 'RADON_REDIRECT_DETAIL' as const;
+
+// Other event
+export const OTHER_EVENT_DESCRIPTION = 'OTHER_EVENT_DESCRIPTION' as const;
+export const OTHER_EVENT_SCHEDULES = 'OTHER_EVENT_SCHEDULES' as const;
+export const OTHER_EVENT_RECURRENCE = 'OTHER_EVENT_RECURRENCE' as const;
+export const OTHER_EVENT_RECURRENCE_END_DATE = 'OTHER_EVENT_RECURRENCE_END_DATE' as const;
+
+// Sample report
+export const SEND_SAMPLE_REPORT_TEMPLATE = 'SEND_SAMPLE_REPORT_TEMPLATE' as const;
+export const SEND_SAMPLE_REPORT_EMAIL = 'SEND_SAMPLE_REPORT_EMAIL' as const;
+
+// Steps that only the bottom sheet of an order knows, and the caller that it names
+export const APPOINTMENT_DATE_TIME = 'APPOINTMENT_DATE_TIME' as const;
+export const INSPECTION_TYPE = 'INSPECTION_TYPE' as const;
+export const BOTTOM_SHEET = 'BOTTOM_SHEET' as const;
+
+// Lists of choices loaded from the office
+export const OPTION_LIST_PACKAGES = 'OPTION_LIST_PACKAGES' as const;
+export const OPTION_LIST_SERVICES = 'OPTION_LIST_SERVICES' as const;
+export const FOUNDATION_LIST = 'FOUNDATION_LIST' as const;
+export const INSPECTION_TYPE_LIST = 'INSPECTION_TYPE_LIST' as const;
+export const RADON_APPOINTMENT_TYPE_LIST = 'RADON_APPOINTMENT_TYPE_LIST' as const;
+export const STATE_LIST = 'STATE_LIST' as const;
+export const EQUIPMENT_FOR_DROP = 'EQUIPMENT_FOR_DROP' as const;
+
+/** Emptied, in this order, when an order flow is reset. */
+export const RESET_ORDER_SCREEN = [
+  OPTION_LIST_PACKAGES,
+  OPTION_LIST_SERVICES,
+  FOUNDATION_LIST,
+  INSPECTION_TYPE_LIST,
+  TYPE_OF_INSPECTION,
+  PROPERTY_INFO,
+  FOUNDATION_TYPE,
+  PROPERTY_ACCESS,
+  PROPERTY_ADDRESS,
+  PACKAGES_AND_SERVICES,
+  CUSTOMER_INFO,
+  AGENT_INFO,
+  TYPE_OF_APPOINTMENT,
+  BOOK_INSPECTION_TIME,
+  BOOK_INSPECTION_DURATION,
+  RADON_DROP_OFF,
+  RADON_PICK_UP,
+  RADON_DROP_OFF_OPTION,
+  MODIFIED_FEE_LIST,
+  FEES,
+  EDIT_SETTINGS,
+  PAC_COMPANY,
+  PAC_CLOSING_DATE,
+] as const;
+
+/** Emptied, in this order, when an other-event flow is reset. */
+export const RESET_OTHER_EVENT_SCREEN = [
+  OTHER_EVENT_DESCRIPTION,
+  OTHER_EVENT_SCHEDULES,
+  OTHER_EVENT_RECURRENCE,
+  OTHER_EVENT_RECURRENCE_END_DATE,
+  EDIT_SETTINGS,
+] as const;
