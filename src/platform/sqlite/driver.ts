@@ -13,5 +13,4 @@ export interface Driver {
   exec(sql: string): Promise<void>;
   /** One statement. */
   run(sql: string, args?: readonly Value[]): Promise<Result>;
-  close(): Promise<void>;
 }

@@ -1,0 +1,46 @@
+import { openDatabaseAsync, type SQLiteDatabase } from 'expo-sqlite';
+import { oneConnectionAFile } from './database';
+import { ExpoDriver } from './expoDriver';
+import type { Sqlite } from './types';
+
+export * from './bulk';
+export type { Database, Statement, Tx } from './database';
+export type { Result, Row, Value } from './driver';
+
+// One tab at a time can hold the stored files, and it holds those of all databases.
+let claimed: Promise<void> | undefined;
+
+function claimFiles(): Promise<void> {
+  claimed ??= new Promise<void>((resolve, reject) => {
+    navigator.locks
+      .request('sqlite', { signal: AbortSignal.timeout(3000) }, () => {
+        resolve();
+        return new Promise<never>(() => {}); // held until this page goes away
+      })
+      .catch(() => {
+        claimed = undefined;
+        reject(new Error('The app is already open in another tab'));
+      });
+  });
+  return claimed;
+}
+
+async function openFile(fileName: string): Promise<SQLiteDatabase> {
+  for (let attempt = 1; ; attempt++) {
+    try {
+      return await openDatabaseAsync(fileName);
+    } catch (error) {
+      // a page that just closed may let go of the files a moment after its lock
+      if (attempt === 20) throw error;
+      await new Promise((resolve) => setTimeout(resolve, 100));
+    }
+  }
+}
+
+export const sqlite: Sqlite = oneConnectionAFile(async (fileName) => {
+  await claimFiles();
+  const db = await openFile(fileName);
+  // The normal journal with FULL flushes: WAL fails here when a file is opened again.
+  await db.execAsync('PRAGMA locking_mode = EXCLUSIVE; PRAGMA cache_size = -16000; PRAGMA foreign_keys = ON');
+  return new ExpoDriver(db, (value) => value);
+});
