@@ -5,6 +5,26 @@ export interface AlertButton {
 }
 
 export interface Notices {
+  /** Without buttons there is one, "OK". Alerts wait for each other. */
   alert(title: string, message?: string, buttons?: AlertButton[]): void;
+  /** The newest toast takes the place of the one before. */
   toast(text: string, length: 'short' | 'long', place?: 'default' | 'bottom'): void;
+}
+
+export interface Alert {
+  id: number;
+  title: string;
+  message?: string;
+  buttons: AlertButton[];
+}
+
+export interface Toast {
+  id: number;
+  text: string;
+  place: 'default' | 'bottom';
+}
+
+export interface CurrentNotices {
+  alert: Alert | null;
+  toast: Toast | null;
 }

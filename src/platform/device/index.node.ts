@@ -1,0 +1,35 @@
+import { listeners } from '../listeners';
+import { backHandlers } from './backHandlers';
+import type { Device } from './types';
+
+const activity = listeners<[boolean]>();
+const keyboard = listeners<[number]>();
+const back = backHandlers();
+
+/** The phone of a test: what it changes and presses is what everybody sees. */
+export const testDevice = {
+  version: '7.0.3',
+  build: '1',
+  zone: undefined as string | undefined,
+  tablet: false,
+  lowPower: false,
+  setActive: activity.tell,
+  showKeyboard: keyboard.tell,
+  pressBack: back.press,
+};
+
+export const device: Device = {
+  get version() {
+    return testDevice.version;
+  },
+  get build() {
+    return testDevice.build;
+  },
+  timeZone: () => testDevice.zone ?? Intl.DateTimeFormat().resolvedOptions().timeZone,
+  isTablet: () => testDevice.tablet,
+  isLowPower: async () => testDevice.lowPower,
+  onActive: activity.add,
+  onBack: back.add,
+  exitApp() {},
+  onKeyboard: keyboard.add,
+};

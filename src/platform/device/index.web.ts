@@ -1,0 +1,43 @@
+import Constants from 'expo-constants';
+import { settings } from '../settings';
+import { backHandlers } from './backHandlers';
+import { isTabletSize } from './tablet';
+import type { Device } from './types';
+
+const back = backHandlers();
+
+// Escape is the browser's back key
+globalThis.document?.addEventListener('keydown', (event) => {
+  if (event.key !== 'Escape' || event.isComposing || event.defaultPrevented) return;
+  if (back.press()) event.preventDefault();
+});
+
+export const device: Device = {
+  version: Constants.expoConfig?.version ?? '',
+  build: settings.build,
+  timeZone: () => Intl.DateTimeFormat().resolvedOptions().timeZone,
+  isTablet: () => isTabletSize({ width: window.innerWidth, height: window.innerHeight }),
+  isLowPower: async () => false,
+  onActive(listener) {
+    const changed = () => listener(document.visibilityState === 'visible');
+    document.addEventListener('visibilitychange', changed);
+    return () => document.removeEventListener('visibilitychange', changed);
+  },
+  onBack: back.add,
+  // a page may only close a window that a page has opened; elsewhere nothing happens
+  exitApp: () => window.close(),
+  onKeyboard(listener) {
+    const view = window.visualViewport;
+    if (!view) return () => {};
+    let last = 0;
+    const resized = () => {
+      const hidden = Math.round(window.innerHeight - view.height * view.scale);
+      // less is the browser's own bar
+      const height = hidden > 100 ? hidden : 0;
+      if (height !== last) listener(height);
+      last = height;
+    };
+    view.addEventListener('resize', resized);
+    return () => view.removeEventListener('resize', resized);
+  },
+};

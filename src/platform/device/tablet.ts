@@ -1,0 +1,2 @@
+export const isTabletSize = (window: { width: number; height: number }) =>
+  Math.min(window.width, window.height) >= 600;

@@ -1,0 +1,18 @@
+import { listeners } from '../listeners';
+import type { Network, NetworkState } from './types';
+
+const subscribers = listeners<[NetworkState]>();
+let state: NetworkState = { connected: true, reachable: null };
+
+/** The network of a test: what it sets is what everybody sees. */
+export function setNetwork(reachable: boolean | null) {
+  state = { connected: reachable !== false, reachable };
+  subscribers.tell(state);
+}
+
+export const network: Network = {
+  start: () => () => {},
+  current: () => state,
+  query: async () => state,
+  subscribe: subscribers.add,
+};

@@ -1,0 +1,42 @@
+import type { KeyValue } from '../keyValue/types';
+import type { RemoteSettings } from './types';
+
+type Values = Record<string, string>;
+
+const asTexts = (values: object): Values =>
+  Object.fromEntries(Object.entries(values).map(([key, value]) => [key, String(value ?? '')]));
+
+/** The values of the last fetch outlive a restart and a service that does not answer. */
+export function createRemoteSettings(
+  store: Pick<KeyValue, 'get' | 'set'>,
+  fetchValues: () => Promise<unknown>,
+): RemoteSettings {
+  let defaults: Values = {};
+  let remote: Values = {};
+  const text = (key: string) => remote[key] ?? defaults[key] ?? '';
+
+  return {
+    async load() {
+      const kept = await store.get('values');
+      if (kept && !Object.keys(remote).length) remote = JSON.parse(kept) as Values;
+    },
+    async setDefaults(values) {
+      defaults = asTexts(values);
+    },
+    async fetchAndActivate() {
+      const values = await fetchValues();
+      if (!values || typeof values !== 'object' || Array.isArray(values))
+        throw new Error('The remote configuration is not a list of settings');
+      remote = asTexts(values);
+      await store.set('values', JSON.stringify(remote));
+    },
+    text,
+    number: (key) => Number(text(key)) || 0,
+    all: () =>
+      Object.keys({ ...defaults, ...remote }).map((key) => ({
+        key,
+        source: key in remote ? 'remote' : 'default',
+        value: text(key),
+      })),
+  };
+}
