@@ -8,20 +8,38 @@ export type Record_ = { [field: string]: Value };
 /** The company key that a record belongs to, in lower case. */
 export type Company = string;
 
-/** The database of every company. Entities are named after their singular path: "order", "order-fee", "timeclock". */
+/**
+ * The database of every company. `entities.ts` lists the entities and their fields; they are named after their
+ * singular path: "order", "order-fee", "timeclock". A field name that an entity lacks is an error.
+ */
 export interface Store {
-  /** The first record whose fields equal those given. Deleted records are left out. */
+  /** The keys of all companies. */
+  companies(): Company[];
+  /** The first record whose fields equal those given. Deleted records are left out unless `deleted` is named. */
   find(entity: string, company: Company, where: Record_): Record_ | undefined;
   /** All such records by ascending integer id. A list as a value means "one of these". */
   list(entity: string, company: Company, where?: Record_): Record_[];
-  /** Fills in a missing UUID, a missing integer id (one above the highest ever given) and the fields' defaults. */
+  /**
+   * Fills in a missing UUID, a missing integer id (one above the highest ever given) and the fields' defaults.
+   * Worked-out fields (`sql` in `entities.ts`) are passed over, here and in `update`.
+   */
   insert(entity: string, company: Company, values: Record_): Record_;
-  /** The same for many, in one statement: for seeds. Every value must be given. */
+  /** The same for many, for seeds: identities must be given, defaults are filled in. */
   insertMany(entity: string, company: Company, rows: Record_[]): void;
   /** Changes the named fields of the record with this main key (`id`). */
   update(entity: string, company: Company, id: string | number, values: Record_): Record_ | undefined;
   /** Marks records deleted. They stay visible to `/dev/records`. */
   remove(entity: string, company: Company, where: Record_): number;
+  /**
+   * Rows of an SQL statement, for searches and sums: `SELECT … FROM "order" o WHERE o.company = ? AND o.deleted = 0`.
+   * Tables and columns are named like entities and fields; flags are 0 or 1. Values are always bound.
+   */
+  rows(sql: string, ...values: (string | number | null)[]): Record_[];
+  /** Keeps a file under a path such as "photos/1012.png"; one already there is replaced. */
+  writeFile(company: Company, path: string, file: Upload): void;
+  readFile(company: Company, path: string): Upload | undefined;
+  /** Forgets everything. */
+  clear(): void;
   /** All or nothing. */
   transaction<T>(work: () => T): T;
 }
