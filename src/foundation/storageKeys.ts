@@ -44,3 +44,6 @@ export const SELLER_AGENT_DATA_ORIGINAL_FORMAT = 'SELLER_AGENT_DATA_ORIGINAL_FOR
 export const INSPECTION_DETAIL_STORAGE = 'inspectionDetailStorage' as const;
 export const RADON_DETAIL_STORAGE = 'radonDetailStorage' as const;
 export const EVENT_DETAIL_STORAGE = 'eventDetailStorage' as const;
+
+/** What the store keeps between starts; it holds the session's tokens. */
+export const PERSISTED_STATE = 'persist:root' as const;

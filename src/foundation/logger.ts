@@ -1,0 +1,70 @@
+import { keyValue } from '@/platform/keyValue';
+import { openLogSink } from '@/platform/logSink';
+import type { LogSink } from '@/platform/logSink/types';
+import { DATETIME_FORMAT } from './dateFormats';
+import { dayjs } from './dates';
+import { getConfigFromFirebase, IsInfoLoggingEnabled } from './remoteConfig';
+import { COMPANY_KEY, USER_ID } from './storageKeys';
+
+let open: { credentials: string; sink: LogSink } | undefined;
+
+/** The stream that all lines of the app share. Rejects while the remote settings hold no credentials. */
+export async function getLogger(): Promise<LogSink> {
+  const accessKeyId = getConfigFromFirebase('LOGGER_ACCESS_KEY_ID');
+  const secretAccessKey = getConfigFromFirebase('LOGGER_SECRET_ACCESS_KEY');
+  const credentials = `${accessKeyId} ${secretAccessKey}`;
+  if (open?.credentials !== credentials)
+    open = {
+      credentials,
+      sink: openLogSink({
+        group: 'qav-mobile-app',
+        stream: 'general',
+        region: 'us-west-2',
+        accessKeyId,
+        secretAccessKey,
+        periodMs: 10000,
+      }),
+    };
+  return open.sink;
+}
+
+// Straight from the port: keyValueStorage logs its own failures, and one broken read would log without end.
+const stored = (key: string) =>
+  keyValue.get(key).then(
+    (text) => text ?? undefined,
+    () => undefined,
+  );
+
+async function lineOf(prefix: string, message: unknown, tag: unknown): Promise<string> {
+  const [companyKey, userId] = await Promise.all([stored(COMPANY_KEY), stored(USER_ID)]);
+  const body = tag ? `${tag} - ${message}` : `${message}`;
+  return `${prefix}CK:${companyKey}::userId:${userId}::Date:${dayjs().format(DATETIME_FORMAT)} ${body}`;
+}
+
+async function send(line: string) {
+  try {
+    (await getLogger()).log(line);
+  } catch {
+    // Without credentials the line stays on the device; nobody who logs waits for an answer.
+  }
+}
+
+/** Nobody needs to wait for a line, and none ever rejects. */
+type Log = (message: unknown, tag?: unknown) => void;
+
+/** A milestone. */
+export const logInfo: Log = async (message, tag) => {
+  const line = await lineOf('##==> INFO: ', message, tag);
+  console.info(line);
+  if (IsInfoLoggingEnabled() === 'true') await send(line);
+};
+
+/** A failure, by the name of the operation and ids; no names, texts, tokens or passwords. */
+export const logError: Log = async (message, tag) => {
+  const line = await lineOf('##===> ERROR: ', message, tag);
+  // expected often while a calendar loads: it would flood the console
+  const quiet =
+    tag === 'fetchClientById' && `${message}`.includes('Error while getting clients inspection details');
+  if (!quiet) console.error(line);
+  await send(line);
+};

@@ -1,0 +1,36 @@
+import { getData } from './keyValueStorage';
+import {
+  COMPANY_KEY,
+  OFFICE_ID,
+  QAV_API_ACCESS_TOKEN_KEY,
+  QAV_API_REFRESH_TOKEN_KEY,
+  USER_ID,
+  USER_ID_INT,
+} from './storageKeys';
+
+/** Present, and not false, 0 or "". */
+export const hasValue = (value: unknown): boolean => Boolean(value);
+
+const finder = (key: string) => async () => (await getData(key)) ?? undefined;
+
+const getter = (key: string, complaint: string) => async () => {
+  const text = await getData(key);
+  if (!text) throw new Error(complaint);
+  return text;
+};
+
+// For callers that must not fail before the sign-in.
+export const findCompanyKey = finder(COMPANY_KEY);
+export const findUserId = finder(USER_ID);
+
+export const getCompanyKey = getter(COMPANY_KEY, 'No company key defined ');
+export const getUserId = getter(USER_ID, 'No user id defined');
+export const getOfficeId = getter(OFFICE_ID, 'No office id defined ');
+export const getAccessToken = getter(QAV_API_ACCESS_TOKEN_KEY, 'No access token available ');
+export const getRefreshToken = getter(QAV_API_REFRESH_TOKEN_KEY, 'No refresh token available ');
+
+export async function getUserIntId(): Promise<number> {
+  const text = await getData(USER_ID_INT);
+  if (text === null) throw new Error('No user int id defined');
+  return Number.parseInt(text, 10);
+}
