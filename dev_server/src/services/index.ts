@@ -1,0 +1,27 @@
+import type { Service } from '../contract.ts';
+import { auth, sso } from './auth.ts';
+import { geo } from './geo.ts';
+import { photos, tiles } from './images.ts';
+import { lookup } from './lookup.ts';
+import { oidc } from './oidc.ts';
+import { pages } from './pages.ts';
+import { push } from './push.ts';
+import { remoteConfig } from './remoteConfig.ts';
+import { logs, ping, telemetry } from './signals.ts';
+
+/** Every service beside the office service. */
+export const services: Service[] = [
+  remoteConfig,
+  lookup,
+  auth,
+  sso,
+  oidc,
+  geo,
+  photos,
+  tiles,
+  ping,
+  logs,
+  telemetry,
+  push,
+  pages,
+];
