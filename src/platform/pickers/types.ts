@@ -1,6 +1,6 @@
 import type { FileUrl } from '../types';
 
-/** A copy of what was picked, in the temporary folder. */
+/** A copy of what was picked, in the temporary folder: it belongs to whoever asked for it. */
 export interface Picked {
   url: FileUrl;
   name: string;
@@ -13,6 +13,6 @@ export type PickResult =
 
 export interface Pickers {
   media(options: { type: 'photo' | 'mixed'; limit: number }): Promise<PickResult>;
-  /** An empty list allows every type. */
+  /** One file. An empty list of types allows every type. */
   document(types: string[]): Promise<PickResult>;
 }

@@ -6,17 +6,26 @@ export interface FormFile {
   type: string;
 }
 
+export interface FormRequest {
+  url: string;
+  headers: Record<string, string>;
+  /** Sent in this order. */
+  parts: [name: string, value: string | FormFile][];
+  onProgress?(sent: number, expected: number): void;
+  signal?: AbortSignal;
+}
+
 export interface Transfer {
-  /** Sends the parts in this order. Rejects only when there is no answer. */
-  sendForm(options: {
-    url: string;
-    headers: Record<string, string>;
-    parts: [name: string, value: string | FormFile][];
-    onProgress?(sent: number, expected: number): void;
-  }): Promise<{ status: number; text: string }>;
+  /** Any answer of the server, also a refusal. Rejects when there is none. */
+  sendForm(request: FormRequest): Promise<{ status: number; text: string }>;
+  /**
+   * Rejects unless the whole file has arrived; `to` then stays as it was. `expected` is 0 while nobody
+   * knows it.
+   */
   download(
     url: string,
     to: string,
     onProgress?: (written: number, expected: number) => void,
-  ): Promise<{ status: number }>;
+    signal?: AbortSignal,
+  ): Promise<void>;
 }

@@ -1,0 +1,114 @@
+import { plainPath } from './paths';
+
+type Movable = FileSystemFileHandle & {
+  move(folder: FileSystemDirectoryHandle, name: string): Promise<void>;
+};
+
+async function folderAt(path: string, create: boolean): Promise<FileSystemDirectoryHandle> {
+  let folder = await navigator.storage.getDirectory();
+  for (const step of path.split('/').filter(Boolean))
+    folder = await folder.getDirectoryHandle(step, { create });
+  return folder;
+}
+
+/** A path as the folder that it lies in and its own name. */
+function split(path: string): [folder: string, name: string] {
+  const end = path.lastIndexOf('/');
+  return [path.slice(0, end), path.slice(end + 1)];
+}
+
+async function remove(path: string): Promise<void> {
+  const [folder, name] = split(path);
+  try {
+    await (await folderAt(folder, false)).removeEntry(name, { recursive: true });
+  } catch (error) {
+    if (!(error instanceof DOMException && error.name === 'NotFoundError')) throw error;
+  }
+}
+
+// Phones empty their temporary folder by themselves. Here the first page to open does it; it then holds
+// the lock, so that a second page leaves the first one's files alone.
+const emptyTemporary = () =>
+  new Promise<void>((resolve, reject) => {
+    navigator.locks
+      .request('temporary files', { ifAvailable: true }, async (lock) => {
+        if (lock) await remove('/temporary');
+        resolve();
+        if (lock) await new Promise(() => {});
+      })
+      .catch(reject);
+  });
+
+let emptied: Promise<void> | undefined;
+async function locate(path: string): Promise<string> {
+  emptied ??= emptyTemporary();
+  await emptied;
+  return plainPath(path);
+}
+
+// Addresses of files that pages show. They point to the stored file and hold no memory, so they stay until
+// the file changes, which ends them anyway.
+const shown = new Map<string, string>();
+
+function changed(path: string): void {
+  for (const [file, address] of shown) {
+    if (file !== path && !file.startsWith(`${path}/`)) continue;
+    URL.revokeObjectURL(address);
+    shown.delete(file);
+  }
+}
+
+let written = 0;
+
+export const browserFiles = {
+  async makeFolder(path: string): Promise<void> {
+    await folderAt(await locate(path), true);
+  },
+
+  async remove(path: string): Promise<void> {
+    const file = await locate(path);
+    await remove(file);
+    changed(file);
+  },
+
+  async exists(path: string): Promise<boolean> {
+    const [folder, name] = split(await locate(path));
+    try {
+      await (await folderAt(folder, false)).getFileHandle(name);
+      return true;
+    } catch (error) {
+      return error instanceof DOMException && error.name === 'TypeMismatchError'; // a folder
+    }
+  },
+
+  async read(path: string): Promise<File> {
+    const [folder, name] = split(await locate(path));
+    return (await (await folderAt(folder, false)).getFileHandle(name)).getFile();
+  },
+
+  /** The file takes its place once it is whole: nobody ever finds half of it. */
+  async write(path: string, content: ReadableStream<Uint8Array>): Promise<void> {
+    const file = await locate(path);
+    const [folder, name] = split(file);
+    const temporary = await folderAt('/temporary', true);
+    written += 1;
+    const unfinished = `unfinished-${Date.now()}-${written}`;
+    try {
+      const handle = await temporary.getFileHandle(unfinished, { create: true });
+      await content.pipeTo(await handle.createWritable());
+      await (handle as Movable).move(await folderAt(folder, true), name);
+    } catch (error) {
+      await remove(`/temporary/${unfinished}`);
+      throw error;
+    }
+    changed(file);
+  },
+
+  async address(path: string): Promise<string> {
+    const file = await locate(path);
+    const stored = await browserFiles.read(file);
+    const address = shown.get(file) ?? URL.createObjectURL(stored);
+    shown.set(file, address);
+    return address;
+  },
+};

@@ -1,0 +1,50 @@
+import { File } from 'expo-file-system';
+import { launchImageLibraryAsync } from 'expo-image-picker';
+import { folderAt, type PhoneFile, temporary } from '../files/phoneFiles';
+import type { Pickers, PickResult } from './types';
+
+/** The copy, in a folder of its own, takes the name that people know: a content address hides it. */
+async function copyOf(picked: PhoneFile): Promise<PhoneFile | undefined> {
+  const folder = folderAt(`${temporary}/picked-${Date.now()}`);
+  folder.create({ intermediates: true });
+  await picked.copy(folder);
+  return folder.list()[0] as PhoneFile | undefined;
+}
+
+async function pickMedia(type: 'photo' | 'mixed', limit: number): Promise<PickResult> {
+  const { assets } = await launchImageLibraryAsync({
+    mediaTypes: type === 'photo' ? ['images'] : ['images', 'videos'],
+    allowsMultipleSelection: limit > 1,
+    selectionLimit: limit,
+    orderedSelection: true,
+  });
+  if (!assets) return { kind: 'cancelled' };
+  return {
+    kind: 'picked',
+    files: assets.map(({ uri, fileName, mimeType, type: kind, fileSize }) => ({
+      url: uri,
+      name: fileName ?? uri.slice(uri.lastIndexOf('/') + 1),
+      type: mimeType ?? (kind === 'video' ? 'video/mp4' : 'image/jpeg'),
+      size: fileSize,
+    })),
+  };
+}
+
+async function pickDocument(types: string[]): Promise<PickResult> {
+  const { result } = await File.pickFileAsync({ mimeTypes: types.length > 0 ? types : ['*/*'] });
+  if (!result) return { kind: 'cancelled' };
+  const picked = result as unknown as PhoneFile;
+  const copy = await copyOf(picked);
+  if (!copy) return { kind: 'error', code: 'others' };
+  return {
+    kind: 'picked',
+    files: [{ url: copy.uri, name: copy.name, type: picked.type || copy.type, size: copy.size }],
+  };
+}
+
+const failed = (): PickResult => ({ kind: 'error', code: 'others' });
+
+export const pickers: Pickers = {
+  media: ({ type, limit }) => pickMedia(type, limit).catch(failed),
+  document: (types) => pickDocument(types).catch(failed),
+};

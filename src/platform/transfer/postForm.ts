@@ -1,0 +1,24 @@
+import type { FormRequest } from './types';
+
+/** XMLHttpRequest and not fetch: it reports progress, and on phones it streams files from the disk. */
+export function postForm(
+  { url, headers, onProgress, signal }: FormRequest,
+  form: FormData,
+): Promise<{ status: number; text: string }> {
+  return new Promise((resolve, reject) => {
+    signal?.throwIfAborted();
+    const request = new XMLHttpRequest();
+    const abort = () => request.abort();
+    signal?.addEventListener('abort', abort);
+    request.open('POST', url);
+    // the content type is the request's own business: only it knows the form's boundary
+    for (const [name, value] of Object.entries(headers))
+      if (name.toLowerCase() !== 'content-type') request.setRequestHeader(name, value);
+    if (onProgress) request.upload.onprogress = ({ loaded, total }) => onProgress(loaded, total);
+    request.onload = () => resolve({ status: request.status, text: request.responseText });
+    request.onerror = () => reject(new Error('The server did not answer'));
+    request.onabort = () => reject(signal?.reason ?? new Error('The request was ended'));
+    request.onloadend = () => signal?.removeEventListener('abort', abort);
+    request.send(form);
+  });
+}
