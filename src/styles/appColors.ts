@@ -1,3 +1,5 @@
+import { fontNames } from './fontNames';
+
 /** The palette. Eight hexadecimal digits carry the opacity last. */
 export const siteColors = {
   /** The red, green and blue of `blue500`. */
@@ -115,7 +117,7 @@ export const notificationColors = {
 
 /** What buttons, text fields and other controls take when their caller says nothing else. */
 export const appTheme = {
-  fontFamily: 'SourceSansPro-Regular',
+  fontFamily: fontNames.regular,
   colors: {
     primary: siteColors.blue500,
     accent: siteColors.darkRed,

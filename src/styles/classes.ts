@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 import { colorClasses } from './colorClasses';
 import { compositeClasses } from './compositeClasses';
 import { type ClassStyle, minus, percents, points, words } from './families';
+import { fontNames } from './fontNames';
 
 /** All corners, both as the overall radius and one by one. */
 const corners = (radius: number): ClassStyle => ({
@@ -187,10 +188,10 @@ const text = {
   ...points('fontSize', [44, 40, 36, 32, 28, 24, 21, 20, 18, 16, 15, 14, 12, 10], 'textSize'),
   ...points('fontSize', [55, 64]),
   ...words('fontFamily', {
-    SansRegular: 'SourceSansPro-Regular',
-    SansSemiBold: 'SourceSansPro-SemiBold',
-    SansBold: 'SourceSansPro-Bold',
-    SansRegularItalic: 'SourceSansPro-Italic',
+    SansRegular: fontNames.regular,
+    SansSemiBold: fontNames.semiBold,
+    SansBold: fontNames.bold,
+    SansRegularItalic: fontNames.italic,
   }),
   ...points('lineHeight', [0, 16, 20, 22, 24, 26, 32, 40, 72]),
   ...words('letterSpacing', { 0: 0, '03': 0.3, 1: 1 }),

@@ -1,0 +1,21 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+import { View } from 'react-native';
+import { SvgXml } from 'react-native-svg';
+
+interface SvgIconProps {
+  /** An SVG document, such as an entry of `svgIcons`. */
+  xml: string;
+  /** Without them the drawing has its own size. */
+  width?: number;
+  height?: number;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Draws an SVG document beside a text or inside a button, which carry the name. */
+export function SvgIcon({ xml, width, height, style }: SvgIconProps) {
+  return (
+    <View aria-hidden style={[{ alignSelf: 'center' }, style]}>
+      <SvgXml xml={xml} {...(width && { width })} {...(height && { height })} />
+    </View>
+  );
+}
