@@ -23,3 +23,40 @@ export const DATE_MONTH_FORMAT = 'MMMM' as const;
 export const DATE_YEAR_FORMAT = 'YYYY' as const;
 export const SHORT_MONTH_FORMAT = 'MMM' as const;
 export const DATE_DAY_FORMAT = 'dddd' as const;
+
+// The office keeps a company's own formats in PHP's letters.
+const PHP_LETTERS: Record<string, string> = {
+  d: 'DD',
+  D: 'ddd',
+  j: 'D',
+  l: 'dddd',
+  N: 'E',
+  S: 'o',
+  w: 'e',
+  z: 'DDD',
+  W: 'W',
+  F: 'MMMM',
+  m: 'MM',
+  M: 'MMM',
+  n: 'M',
+  o: 'YYYY',
+  Y: 'YYYY',
+  y: 'YY',
+  a: 'a',
+  A: 'A',
+  g: 'h',
+  G: 'H',
+  h: 'hh',
+  H: 'HH',
+  i: 'mm',
+  s: 'ss',
+  u: 'SSS',
+  e: 'zz',
+  U: 'X',
+  // without a counterpart
+  ...Object.fromEntries([...'tLBIOPTZcr'].map((letter) => [letter, ''])),
+};
+
+/** The pattern for a format in PHP's letters; other characters stand for themselves. */
+export const generatePHPDateToMoment = <T extends string | null | undefined>(format: T): T | string =>
+  format ? format.replace(/[a-z]/gi, (letter) => PHP_LETTERS[letter] ?? letter) : format;
