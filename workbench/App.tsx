@@ -1,4 +1,5 @@
 import { Text } from 'react-native';
+import './ports';
 
 export function App() {
   return <Text>Workbench</Text>;
