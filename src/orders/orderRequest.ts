@@ -1,0 +1,93 @@
+export interface FeeRequest {
+  id: string;
+  name: string;
+  price: number;
+  warning: false;
+}
+
+/** A coupon (`cid`) and the fee that it lowers (`cdfid`). */
+export interface CouponRequest {
+  cid: string;
+  cdfid: string;
+}
+
+export interface ContactRequest {
+  id?: string;
+  first?: string;
+  last?: string;
+  display?: string;
+  email?: string;
+  mobilePhone?: string;
+  sendSMS?: boolean | string;
+}
+
+/** One inspection order as the office service takes it. What was never set is left out of the request. */
+export interface CreateOrderRequestType {
+  rwSync?: number;
+  orderTypeId?: string;
+  squareFeet: number | null;
+  yearBuilt?: string;
+  salesPrice: number | null;
+  date?: string;
+  duration?: number;
+  scheduledDate?: string;
+  createdDate?: string;
+  addressLine1?: string;
+  addressLine2?: string;
+  city?: string;
+  zip?: string;
+  county?: string;
+  state?: string;
+  latitude?: number | string;
+  longitude?: number | string;
+  alarmCode?: string;
+  gateCode?: string;
+  lockboxCode?: string;
+  packageId?: string;
+  servicesId?: string[];
+  client?: ContactRequest;
+  buyersAgent?: ContactRequest | null;
+  sellersAgent?: ContactRequest | null;
+  foundationTypeId?: string;
+  createdById?: string;
+  inspector1Id?: string;
+  isInProgress?: number;
+  utilitiesOn?: string;
+  clientAttending?: string;
+  occupied?: string;
+  fees: FeeRequest[];
+  coupons: CouponRequest[];
+  titleId?: string;
+  titleName?: string;
+  titleEmail?: string;
+  titleContact?: string;
+  titleAddress1?: string;
+  titleAddress2?: string;
+  titleCity?: string;
+  titleZip?: string;
+  titlePhone?: string;
+  titleStateId?: string;
+  closingDate: string;
+  source: string;
+}
+
+export interface EditOrderRequestType extends CreateOrderRequestType {
+  orderUUID: string;
+  isCancelled?: number;
+  cancelledDate?: string;
+  canceledBy?: number | null;
+}
+
+export const newOrderRequest = (): CreateOrderRequestType => ({
+  squareFeet: null,
+  salesPrice: null,
+  fees: [],
+  coupons: [],
+  closingDate: '',
+  source: 'android',
+});
+
+export const newOrderEdit = (orderUUID: string): EditOrderRequestType => ({
+  ...newOrderRequest(),
+  orderUUID,
+});
