@@ -72,7 +72,7 @@ export interface Call {
   params: Record<string, string>;
   /** Plain parameters of the query, percent-decoded; "x[]" gives a list under "x". */
   query: Record<string, string | string[]>;
-  /** The query as it stands, decoded, for the query language. */
+  /** The query as it came over the wire, for `answer`. */
   rawQuery: string;
   /** The JSON body, or the text fields of a form. */
   body: Record_;
@@ -81,7 +81,10 @@ export interface Call {
   push(data: Record<string, string>): void;
   /** A text message or an e-mail that a real service would send; shown on /dev. */
   send(message: { kind: 'sms' | 'email'; to: string; subject?: string; text: string }): void;
-  /** The stored record as a read without `$select` answers it, with computed fields and expansions named here. */
+  /**
+   * The stored record as a read answers it, null when it is gone. The query may hold `$select` and `$expand`:
+   * "$select=*,inspector1Id&$expand=state".
+   */
   answer(entity: string, id: string | number, query?: string): Value;
 }
 

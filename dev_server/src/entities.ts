@@ -85,7 +85,7 @@ const radonEvent = (types: string) => (row: string) =>
   `EXISTS (SELECT 1 FROM event p WHERE p.company = ${row}.company AND p."radonOrderId" = ${row}."orderId" AND p.deleted = 0 AND p."radonAppointmentTypeId" IN (${types}))`;
 
 const photo = (row: string) =>
-  `CASE WHEN ${row}.photo = '' THEN base() || '/office/no-propertyfound.png' ELSE base() || '/office/' || ${row}.company || '/propertyphoto/file/' || ${row}."orderId" END`;
+  `CASE WHEN ${row}.photo = '' THEN base() || '/pages/no-propertyfound.png' ELSE base() || '/office/' || ${row}.company || '/propertyphoto/file/' || ${row}."orderId" END`;
 
 const people: Record<string, Entity> = {
   office: entity({

@@ -1,0 +1,90 @@
+/** Addresses through which tests and the /dev page steer the services. */
+import { readBody } from './body.ts';
+import { type Clock, type Company, type Record_, Refusal, type Store, type Value } from './contract.ts';
+import type { Faults } from './faults.ts';
+import { entityOf, entityOfPath } from './model.ts';
+import type { RequestList } from './requests.ts';
+
+export interface Controlled {
+  store: Store;
+  clock: Clock;
+  requests: RequestList;
+  faults: Faults;
+  /** Forgets everything and seeds anew. */
+  reset(scenario: string, now: string | null): void;
+  /** An office request in somebody's name. */
+  act(order: {
+    as: string;
+    company?: Company;
+    method: string;
+    path: string;
+    body: Record_;
+  }): Promise<Response>;
+}
+
+type Action = (
+  controlled: Controlled,
+  body: Record_,
+  url: URL,
+  rest: string,
+) => Value | Response | Promise<Value | Response>;
+
+const mainCompany = 'harborview';
+
+/** The stored records of one entity, deleted ones among them. */
+const records: Action = ({ store }, _body, url, rest) => {
+  const name = entityOfPath(rest) ?? rest;
+  const { company = mainCompany, ...fields } = Object.fromEntries(url.searchParams);
+  const entity = entityOf(name);
+  for (const field of Object.keys(fields)) {
+    if (!entity.fields[field] && field !== 'deleted')
+      throw new Refusal(400, `"${name}" has no field "${field}"`);
+  }
+  const found = store.list(name, company.toLowerCase(), { deleted: [false, true], ...fields });
+  return found.map(({ passwordHash, ...record }) => record);
+};
+
+const actions: Record<string, Action> = {
+  'POST reset': ({ reset }, { scenario, now }) => {
+    reset(String(scenario ?? 'standard'), now ? String(now) : null);
+    return {};
+  },
+  'GET requests': ({ requests }, _body, { searchParams: wanted }) =>
+    requests.list({ service: wanted.get('service'), path: wanted.get('path'), method: wanted.get('method') }),
+  'DELETE requests': ({ requests }) => {
+    requests.clear();
+    return {};
+  },
+  'POST faults': ({ faults }, body) => {
+    faults.add(body);
+    return {};
+  },
+  'DELETE faults': ({ faults }) => {
+    faults.clear();
+    return {};
+  },
+  'GET records': records,
+  'POST act': ({ act }, { as, company, method = 'GET', path, body }) =>
+    act({
+      as: String(as),
+      ...(company ? { company: String(company).toLowerCase() } : {}),
+      method: String(method).toUpperCase(),
+      path: String(path),
+      body: (body ?? {}) as Record_,
+    }),
+};
+
+/** Answers "/dev/reset" and its like; undefined for anything else below "/dev". */
+export async function control(
+  controlled: Controlled,
+  request: Request,
+  bytes: Uint8Array<ArrayBuffer> | null,
+): Promise<Response | undefined> {
+  const url = new URL(request.url);
+  const [, , name = '', rest = ''] = url.pathname.split('/');
+  const action = actions[`${request.method} ${name}`];
+  if (!action) return undefined;
+  const { value } = await readBody('application/json', bytes);
+  const answer = await action(controlled, value as Record_, url, decodeURIComponent(rest));
+  return answer instanceof Response ? answer : Response.json(answer);
+}

@@ -1,0 +1,214 @@
+/** Every outside service as one function from a request to its answer. */
+import { AsyncLocalStorage } from 'node:async_hooks';
+import { createApp } from './app.ts';
+import { readBody } from './body.ts';
+import { createClock } from './clock.ts';
+import {
+  type Clock,
+  type Company,
+  type Record_,
+  Refusal,
+  type ServiceContext,
+  type Store,
+} from './contract.ts';
+import { control } from './control.ts';
+import { ConnectionCut, Faults } from './faults.ts';
+import { createJournal } from './journal.ts';
+import { Snapshots } from './lists.ts';
+import { officeEndpoints } from './office/index.ts';
+import { answerOffice, signedIn } from './office.ts';
+import { type Received, RequestList } from './requests.ts';
+import { type Scenario, scenarios, seed } from './seed/index.ts';
+import { services } from './services/index.ts';
+import { openStore } from './store.ts';
+
+export interface ServicesOptions {
+  /** File that keeps the records; in memory when absent. */
+  data?: string;
+  clock?: Clock;
+  /** What an empty database is filled with. */
+  scenario?: Scenario;
+  /** Public address without a slash at its end; when absent, the one under which each request came. */
+  base?: string;
+  /** Folder of a built web app, served at "/". */
+  app?: string;
+}
+
+export interface Services {
+  /** Rejects with `ConnectionCut` where a real connection would end without an answer. */
+  handle(request: Request, from?: { ownComputer: boolean }): Promise<Response>;
+  store: Store;
+  clock: Clock;
+}
+
+type Bytes = Uint8Array<ArrayBuffer> | null;
+
+const json = (status: number, message: string) => Response.json({ message }, { status });
+
+/** Web pages of every origin may use the services: the app runs in browsers, too. */
+function openToBrowsers(request: Request, response: Response): Response {
+  response.headers.set('access-control-allow-origin', '*');
+  response.headers.set('access-control-expose-headers', '*');
+  if (request.method !== 'OPTIONS') return response;
+  const { headers } = response;
+  headers.set('access-control-allow-methods', 'GET, POST, PUT, PATCH, DELETE');
+  headers.set('access-control-allow-headers', request.headers.get('access-control-request-headers') ?? '*');
+  headers.set('access-control-max-age', '7200');
+  return response;
+}
+
+export function createServices(options: ServicesOptions = {}): Services {
+  const addresses = new AsyncLocalStorage<string>();
+  const store = openStore(options.data, { base: () => addresses.getStore() ?? options.base ?? '' });
+  const clock = options.clock ?? createClock();
+  const journal = createJournal();
+  const requests = new RequestList();
+  const faults = new Faults();
+  const snapshots = new Snapshots();
+  const app = options.app ? createApp(options.app) : undefined;
+  const contextFor = (base: string): ServiceContext & { snapshots: Snapshots } => ({
+    store,
+    clock,
+    base,
+    journal,
+    snapshots,
+  });
+  if (!store.companies().length) seed(store, options.scenario ?? 'standard', clock.now());
+
+  const reset = (scenario: string, now: string | null) => {
+    const wanted = scenarios.find((name) => name === scenario);
+    if (!wanted) throw new Refusal(400, `A scenario is one of ${scenarios.join(', ')}`);
+    clock.set(now);
+    seed(store, wanted, clock.now());
+    for (const state of [journal, requests, faults, snapshots]) state.clear();
+  };
+
+  const act = async ({
+    as,
+    company,
+    method,
+    path,
+    body,
+  }: {
+    as: string;
+    company?: Company;
+    method: string;
+    path: string;
+    body: Record_;
+  }) => {
+    const candidates = company ? [company] : store.companies();
+    const email = as.toLowerCase();
+    const place = candidates.find((key) => store.find('user', key, { email }));
+    const user = place && store.find('user', place, { email });
+    if (!place || !user) throw new Refusal(404, 'Nobody has this e-mail address');
+    const [pathname = '', search = ''] = path.split(/\?(.*)/s);
+    const asked = {
+      method,
+      path: pathname,
+      search,
+      company: place,
+      user,
+      reader: `act ${as}`,
+      body,
+      files: {},
+    };
+    return Response.json(await answerOffice(officeEndpoints, asked, contextFor(addresses.getStore() ?? '')));
+  };
+
+  /** The office service; notes in the list of requests who asked. */
+  const office = async (request: Request, received: Received, context: ReturnType<typeof contextFor>) => {
+    const company = received.company ?? '';
+    const authorization = request.headers.get('authorization');
+    const user = signedIn(context, company, authorization);
+    received.user = String(user.email);
+    const { value, files } = await readBody(request.headers.get('content-type') ?? '', received.bytes);
+    const { method, path, search } = received;
+    const asked = {
+      method,
+      path,
+      search,
+      company,
+      user,
+      reader: authorization ?? '',
+      body: value as Record_,
+      files,
+    };
+    return Response.json(await answerOffice(officeEndpoints, asked, context));
+  };
+
+  /** Whoever answers below this address, with the path that he sees. */
+  const route = (url: URL) => {
+    const [, name = '', company = '', api] = url.pathname.split('/');
+    if (name === 'office' && api === 'api') {
+      const path = url.pathname.split('/').slice(4).join('/');
+      return {
+        name,
+        company: decodeURIComponent(company).toLowerCase(),
+        path: `/${path}`.replace(/(?<=.)\/+$/, ''),
+      };
+    }
+    const service = services.find((each) => each.name === name);
+    return service && { name, company: null, path: url.pathname.slice(name.length + 1), service };
+  };
+
+  const answer = async (request: Request, ownComputer: boolean, base: string): Promise<Response> => {
+    const url = new URL(request.url);
+    const bytes: Bytes = /^(GET|HEAD)$/.test(request.method)
+      ? null
+      : new Uint8Array(await request.arrayBuffer());
+    const context = contextFor(base);
+    const { method, headers, signal } = request;
+    const copy = () =>
+      new Request(request.url, { method, headers, body: bytes?.length ? bytes : null, signal });
+
+    const target = route(url);
+    if (/^\/dev(\/|$)/.test(url.pathname)) {
+      if (!ownComputer) return json(403, 'Only for the computer on which the services run');
+      const controlled = { store, clock, requests, faults, reset, act };
+      const done = await control(controlled, request, bytes);
+      return done ?? target?.service?.handle(copy(), target.path, context) ?? json(404, 'Not found');
+    }
+    if (!target) return app && /^(GET|HEAD)$/.test(method) ? app(request) : json(404, 'Not found');
+
+    const { name: service, company, path } = target;
+    const received: Received = {
+      ...{ at: clock.now(), service, company, user: null, method, path, search: url.search.slice(1) },
+      ...{ headers, bytes, status: 0 },
+    };
+    requests.add(received);
+    const response = await faults.around(received, () =>
+      answered(`${method} ${service}${path}`, async () =>
+        target.service ? target.service.handle(copy(), path, context) : office(request, received, context),
+      ),
+    );
+    received.status = response.status;
+    return response;
+  };
+
+  return {
+    store,
+    clock,
+    async handle(request, { ownComputer } = { ownComputer: true }) {
+      if (request.method === 'OPTIONS') return openToBrowsers(request, new Response(null, { status: 204 }));
+      const base = options.base ?? new URL(request.url).origin;
+      const response = await addresses.run(base, () =>
+        answered(`${request.method} ${new URL(request.url).pathname}`, () =>
+          answer(request, ownComputer, base),
+        ),
+      );
+      return openToBrowsers(request, response);
+    },
+  };
+}
+
+/** Turns refusals and failures into answers; only a cut connection goes on. */
+async function answered(operation: string, work: () => Promise<Response>): Promise<Response> {
+  try {
+    return await work();
+  } catch (error) {
+    if (error instanceof ConnectionCut) throw error;
+    if (error instanceof Refusal) return Response.json(error.body, { status: error.status });
+    console.error(`${operation} failed`, error);
+    return json(500, 'The local services failed, see their output');
+  }
+}
