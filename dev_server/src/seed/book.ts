@@ -17,7 +17,9 @@ const firstNumbers: Record<string, number> = {
 interface Shelf {
   rows: Record_[];
   blank: Record_;
+  /** Empty when the integer is the only identity. */
   id: string;
+  isUuid: boolean;
   int: string;
   next: number;
   kind: string;
@@ -31,7 +33,8 @@ const shelfFor = (entity: string): Shelf => {
   return {
     rows: [],
     blank: Object.fromEntries(stored.map(([name, field]) => [name, defaultOf(field)])),
-    id: fields[id]?.type === 'uuid' ? id : '',
+    id: id === int ? '' : id,
+    isUuid: fields[id]?.type === 'uuid',
     int,
     next: firstNumbers[entity] ?? 1,
     kind: sum.toString(16).padStart(4, '0'),
@@ -71,10 +74,8 @@ export class Book {
     const number = shelf.next++;
     const row = { ...shelf.blank, [shelf.int]: number };
     let id = String(number);
-    if (shelf.id) {
-      id = `${id.padStart(8, '0')}-${shelf.kind}-4${this.number}-8000-5eed00000000`;
-      row[shelf.id] = id;
-    }
+    if (shelf.isUuid) id = `${id.padStart(8, '0')}-${shelf.kind}-4${this.number}-8000-5eed00000000`;
+    if (shelf.id) row[shelf.id] = id;
     Object.assign(row, values);
     shelf.rows.push(row);
     return { id, number, row };

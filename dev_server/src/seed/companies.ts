@@ -12,6 +12,8 @@ export interface CompanyPlan {
   users: string[];
   /** The only ones who can be looked up and log in; everybody when absent. */
   mayLogIn?: string[];
+  /** Has people and orders; otherwise every list is empty. */
+  orders?: true;
 }
 
 /** In the order in which the log-in screen offers them. */
@@ -21,12 +23,14 @@ export const companies: CompanyPlan[] = [
     name: 'Harborview Inspections',
     offices: ['austin', 'denver'],
     users: ['owner', 'anna', 'ben', 'carl', 'office', 'south'],
+    orders: true,
   },
   {
     key: 'harborview-test',
     name: 'Harborview Inspections (test)',
     offices: ['austin', 'denver'],
     users: ['owner', 'anna', 'ben', 'carl', 'office', 'south'],
+    orders: true,
     mayLogIn: ['owner'],
   },
   { key: 'smallco', name: 'Smallco Home Checks', offices: ['small'], users: ['solo'] },

@@ -1,8 +1,14 @@
 import type { Store } from '../contract.ts';
 import { Book } from './book.ts';
+import { addMeetings, addTimeClock } from './calendar.ts';
 import { addCatalogue } from './catalogue.ts';
+import { Chance } from './chance.ts';
 import { addStaff, companies } from './companies.ts';
+import { addCrowd } from './crowd.ts';
+import { addPeople } from './people.ts';
+import { addSpecialOrders } from './specialOrders.ts';
 import { addStates } from './states.ts';
+import { addUsualOrders } from './usualOrders.ts';
 
 export type Scenario = 'standard' | 'empty' | 'large';
 export const scenarios: Scenario[] = ['standard', 'empty', 'large'];
@@ -11,12 +17,22 @@ export const scenarios: Scenario[] = ['standard', 'empty', 'large'];
 export const seed = (store: Store, scenario: Scenario, now: string): void => {
   store.transaction(() => {
     store.clear();
-    companies.forEach((company, index) => {
+    for (const [index, company] of companies.entries()) {
       const book = new Book(company.key, index + 1);
       addStates(book);
       const staff = addStaff(book, company);
-      addCatalogue(book, staff, now);
+      const catalogue = addCatalogue(book, staff, now);
+      if (scenario !== 'empty' && company.orders) {
+        const chance = new Chance(20_240_514);
+        const people = addPeople(book, staff, chance, now);
+        const world = { book, staff, catalogue, people, chance, now };
+        addSpecialOrders(world);
+        addUsualOrders(world);
+        addMeetings(world);
+        addTimeClock(world);
+        if (scenario === 'large' && index === 0) addCrowd(world);
+      }
       book.store(store);
-    });
+    }
   });
 };
