@@ -19,6 +19,7 @@ it('writes amounts', async () => {
     ['0.00', 2, '0.00'],
     [0, 2, ''],
     [null, 2, ''],
+    ['.', 2, ''],
   ] as const)
     expect(format.currencyFormatter(amount, decimals), `${amount}`).toBe(text);
   expect(format.numericFormatter('12,500')).toBe('12,500');

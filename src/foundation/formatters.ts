@@ -52,9 +52,9 @@ function withThousands(digits: string): string {
   return [whole.replace(/\B(?=(\d{3})+$)/g, ','), ...decimals].join('.');
 }
 
-/** A half goes up, also where its binary form lies just below it (1.005). */
+/** A half goes up, also where its binary form lies just below it (1.005). "" for a text without a number. */
 const fixed = (value: number, decimals: number) =>
-  withThousands((value * (1 + Number.EPSILON)).toFixed(decimals));
+  Number.isNaN(value) ? '' : withThousands((value * (1 + Number.EPSILON)).toFixed(decimals));
 
 /** "" for a missing amount and for the number 0. */
 export function currencyFormatter(amount: Amount, decimals?: number): string {
