@@ -1,13 +1,47 @@
+import { biometrics } from '@/platform/biometrics';
+import { clipboard } from '@/platform/clipboard';
 import { credentials } from '@/platform/credentials';
+import { device } from '@/platform/device';
 import { files } from '@/platform/files';
 import { keyValue } from '@/platform/keyValue';
+import { links } from '@/platform/links';
+import { openLogSink } from '@/platform/logSink';
+import { network } from '@/platform/network';
 import { pickers } from '@/platform/pickers';
+import { push } from '@/platform/push';
+import { remoteSettings } from '@/platform/remoteSettings';
+import { settings } from '@/platform/settings';
+import { signIn } from '@/platform/signIn';
 import * as sqlite from '@/platform/sqlite';
+import { storeReview } from '@/platform/storeReview';
+import * as telemetry from '@/platform/telemetry';
 import { transfer } from '@/platform/transfer';
 import { vault } from '@/platform/vault';
+import { showWebPage } from './showWebPage';
 
 /** What the device gives, for browser tests and measurements: `ports.files.exists(…)` in the page. */
-const ports = { ...sqlite, credentials, files, keyValue, pickers, transfer, vault };
+const ports = {
+  ...sqlite,
+  ...telemetry,
+  biometrics,
+  clipboard,
+  credentials,
+  device,
+  files,
+  keyValue,
+  links,
+  network,
+  openLogSink,
+  pickers,
+  push,
+  remoteSettings,
+  settings,
+  showWebPage,
+  signIn,
+  storeReview,
+  transfer,
+  vault,
+};
 
 export type Ports = typeof ports;
 

@@ -5,9 +5,14 @@ export interface PushMessage {
 }
 
 export interface Push {
+  /** Messages come over the app's own connection: nobody has to be asked. */
   requestPermission(): Promise<'authorized' | 'provisional' | 'denied'>;
+  /** Names this device to the service. */
   token(): Promise<string | null>;
+  /** From now on messages of this company arrive; of none with null. */
+  setCompany(company: string | null): void;
   /** Messages that arrive while the app is in the foreground. */
   onMessage(listener: (message: PushMessage) => void): Off;
-  setBackgroundHandler(handler: (message: unknown) => Promise<void>): void;
+  /** Gets the messages that arrive while the app is not in the foreground. */
+  setBackgroundHandler(handler: (message: PushMessage) => Promise<void>): void;
 }

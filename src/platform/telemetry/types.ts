@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import type { ComponentType, ReactNode } from 'react';
 
 export interface Analytics {
   setEnabled(on: boolean): void;
@@ -7,18 +7,31 @@ export interface Analytics {
 }
 
 export interface Crash {
-  init(options: {
-    endpoint: string;
-    environment: string;
-    traceRate: number;
-    profileRate: number;
-    replayRate: number;
-  }): void;
+  /** Rates from 0 to 1: the share of the app's runs whose screens and touches are recorded. */
+  init(options: { endpoint: string; environment: string; replayRate: number }): void;
+  /** Catches what fails below `root`, and every error that nobody handles. */
   wrap<P extends object>(root: ComponentType<P>): ComponentType<P>;
   setUser(user: { id: string; username: string; company: string } | null): void;
   setAttributes(attributes: Record<string, string>): void;
   log(line: string): void;
   record(error: unknown): void;
+}
+
+export interface MonitoringConfig {
+  clientToken: string;
+  applicationId: string;
+  environment: string;
+  trackInteractions: boolean;
+  trackResources: boolean;
+  trackErrors: boolean;
+  longTaskMs: number;
+  /** Percent of the app's runs that are watched. */
+  sampleRate: number;
+}
+
+export interface MonitoringProviderProps {
+  config: MonitoringConfig;
+  children?: ReactNode;
 }
 
 export interface Monitoring {

@@ -1,0 +1,30 @@
+import { File } from 'expo-file-system';
+import { openBrowserAsync } from 'expo-web-browser';
+import { Linking, Platform } from 'react-native';
+import { allowedLink, query } from './allowedLink';
+import type { Links } from './types';
+
+const apple = 'https://maps.apple.com/?';
+const isApple = Platform.OS === 'ios';
+
+export const links: Links = {
+  async open(url) {
+    await Linking.openURL(allowedLink(url));
+  },
+  async sheet(url) {
+    await openBrowserAsync(allowedLink(url));
+  },
+  async directions({ from, to, zoom }) {
+    await Linking.openURL(
+      isApple
+        ? apple + query({ saddr: from, daddr: to, dirflg: 'd', z: zoom })
+        : `https://www.google.com/maps/dir/?api=1&${query({ origin: from, destination: to, travelmode: 'driving' })}`,
+    );
+  },
+  async place(place) {
+    await Linking.openURL(isApple ? apple + query({ q: place }) : `geo:0,0?${query({ q: place })}`);
+  },
+  async view(file) {
+    await new File(file).preview();
+  },
+};
