@@ -1,0 +1,110 @@
+import { type Database, type Result, type Row, sqlite, type Tx, type Value } from '@/platform/sqlite';
+import { DB_NAME } from './schema';
+
+export interface SqlStatement {
+  sql: string;
+  args: readonly Value[];
+}
+
+/** A statement that failed has an `error` and no `rows`. */
+export interface StatementResult {
+  rows?: Row[];
+  insertId?: number;
+  error?: unknown;
+}
+
+/** The connection, held for a whole job. */
+export interface Connection extends Tx {
+  /** Fixed SQL text, one or more statements. */
+  exec(sql: string): Promise<void>;
+  /** All of the work or none of it. */
+  transaction<T>(work: (tx: Tx) => Promise<T>): Promise<T>;
+}
+
+export type { Result, Row, Tx, Value };
+
+/** The file is opened by the first call; a failed opening is tried again by the next. */
+const opened = <T>(work: (database: Database) => Promise<T>): Promise<T> =>
+  sqlite.open(`${DB_NAME}.db`).then(work);
+
+/**
+ * The one connection to the office data. Its work runs one piece at a time, in the order requested.
+ * Inside a transaction or an exclusive job use only the handle that it hands down: a call to `db`
+ * would wait for the job that waits for it. No request to the office belongs inside.
+ */
+export const db = {
+  /** One statement, by itself. */
+  run: (sql: string, args: readonly Value[] = []): Promise<Result> =>
+    opened((database) => database.run(sql, args)),
+
+  /** Every statement has its own result; a failing one stops neither the others nor the call. */
+  execBatch: (statements: readonly SqlStatement[], readOnly = false): Promise<StatementResult[]> =>
+    db.exclusive(async (connection) => {
+      const results: StatementResult[] = [];
+      if (readOnly) await connection.exec('PRAGMA query_only = ON');
+      try {
+        for (const { sql, args } of statements)
+          results.push(
+            await connection.run(sql, args).then(
+              ({ rows, insertId }) => ({ rows, insertId }),
+              (error: unknown) => ({ error }),
+            ),
+          );
+      } finally {
+        if (readOnly) await connection.exec('PRAGMA query_only = OFF');
+      }
+      return results;
+    }),
+
+  /** Commits when the work is done; a failure undoes all of it and is handed to the caller. */
+  writeTransaction: <T>(work: (tx: Tx) => Promise<T>): Promise<T> =>
+    opened((database) => database.write(work)),
+
+  /** Reads that belong together: nothing is written in between. */
+  readOnlyTransaction: <T>(work: (tx: Tx) => Promise<T>): Promise<T> =>
+    opened((database) => database.read(work)),
+
+  /** The connection for a whole asynchronous job, such as the schema steps. */
+  exclusive: <T>(work: (connection: Connection) => Promise<T>): Promise<T> =>
+    opened((database) =>
+      database.alone(async (driver) => {
+        let held = true;
+        const whileHeld =
+          <A extends unknown[], R>(call: (...args: A) => Promise<R>) =>
+          (...args: A): Promise<R> =>
+            held ? call(...args) : Promise.reject(new Error('This job has ended'));
+        const connection: Connection = {
+          run: whileHeld((sql, args) => driver.run(sql, args)),
+          exec: whileHeld((sql) => driver.exec(sql)),
+          async transaction(inner) {
+            await connection.exec('BEGIN IMMEDIATE');
+            try {
+              const result = await inner(connection);
+              await connection.exec('COMMIT');
+              return result;
+            } catch (error) {
+              // SQLite may have undone it by itself; the first error is the one to report
+              await connection.exec('ROLLBACK').catch(() => undefined);
+              throw error;
+            }
+          },
+        };
+        try {
+          return await work(connection);
+        } finally {
+          held = false;
+        }
+      }),
+    ),
+};
+
+export const getQuery = (sql: string, args: readonly Value[] = []): SqlStatement => ({ sql, args });
+
+/** Runs one statement; whether it succeeded is not told. */
+export const executeQuery = async (sql: string, args: readonly Value[] = []): Promise<void> => {
+  await db.execBatch([getQuery(sql, args)]);
+};
+
+/** The rows of one statement; nothing when it fails. */
+export const runRowQuery = async (sql: string, args: readonly Value[] = []): Promise<Row[] | undefined> =>
+  (await db.execBatch([getQuery(sql, args)]))[0]?.rows;

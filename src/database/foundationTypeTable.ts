@@ -1,0 +1,40 @@
+import { integer, key, localId, text } from './columns';
+import { emptyInStatements } from './missingValues';
+import { officeTable, reader } from './officeTable';
+import { TABLE_FOUNDATION_TYPE } from './schema';
+
+export const FOUNDATION_TYPE_TABLE_STRUCTURE = [
+  localId,
+  integer('intId'),
+  key(text('id')),
+  text('name'),
+  text('description'),
+  text('fee'),
+  integer('minutes'),
+];
+
+export const toFoundationTypeDB = reader(
+  FOUNDATION_TYPE_TABLE_STRUCTURE,
+  'intId',
+  'id',
+  'name',
+  'description',
+  'fee',
+  'minutes',
+);
+export type FoundationTypeRow = ReturnType<typeof toFoundationTypeDB>[number];
+
+const foundationTypes = officeTable({
+  name: TABLE_FOUNDATION_TYPE,
+  columns: FOUNDATION_TYPE_TABLE_STRUCTURE,
+  logWord: 'foundationType',
+  toRecords: toFoundationTypeDB,
+  whenMissing: emptyInStatements,
+});
+
+export const updateFoundationType = foundationTypes.update;
+export const smartInsertFoundationType = foundationTypes.smartInsert;
+export const getFoundationTypeUpdateQuery = foundationTypes.updateStatement;
+export const fetchFoundationTypes = foundationTypes.all('fetch local foundationType error');
+export const fetchFoundationTypeById = foundationTypes.by<string>('id');
+export const fetchFoundationTypeByintId = foundationTypes.by<number>('intId');

@@ -1,0 +1,54 @@
+import type { Value } from '@/platform/sqlite';
+import { DATETIME_DATATYPE, isFlag, type OfficeRecord, type TableColumn } from './columns';
+import { toSql, toStoredDate } from './values';
+
+type ValueRule = (column: TableColumn, record: OfficeRecord) => Value;
+
+/** How a table stores what a record lacks, by the way in which it is written. */
+export interface MissingValues {
+  insert: ValueRule;
+  update: ValueRule;
+  /** The statements that the bulk update of a sync runs. */
+  statement: ValueRule;
+}
+
+/** Missing gives NULL, in a flag column 0. */
+export const storedValue: ValueRule = (column, record) => {
+  if (column.insertQuery) return toSql(column.insertQuery(record));
+  const value = record[column.name];
+  return isFlag(column) ? (value ? 1 : 0) : toSql(value);
+};
+
+const isMissing = (value: unknown): boolean =>
+  value === undefined || value === null || (Array.isArray(value) && value.length === 0);
+
+const emptyTextOr =
+  (rule: ValueRule): ValueRule =>
+  (column, record) =>
+    isMissing(record[column.name]) ? '' : rule(column, record);
+
+export const asNull: MissingValues = { insert: storedValue, update: storedValue, statement: storedValue };
+
+/** Reference data: NULL, but an empty text in the statements of a sync, also for flags. */
+export const emptyInStatements: MissingValues = { ...asNull, statement: emptyTextOr(storedValue) };
+
+const emptyTextButFlags: ValueRule = (column, record) =>
+  isFlag(column) ? storedValue(column, record) : emptyTextOr(storedValue)(column, record);
+
+/** Orders: an empty text or the column's default, but an update writes a missing flag as 0. */
+export const asEmptyText: MissingValues = {
+  insert: (column, record) =>
+    isMissing(record[column.name]) ? (column.defaultValue ?? '') : storedValue(column, record),
+  update: emptyTextButFlags,
+  statement: emptyTextButFlags,
+};
+
+/** Events: an insert writes every date in the stored form; what has no radon order keeps NULL there. */
+export const emptyDates: MissingValues = {
+  ...asNull,
+  insert: (column, record) => {
+    const value = record[column.name];
+    if (column.queryType === DATETIME_DATATYPE) return toStoredDate(value);
+    return Array.isArray(value) && value.length === 0 ? '' : storedValue(column, record);
+  },
+};

@@ -1,0 +1,204 @@
+import { logError, logInfo } from '@/foundation/logger';
+import type { Row, Tx, Value } from '@/platform/sqlite';
+import {
+  INT_DATATYPE,
+  isFlag,
+  isLocalId,
+  type OfficeRecord,
+  type RecordOf,
+  STRING_DATATYPE,
+  type TableColumn,
+} from './columns';
+import { db } from './db';
+import { type MissingValues, storedValue } from './missingValues';
+import { chunkArray, extractBooleanColumnValue } from './values';
+
+/** An UPDATE that has not run yet; the bulk update of a sync runs many of them. */
+export interface UpdateStatement {
+  updateQuery: string;
+  args: Value[];
+}
+
+interface Definition<Column extends TableColumn, Read> {
+  name: string;
+  columns: readonly Column[];
+  /** Names the table in the log. */
+  logWord: string;
+  /** Turns rows into the records that the app reads. */
+  toRecords: (rows: Row[], on: Tx) => Read[] | Promise<Read[]>;
+  whenMissing: MissingValues;
+}
+
+/** Failures of SQLite name tables and columns, never what they hold. */
+export async function logged<T>(operation: string, work: Promise<T>): Promise<T> {
+  try {
+    return await work;
+  } catch (error) {
+    logError(`${operation}${error instanceof Error ? error.message : String(error)}`);
+    throw error;
+  }
+}
+
+/** A read mapper, for rows and the office's records alike: the named fields, flags as true or false. */
+export function reader<Column extends TableColumn, Name extends Column['name']>(
+  columns: readonly Column[],
+  ...names: Name[]
+): (records: readonly object[]) => Pick<RecordOf<Column>, Name>[] {
+  const fields = names.map((name) => {
+    const column = columns.find((candidate) => candidate.name === name);
+    return { name, compute: column?.insertQuery, isFlag: column !== undefined && isFlag(column) };
+  });
+  return (records) =>
+    (records as readonly OfficeRecord[]).map((record) => {
+      const read: Record<string, unknown> = {};
+      for (const { name, compute, isFlag } of fields) {
+        const value = compute ? compute(record) : record[name];
+        read[name] = isFlag ? extractBooleanColumnValue(value) : value;
+      }
+      return read as Pick<RecordOf<Column>, Name>;
+    });
+}
+
+/**
+ * Everything that the tables of the office data have in common, from one definition a table. The last
+ * argument of an operation is the transaction or job that it belongs to; without one it stands alone.
+ */
+export function officeTable<Column extends TableColumn, Read>(definition: Definition<Column, Read>) {
+  const { name, columns, logWord, toRecords, whenMissing } = definition;
+  type Name = Column['name'];
+  const written = columns.filter((column) => !isLocalId(column));
+  const keys = columns.filter((column) => column.smartVariable);
+  const others = written.filter((column) => !column.smartVariable);
+  const isKeyed = keys.map((column) => `${column.name} = ?`).join(' and ');
+  const places = written.map(() => '?').join(',');
+  const insertText = `INSERT INTO ${name} (${written.map((column) => column.name).join(',')}) VALUES (${places})`;
+
+  /** The columns that an update by this record sets. */
+  const changedBy = (record: OfficeRecord) =>
+    others.filter((column) => !column.keepWhenMissing || record[column.name] !== undefined);
+
+  const updateBy = (record: OfficeRecord, rule: MissingValues['update']): UpdateStatement => {
+    const set = changedBy(record);
+    return {
+      updateQuery: `UPDATE ${name} SET ${set.map((column) => `${column.name} = ?`).join(',')} WHERE ${isKeyed}`,
+      args: [
+        ...set.map((column) => rule(column, record)),
+        ...keys.map((column) => storedValue(column, record)),
+      ],
+    };
+  };
+
+  const insert = async (record: object, on: Tx = db): Promise<number> => {
+    const args = written.map((column) => whenMissing.insert(column, record as OfficeRecord));
+    return (await logged(`insert ${logWord} error `, on.run(insertText, args))).insertId;
+  };
+
+  const update = async (record: object, on: Tx = db): Promise<void> => {
+    const { updateQuery, args } = updateBy(record as OfficeRecord, whenMissing.update);
+    await logged(`update ${logWord} error `, on.run(updateQuery, args));
+  };
+
+  /** A key value in the form in which its column holds it. */
+  const held = (column: TableColumn, record: OfficeRecord) => {
+    const value = storedValue(column, record);
+    if (value === null || value === '') return value;
+    return column.queryType === INT_DATATYPE ? Number(value) : String(value);
+  };
+
+  /** Nothing when a part of the key is missing: such a record matches no row. */
+  const keyOf = (record: OfficeRecord): string | undefined => {
+    const values = keys.map((column) => held(column, record));
+    return values.includes(null) ? undefined : JSON.stringify(values);
+  };
+
+  /** The first stored row of each key that the records name. */
+  const matchingRows = async (records: readonly OfficeRecord[], on: Tx) => {
+    const found = new Map<string, OfficeRecord>();
+    const [first] = keys;
+    if (!first) return found;
+    const { rows } = await on.run(
+      `SELECT * FROM ${name} WHERE ${first.name} IN (SELECT value FROM json_each(?)) ORDER BY localId`,
+      [JSON.stringify(records.map((record) => held(first, record)))],
+    );
+    for (const row of rows) {
+      const key = keyOf(row);
+      if (key !== undefined && !found.has(key)) found.set(key, row);
+    }
+    return found;
+  };
+
+  /** Inserts what is new, updates what differs, leaves the rest. Ends at the first failure. */
+  const storeInTurn = async (records: readonly OfficeRecord[], on: Tx): Promise<void> => {
+    for (const chunk of chunkArray(records, 500)) {
+      const known = await logged(`fetch ${logWord} error`, matchingRows(chunk, on));
+      for (const record of chunk) {
+        const key = keyOf(record);
+        const row = key === undefined ? undefined : known.get(key);
+        const rule = row ? whenMissing.update : whenMissing.insert;
+        const values = changedBy(record).map((column) => [column.name, rule(column, record)] as const);
+        if (row && values.every(([column, value]) => row[column] === value)) continue;
+        await (row ? update : insert)(record, on);
+        // a later record of the same key meets what this one has written
+        if (key !== undefined) known.set(key, { ...row, ...Object.fromEntries(values) });
+      }
+    }
+  };
+
+  /** In one transaction, so that two lists at once leave no duplicates. What precedes a failure stays. */
+  const smartInsert = async (records: readonly object[], on?: Tx): Promise<void> => {
+    const list = records as readonly OfficeRecord[];
+    if (list.length === 0) return;
+    if (on) return storeInTurn(list, on);
+    const failure = await db.writeTransaction((tx) =>
+      storeInTurn(list, tx).then(
+        () => undefined,
+        (error: unknown) => ({ error }),
+      ),
+    );
+    if (failure) throw failure.error;
+  };
+
+  const select = async (rest: string, args: Value[], on: Tx): Promise<Read[]> =>
+    toRecords((await on.run(`SELECT * FROM ${name}${rest}`, args)).rows, on);
+
+  return {
+    /** Gives the new row's `localId`. */
+    insert,
+    /** By the record's key; a record that matches no row changes nothing. */
+    update,
+    smartInsert,
+    updateStatement: (record: object) => updateBy(record as OfficeRecord, whenMissing.statement),
+    /** Reads every row; a failure is logged when the operation has a name. */
+    all:
+      (operation?: string) =>
+      (on: Tx = db): Promise<Read[]> =>
+        operation ? logged(operation, select('', [], on)) : select('', [], on),
+    /** Reads the rows whose column holds a value. */
+    by:
+      <V extends string | number>(column: Name, order = '') =>
+      (value: V, on: Tx = db) =>
+        select(` WHERE ${column} = ?${order && ` ORDER BY ${order}`}`, [value], on),
+    /** Deletes the rows whose column holds a value and tells how many they were. */
+    deleteBy:
+      (column: Name) =>
+      async (value: number, on: Tx = db): Promise<number> =>
+        (await on.run(`DELETE FROM ${name} WHERE ${column} = ?`, [value])).changes,
+    /** Empties the table and says so in the log. */
+    deleteAll:
+      (...lines: string[]) =>
+      async (on: Tx = db): Promise<void> => {
+        await logged('======>', on.run(`DELETE FROM ${name}`));
+        for (const line of lines) logInfo(line);
+      },
+    /** The greatest number in a column; nothing when the table is empty. */
+    greatest:
+      (column: Name) =>
+      async (on: Tx = db): Promise<number | undefined> => {
+        // as texts "9" would be above "41"
+        const isText = columns.some((known) => known.name === column && known.queryType === STRING_DATATYPE);
+        const number = isText ? `CAST(${column} AS INTEGER)` : column;
+        const { rows } = await on.run(`SELECT max(${number}) AS greatest FROM ${name}`);
+        return (rows[0]?.greatest as number | null) ?? undefined;
+      },
+  };
+}

@@ -1,0 +1,67 @@
+import { AGENT_TABLE_STRUCTURE } from './agentTable';
+import { CLIENT_TABLE_STRUCTURE } from './clientTable';
+import type { TableColumn } from './columns';
+import { OFFICE_TABLE_STRUCTURE } from './companyOfficeTable';
+import { COMPANY_SETTINGS_TABLE_STRUCTURE } from './companySettingsTable';
+import { COUPON_TABLE_STRUCTURE } from './couponTable';
+import { EVENT_TABLE_STRUCTURE } from './eventTable';
+import { FEE_TABLE_STRUCTURE } from './feeTable';
+import { FOUNDATION_TYPE_TABLE_STRUCTURE } from './foundationTypeTable';
+import { OFFICE_SETTING_TABLE_STRUCTURE } from './officeSettingTable';
+import { ORDER_CONTROL_TABLE_STRUCTURE } from './orderControlTable';
+import { ORDER_COUPON_TABLE_STRUCTURE } from './orderCouponTable';
+import { ORDER_FEE_TABLE_STRUCTURE } from './orderFeeTable';
+import { ORDER_NOTE_TABLE_STRUCTURE } from './orderNoteTable';
+import { ORDER_PACKAGE_TABLE_STRUCTURE } from './orderPackageTable';
+import { ORDER_SERVICE_TABLE_STRUCTURE } from './orderServiceTable';
+import { TORDER_TABLE_STRUCTURE } from './orderTable';
+import { ORDER_TYPE_TABLE_STRUCTURE } from './orderTypeTable';
+import { PACKAGE_SERVICE_TABLE_STRUCTURE } from './packageServiceTable';
+import { PACKAGE_TABLE_STRUCTURE } from './packageTable';
+import * as names from './schema';
+import { SERVICE_TABLE_STRUCTURE } from './serviceTable';
+import { STATE_TABLE_STRUCTURE } from './stateTable';
+import { SYNC_TABLE_STRUCTURE } from './syncTable';
+import { TITLE_COMPANY_TABLE_STRUCTURE } from './titleCompanyTable';
+import { USER_TABLE_STRUCTURE } from './userTable';
+
+interface TableShape {
+  name: string;
+  columns: readonly TableColumn[];
+  /** Columns by which rows are looked up; an index each. */
+  lookedUpBy: readonly string[];
+}
+
+const table = (
+  name: string,
+  columns: readonly TableColumn[],
+  lookedUpBy: readonly string[] = [],
+): TableShape => ({ name, columns, lookedUpBy });
+
+/** Every table of the office data. */
+export const OFFICE_TABLES: readonly TableShape[] = [
+  table(names.TABLE_USER, USER_TABLE_STRUCTURE, ['intId']),
+  table(names.TABLE_CLIENT, CLIENT_TABLE_STRUCTURE, ['id']),
+  table(names.TABLE_OFFICE, OFFICE_TABLE_STRUCTURE),
+  table(names.TABLE_FEE, FEE_TABLE_STRUCTURE),
+  table(names.TABLE_COUPON, COUPON_TABLE_STRUCTURE),
+  table(names.TABLE_ORDER_COUPON, ORDER_COUPON_TABLE_STRUCTURE, ['orderId', 'intId']),
+  table(names.TABLE_PACKAGE, PACKAGE_TABLE_STRUCTURE),
+  table(names.TABLE_SERVICE, SERVICE_TABLE_STRUCTURE),
+  table(names.TABLE_PACKAGE_SERVICE, PACKAGE_SERVICE_TABLE_STRUCTURE),
+  table(names.TABLE_ORDER_PACKAGE, ORDER_PACKAGE_TABLE_STRUCTURE, ['orderId']),
+  table(names.TABLE_ORDER_SERVICE, ORDER_SERVICE_TABLE_STRUCTURE, ['orderId', 'id']),
+  table(names.TABLE_AGENT, AGENT_TABLE_STRUCTURE, ['id']),
+  table(names.TABLE_ORDER, TORDER_TABLE_STRUCTURE, ['orderId', 'id', 'date']),
+  table(names.TABLE_STATE, STATE_TABLE_STRUCTURE),
+  table(names.TABLE_FOUNDATION_TYPE, FOUNDATION_TYPE_TABLE_STRUCTURE),
+  table(names.TABLE_ORDER_TYPE, ORDER_TYPE_TABLE_STRUCTURE),
+  table(names.TABLE_ORDER_CONTROL, ORDER_CONTROL_TABLE_STRUCTURE, ['orderId', 'id']),
+  table(names.TABLE_EVENT, EVENT_TABLE_STRUCTURE, ['id', 'intId', 'startDate', 'orderId']),
+  table(names.TABLE_ORDER_FEE, ORDER_FEE_TABLE_STRUCTURE, ['orderId', 'id']),
+  table(names.TABLE_SYNC, SYNC_TABLE_STRUCTURE),
+  table(names.TABLE_TITLE_COMPANY, TITLE_COMPANY_TABLE_STRUCTURE),
+  table(names.TABLE_COMPANY_SETTINGS, COMPANY_SETTINGS_TABLE_STRUCTURE),
+  table(names.TABLE_ORDER_NOTE, ORDER_NOTE_TABLE_STRUCTURE, ['orderId', 'intId']),
+  table(names.TABLE_OFFICE_SETTING, OFFICE_SETTING_TABLE_STRUCTURE),
+];

@@ -1,0 +1,45 @@
+import { integer, key, localId } from './columns';
+import { db, type Tx } from './db';
+import { asNull } from './missingValues';
+import { officeTable, reader } from './officeTable';
+import { TABLE_ORDER_FEE } from './schema';
+
+export const ORDER_FEE_TABLE_STRUCTURE = [
+  localId,
+  key(integer('id')),
+  integer('orderId'),
+  integer('feeId'),
+  integer('value'),
+  integer('originalValue'),
+];
+
+export const getOrderFees = reader(ORDER_FEE_TABLE_STRUCTURE, 'id', 'orderId', 'feeId', 'value');
+export type OrderFeeRow = ReturnType<typeof getOrderFees>[number];
+
+const orderFees = officeTable({
+  name: TABLE_ORDER_FEE,
+  columns: ORDER_FEE_TABLE_STRUCTURE,
+  logWord: 'of',
+  toRecords: getOrderFees,
+  whenMissing: asNull,
+});
+
+export const insertOrderFees = orderFees.insert;
+export const updateOrderFee = orderFees.update;
+export const smartInsertOrderFee = orderFees.smartInsert;
+export const getOrderFeeUpdateQuery = orderFees.updateStatement;
+export const fetchOrderFees = orderFees.all('fetch of error ');
+export const fetchOrderFeeByOrderId = orderFees.by<number>('orderId');
+export const fetchOrderFeeByOrderAndFee = async (orderId: number, feeId: number, on: Tx = db) =>
+  (await fetchOrderFeeByOrderId(orderId, on)).filter((fee) => fee.feeId === feeId);
+export const fetchMaxOrderFeeId = orderFees.greatest('id');
+export const deleteOrderFeeByOrderId = orderFees.deleteBy('orderId');
+export const deleteOrderFee = orderFees.deleteAll();
+
+/** All of them or none. */
+export function bulkInsertOrderFees(records: readonly object[], on?: Tx): Promise<void> {
+  const insertAll = async (tx: Tx) => {
+    for (const record of records) await orderFees.insert(record, tx);
+  };
+  return on ? insertAll(on) : db.writeTransaction(insertAll);
+}

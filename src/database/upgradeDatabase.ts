@@ -1,0 +1,123 @@
+import { getObjectData, setObjectData } from '@/foundation/keyValueStorage';
+import { logError, logInfo } from '@/foundation/logger';
+import { DBVERSION } from '@/foundation/storageKeys';
+import { insertRows, type Tx } from '@/platform/sqlite';
+import { type Connection, db } from './db';
+import { OFFICE_TABLES } from './officeTables';
+import {
+  createTableQuery,
+  DB_VERSION,
+  getDropTableQuery,
+  TABLE_CLIENT,
+  TABLE_OFFICE_SETTING,
+  TABLE_ORDER,
+  TABLE_ORDER_CONTROL,
+  TABLE_ORDER_NOTE,
+  TABLE_ORDER_TYPE,
+  TABLE_SYNC,
+} from './schema';
+
+/** Every step begins with it: the tables that are missing, in their newest shape. */
+export const createMissingTables = async (tx: Tx) => {
+  for (const { name, columns } of OFFICE_TABLES) await tx.run(createTableQuery(name, columns));
+};
+
+const waitingOrders = (column: string) =>
+  `SELECT ${column} FROM ${TABLE_SYNC} WHERE tableName = '${TABLE_ORDER}' AND synced IS NOT 1`;
+
+/**
+ * Rebuilt tables are filled again by the next sync, but for what the office has never seen: the rows of
+ * orders that wait in the queue.
+ */
+const NEEDED_BY_QUEUE: Record<string, string> = {
+  [TABLE_ORDER]: `id IN (${waitingOrders('id')})`,
+  [TABLE_ORDER_CONTROL]: `orderId IN (${waitingOrders('intId')})`,
+  [TABLE_CLIENT]: `id IN (SELECT client FROM ${TABLE_ORDER} WHERE id IN (${waitingOrders('id')}))`,
+};
+
+async function rebuild(tx: Tx, table: string): Promise<void> {
+  const columns = OFFICE_TABLES.find(({ name }) => name === table)?.columns ?? [];
+  const { rows } = await tx.run(`SELECT * FROM ${table} WHERE ${NEEDED_BY_QUEUE[table] ?? 'false'}`);
+  await tx.run(getDropTableQuery(table));
+  await tx.run(createTableQuery(table, columns));
+  const [first] = rows;
+  if (!first) return;
+  const shared = columns.map(({ name }) => name).filter((name) => name in first && name !== 'localId');
+  await insertRows(
+    tx,
+    table,
+    shared,
+    rows.map((row) => shared.map((name) => row[name] ?? null)),
+  );
+}
+
+async function renewOrderControls(tx: Tx): Promise<void> {
+  const { rows } = await tx.run(`SELECT name FROM pragma_table_info('${TABLE_ORDER_CONTROL}')`);
+  if (!rows.some(({ name }) => name === 'id'))
+    await tx.run(`ALTER TABLE ${TABLE_ORDER_CONTROL} ADD COLUMN id INTEGER`);
+  await tx.run(
+    `DELETE FROM ${TABLE_ORDER_CONTROL} WHERE (${NEEDED_BY_QUEUE[TABLE_ORDER_CONTROL]}) IS NOT TRUE`,
+  );
+}
+
+interface SchemaStep {
+  rebuilds?: readonly string[];
+  alsoRuns?: (tx: Tx) => Promise<void>;
+  /** The step frees much of the file. */
+  vacuums?: true;
+}
+
+const STEPS: readonly SchemaStep[] = [
+  {},
+  {},
+  {},
+  { rebuilds: [TABLE_ORDER, TABLE_ORDER_CONTROL] },
+  { alsoRuns: renewOrderControls, rebuilds: [TABLE_OFFICE_SETTING, TABLE_ORDER_TYPE], vacuums: true },
+  { rebuilds: [TABLE_CLIENT], vacuums: true },
+  { rebuilds: [TABLE_ORDER] },
+  { rebuilds: [TABLE_ORDER_NOTE] },
+];
+
+/** The file may stay larger than it needs to be; that is no reason to stop. */
+export const vacuum = (connection: Connection): Promise<void> =>
+  connection.exec('VACUUM').catch((error: unknown) => logError(`vacuum error ${error}`));
+
+async function runStep(connection: Connection, version: number): Promise<void> {
+  const step = STEPS[version - 1];
+  if (!step) return logError(`Invalid database version ${version}`);
+  await connection.transaction(async (tx) => {
+    await createMissingTables(tx);
+    await step.alsoRuns?.(tx);
+    for (const table of step.rebuilds ?? []) await rebuild(tx, table);
+  });
+  if (step.vacuums) await vacuum(connection);
+}
+
+/** Brings the file from the version before to this one. Rejects, and leaves the file, when that fails. */
+export const updateDatabase = (version: number): Promise<void> =>
+  db.exclusive((connection) => runStep(connection, version));
+
+export const createIndexes = (connection: Connection): Promise<void> =>
+  connection.exec(
+    OFFICE_TABLES.flatMap(({ name, lookedUpBy }) =>
+      lookedUpBy.map((column) => `CREATE INDEX IF NOT EXISTS ${name}_${column} ON ${name}(${column});`),
+    ).join('\n'),
+  );
+
+/**
+ * Brings the file to the app's version, from the one that the phone remembers. To be called before any
+ * other use of the office data: whatever is requested afterwards waits for it. A failed step ends it;
+ * the next start tries that step again.
+ */
+export const upgradeDatabase = (): Promise<void> =>
+  db.exclusive(async (connection) => {
+    const applied = (await getObjectData<number>(DBVERSION)) ?? 0;
+    for (let version = applied + 1; version <= DB_VERSION; version++) {
+      await runStep(connection, version);
+      setObjectData(DBVERSION, version);
+      logInfo(`==> DB version update successfully to ${version}`);
+    }
+    if (applied < DB_VERSION) logInfo('DB version update successfully');
+    // apart from the tables, whose rebuilds drop them
+    await createIndexes(connection);
+  });
