@@ -1,3 +1,4 @@
+import { orderTotals } from '../office/totals.ts';
 import { addMinutes, at } from './moments.ts';
 import type { World } from './orders.ts';
 import { personOf } from './people.ts';
@@ -19,13 +20,15 @@ export const addCrowd = ({ book, staff, catalogue, chance, now }: World): void =
     (name) => staff.users[name]?.number ?? null,
   );
   const feeId = catalogue.fee.inspection.number;
-  const [types, foundations] = [catalogue.types.austin ?? [], catalogue.foundations.austin ?? []];
+  const taxLines = book.rows('tax-line');
   const moment = () =>
     at(now, chance.between(-29, 365), `${String(chance.between(8, 15)).padStart(2, '0')}:30`);
 
   for (let index = 0; index < counts.orders; index++) {
     const date = moment();
-    const town = index % 4 ? austin : denver;
+    const [branch, town] = index % 4 ? (['austin', austin] as const) : (['denver', denver] as const);
+    const [types, foundations] = [catalogue.types[branch] ?? [], catalogue.foundations[branch] ?? []];
+    const state = stateNumber(town.state);
     const house = houseIn(town, index, 100 + (index % 9000));
     const inspector1 = inspectors[index % inspectors.length] ?? null;
     const fee = 300 + (index % 20) * 10;
@@ -34,7 +37,7 @@ export const addCrowd = ({ book, staff, catalogue, chance, now }: World): void =
       createdById: inspector1,
       client: clients[index % clients.length] ?? null,
       buyersAgent: agents[index % agents.length] ?? null,
-      office,
+      office: staff.offices[branch]?.id ?? null,
       orderTypeId: types[index % types.length]?.number ?? null,
       foundationTypeId: foundations[index % foundations.length]?.number ?? null,
       inspector1,
@@ -42,12 +45,10 @@ export const addCrowd = ({ book, staff, catalogue, chance, now }: World): void =
       duration: 120,
       squareFeet: String(900 + (index % 40) * 100),
       ...addressOf(house),
-      state: stateNumber(house.state),
+      state,
       createdDate: created,
       scheduledDate: created,
-      feeTotal: fee,
-      orderFeeTotalNoTaxWithDiscounts: fee,
-      grandTotal: fee,
+      ...orderTotals({ fees: [{ value: fee }], coupons: [], taxLines, state }),
     });
     book.add('order-fee', { orderId, feeId, value: fee });
     book.add('event', { ownerId: inspector1, orderId, startDate: date, endDate: addMinutes(date, 120) });

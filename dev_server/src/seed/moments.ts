@@ -17,3 +17,13 @@ export const at = (day: string, days: number, time: string): string =>
 export const weekday = (moment: string): number => asUtc(moment).getUTCDay();
 
 export const isWorkday = (moment: string): boolean => weekday(moment) % 6 !== 0;
+
+/** So many workdays after a day. */
+export const afterWorkdays = (day: string, count: number, time: string): string => {
+  let moment = at(day, 0, time);
+  for (let left = count; left > 0; ) {
+    moment = addDays(moment, 1);
+    if (isWorkday(moment)) left -= 1;
+  }
+  return moment;
+};

@@ -1,5 +1,5 @@
 import type { Kept } from './book.ts';
-import { addMinutes, at, weekday } from './moments.ts';
+import { addMinutes, afterWorkdays, at, weekday } from './moments.ts';
 import { addOrder, type OrderPlan, type World } from './orders.ts';
 import { austin, houseIn } from './places.ts';
 
@@ -150,20 +150,29 @@ const specials = (world: World): Special[] => {
     },
     {
       title: 'Client without a phone',
-      plan: { date: at(now, 2, '09:00'), inspectors: ['carl'], client: client.noPhone },
+      plan: { date: afterWorkdays(now, 2, '09:00'), inspectors: ['carl'], client: client.noPhone },
     },
     {
       title: 'No agents',
-      plan: { date: at(now, 2, '13:00'), inspectors: ['ben'], buyersAgent: null, sellersAgent: null },
+      plan: {
+        date: afterWorkdays(now, 2, '13:00'),
+        inspectors: ['ben'],
+        buyersAgent: null,
+        sellersAgent: null,
+      },
     },
     {
       title: 'No position on the map',
-      plan: { date: at(now, 3, '09:00'), inspectors: ['owner'], fields: { latitude: 0, longitude: 0 } },
+      plan: {
+        date: afterWorkdays(now, 3, '09:00'),
+        inspectors: ['owner'],
+        fields: { latitude: 0, longitude: 0 },
+      },
     },
     {
       title: 'Very long address',
       plan: {
-        date: at(now, 3, '13:00'),
+        date: afterWorkdays(now, 3, '13:00'),
         inspectors: ['carl'],
         fields: {
           addressLine1:
@@ -175,7 +184,7 @@ const specials = (world: World): Special[] => {
     {
       title: 'Gate codes, alarm and all other controls',
       plan: {
-        date: at(now, 4, '09:00'),
+        date: afterWorkdays(now, 4, '09:00'),
         inspectors: ['anna'],
         controls: {
           Alarm: '4711',

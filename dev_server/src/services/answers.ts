@@ -1,4 +1,5 @@
-import type { Value } from '../contract.ts';
+import { readBody } from '../body.ts';
+import type { Upload, Value } from '../contract.ts';
 
 export const json = (body: Value, status = 200): Response =>
   new Response(JSON.stringify(body), { status, headers: { 'content-type': 'application/json' } });
@@ -6,6 +7,18 @@ export const json = (body: Value, status = 200): Response =>
 /** Pictures that never change may stay in the browser's store. */
 export const png = (content: Uint8Array<ArrayBuffer>): Response =>
   new Response(content, { headers: { 'content-type': 'image/png', 'cache-control': 'max-age=3600' } });
+
+/** What somebody uploaded: pictures and PDF files open in the browser, anything else is only saved. */
+export const uploaded = ({ type, content }: Upload): Response => {
+  const opens = /^image\/(png|jpeg|gif|webp)$|^application\/pdf$/.test(type);
+  return new Response(new Uint8Array(content), {
+    headers: {
+      'content-type': opens ? type : 'application/octet-stream',
+      'x-content-type-options': 'nosniff',
+      ...(!opens && { 'content-disposition': 'attachment' }),
+    },
+  });
+};
 
 export const notFound = (): Response => json({ message: 'Not found' }, 404);
 
@@ -18,20 +31,10 @@ export const decode = (text: string): string => {
   }
 };
 
-/** The fields of a posted form, url-encoded or multipart, or of a JSON body; files are left out. */
+/** The fields that a request carries, from a form or a JSON body; files are left out. */
 export const formOf = async (request: Request): Promise<Record<string, string>> => {
-  const type = request.headers.get('content-type') ?? '';
-  if (type.startsWith('multipart/form-data')) {
-    // The app's own FormData type, which lacks the iterator, is the global one here.
-    const form = (await request.formData()) as unknown as Iterable<[string, unknown]>;
-    return Object.fromEntries(
-      [...form].flatMap(([name, value]) => (typeof value === 'string' ? [[name, value]] : [])),
-    );
-  }
-  const text = await request.text();
-  if (type.includes('json') && text.trim().startsWith('{')) {
-    const body = JSON.parse(text) as Record<string, unknown>;
-    return Object.fromEntries(Object.entries(body).map(([name, value]) => [name, String(value ?? '')]));
-  }
-  return Object.fromEntries(new URLSearchParams(text));
+  const bytes = new Uint8Array(await request.arrayBuffer());
+  const { value } = await readBody(request.headers.get('content-type') ?? '', bytes);
+  const fields = Object.entries(typeof value === 'object' && value ? value : {});
+  return Object.fromEntries(fields.map(([name, field]) => [name, String(field ?? '')]));
 };

@@ -3,10 +3,12 @@ import { auth, sso } from './auth.ts';
 import { geo } from './geo.ts';
 import { photos, tiles } from './images.ts';
 import { lookup } from './lookup.ts';
+import { officePages, reports } from './officePages.ts';
 import { oidc } from './oidc.ts';
 import { pages } from './pages.ts';
 import { push } from './push.ts';
 import { remoteConfig } from './remoteConfig.ts';
+import { reportWriter } from './reportWriter.ts';
 import { logs, ping, telemetry } from './signals.ts';
 
 /** Every service beside the office service. */
@@ -24,4 +26,7 @@ export const services: Service[] = [
   telemetry,
   push,
   pages,
+  officePages,
+  reports,
+  reportWriter,
 ];

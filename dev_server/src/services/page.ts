@@ -6,17 +6,15 @@ export class Html {
   }
 }
 
-type Part = Html | string | number | boolean | null | undefined | Part[];
-
 const escaped = (text: string) => text.replace(/[&<>"']/g, (letter) => `&#${letter.charCodeAt(0)};`);
 
-const textOf = (part: Part): string => {
+const textOf = (part: unknown): string => {
   if (part instanceof Html) return part.text;
   if (Array.isArray(part)) return part.map(textOf).join('');
   return part === null || part === undefined || part === false ? '' : escaped(String(part));
 };
 
-export const html = (pieces: TemplateStringsArray, ...parts: Part[]): Html =>
+export const html = (pieces: TemplateStringsArray, ...parts: unknown[]): Html =>
   new Html(pieces.map((piece, index) => piece + textOf(parts[index])).join(''));
 
 const style = `

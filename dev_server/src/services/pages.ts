@@ -1,7 +1,8 @@
 import type { Service } from '../contract.ts';
-import { png } from './answers.ts';
+import { png, uploaded } from './answers.ts';
 import { html, page } from './page.ts';
-import { logo, noProperty } from './pictures/drawings.ts';
+import { house, logo } from './pictures/drawings.ts';
+import { pdf } from './pictures/pdf.ts';
 
 const texts: Record<string, [title: string, text: string]> = {
   help: ['Help', 'Answers to common questions about the schedule, orders and reports will stand here.'],
@@ -15,12 +16,27 @@ const texts: Record<string, [title: string, text: string]> = {
   ],
 };
 
-/** The plain pages and pictures to which the remote settings point. */
+/** A signed agreement, as seeded orders have one among their files. */
+const agreement = () =>
+  uploaded({
+    name: 'agreement.pdf',
+    type: 'application/pdf',
+    content: pdf('Inspection agreement', [
+      'The inspector looks at everything that can be reached safely.',
+      'The report describes the house on the day of the inspection.',
+      '',
+      'Signed by the client.',
+    ]),
+  });
+
+/** The plain pages, pictures and papers to which settings and seeded records point. */
 export const pages: Service = {
   name: 'pages',
   handle: (_request, path) => {
     if (path === '/logo.png') return png(logo());
-    if (path === '/no-propertyfound.png') return png(noProperty());
+    if (path === '/agreement.pdf') return agreement();
+    const sample = /^\/sample\/([a-z]{1,20})\.png$/.exec(path)?.[1];
+    if (sample) return png(house(`${sample} sample`, 320, 200));
     const [title, text] = texts[path.slice(1)] ?? [];
     return title
       ? page(title, html`<p>${text}</p>`)
