@@ -149,8 +149,9 @@ function readPartners(
     const partner = entityOf(relation.to);
     const filter = filterSql(partner, 't0', expansion.filter);
     const source = {
+      from: 'json_each(?2) place CROSS JOIN',
       where: {
-        sql: `t0."${partnerKey}" IN (SELECT value FROM json_each(?)) AND ${filter.sql}`,
+        sql: `t0."${partnerKey}" = place.value AND ${filter.sql}`,
         values: [JSON.stringify(wanted), ...filter.values],
       },
       end: `ORDER BY t0."${partner.int}"`,

@@ -1,8 +1,9 @@
 /** Addresses through which tests and the /dev page steer the services. */
 import { readBody } from './body.ts';
 import { type Clock, type Company, type Record_, Refusal, type Store, type Value } from './contract.ts';
+import { entities } from './entities.ts';
 import type { Faults } from './faults.ts';
-import { entityOf, entityOfPath } from './model.ts';
+import { entityOfPath } from './model.ts';
 import type { RequestList } from './requests.ts';
 
 export interface Controlled {
@@ -35,7 +36,8 @@ const mainCompany = 'harborview';
 const records: Action = ({ store }, _body, url, rest) => {
   const name = entityOfPath(rest) ?? rest;
   const { company = mainCompany, ...fields } = Object.fromEntries(url.searchParams);
-  const entity = entityOf(name);
+  const entity = entities[name];
+  if (!entity) throw new Refusal(404, `There are no records named "${rest}"`);
   for (const field of Object.keys(fields)) {
     if (!entity.fields[field] && field !== 'deleted')
       throw new Refusal(400, `"${name}" has no field "${field}"`);

@@ -1,5 +1,5 @@
 /** Lists of the office service: whole ones, and the pages in which devices copy them. */
-import { readRecords, type Source } from './answer.ts';
+import { readRecords } from './answer.ts';
 import { type Company, type Record_, Refusal, type Store, type Value } from './contract.ts';
 import { column, type Entity, entityOf } from './model.ts';
 import type { Query } from './query/parse.ts';
@@ -68,49 +68,47 @@ function conditionOf({ entity, query, within }: ListRequest): Sql {
   };
 }
 
-export function countPages(request: ListRequest, snapshots: Snapshots): Value {
-  const entity = entityOf(request.entity);
+/** Integer ids of a list, in its order. */
+function idsOf(request: ListRequest, limit = -1, skip = 0): Int32Array {
+  const { store, company, entity, query } = request;
+  const record = entityOf(entity);
   const condition = conditionOf(request);
-  const rows = request.store.rows(
-    `SELECT t0."${entity.int}" AS id FROM "${request.entity}" t0 WHERE t0.company = ?1 AND t0.deleted = 0 AND ${condition.sql} ${orderOf(entity, request.query)}`,
-    request.company,
+  const rows = store.rows(
+    `SELECT t0."${record.int}" AS id FROM "${entity}" t0 WHERE t0.company = ?1 AND t0.deleted = 0 AND ${condition.sql} ${orderOf(record, query)} LIMIT ? OFFSET ?`,
+    company,
     ...condition.values,
+    limit,
+    skip,
   );
-  snapshots.keep(
-    keyOf(request),
-    Int32Array.from(rows, ({ id }) => Number(id)),
-  );
-  return { pages: Math.ceil(rows.length / pageSize), limit: pageSize };
+  return Int32Array.from(rows, ({ id }) => Number(id));
 }
 
-function sourceOf(request: ListRequest, snapshots: Snapshots): Source {
-  const { query } = request;
-  const entity = entityOf(request.entity);
-  const counted = query.limit === null ? undefined : snapshots.find(keyOf(request));
-  if (counted && query.limit !== null) {
-    const from = query.skip ?? 0;
-    const ids = [...counted.subarray(from, from + query.limit)];
-    return {
-      from: 'json_each(?2) place CROSS JOIN',
-      where: { sql: `t0."${entity.int}" = place.value`, values: [JSON.stringify(ids)] },
-      end: 'ORDER BY place.key',
-    };
-  }
-  const longest = Math.min(query.top ?? Number.POSITIVE_INFINITY, query.limit ?? Number.POSITIVE_INFINITY);
-  const condition = conditionOf(request);
-  return {
-    where: {
-      sql: condition.sql,
-      values: [...condition.values, Number.isFinite(longest) ? longest : -1, query.skip ?? 0],
-    },
-    end: `${orderOf(entity, query)} LIMIT ? OFFSET ?`,
-  };
+export function countPages(request: ListRequest, snapshots: Snapshots): Value {
+  const ids = idsOf(request);
+  snapshots.keep(keyOf(request), ids);
+  return { pages: Math.ceil(ids.length / pageSize), limit: pageSize };
+}
+
+/** The ids that one request gets. Without a count before it, a page is cut from the living list. */
+function chosenIds(request: ListRequest, snapshots: Snapshots): Int32Array {
+  const { top, skip, limit } = request.query;
+  const from = skip ?? 0;
+  const counted = limit === null ? undefined : snapshots.find(keyOf(request));
+  if (counted && limit !== null) return counted.subarray(from, from + limit);
+  const longest = Math.min(top ?? Number.POSITIVE_INFINITY, limit ?? Number.POSITIVE_INFINITY);
+  return idsOf(request, Number.isFinite(longest) ? longest : -1, from);
 }
 
 /** A list of records; of bare values when the request selects one single field. */
 export function readList(request: ListRequest, snapshots: Snapshots): Value[] {
   const { store, company, entity, query } = request;
-  const records: Record_[] = readRecords(store, company, entity, query, sourceOf(request, snapshots));
+  const ids = [...chosenIds(request, snapshots)];
+  // Only what is answered is read: sorting whole records takes ten times as long as sorting their ids.
+  const records: Record_[] = readRecords(store, company, entity, query, {
+    from: 'json_each(?2) place CROSS JOIN',
+    where: { sql: `t0."${entityOf(entity).int}" = place.value`, values: [JSON.stringify(ids)] },
+    end: 'ORDER BY place.key',
+  });
   const [only, ...others] = query.select ?? [];
   const plain = only && !others.length && !query.expand.length && entityOf(entity).fields[only];
   return plain ? records.map((record) => record[only] ?? null) : records;

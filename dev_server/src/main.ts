@@ -24,4 +24,6 @@ const { data, app, host } = values;
 const base = values.base?.replace(/\/+$/, '');
 const services = createServices({ data, app, base, scenario });
 const { port } = await listen(services, Number(values.port), host);
-console.log(`ready ${base ?? `http://${/^(0\.0\.0\.0|127\.0\.0\.1|::1?)$/.test(host) ? 'localhost' : host}:${port}`}`);
+console.log(
+  `ready ${base ?? `http://${/^(0\.0\.0\.0|127\.0\.0\.1|::1?)$/.test(host) ? 'localhost' : host}:${port}`}`,
+);

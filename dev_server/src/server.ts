@@ -73,13 +73,18 @@ export function createServices(options: ServicesOptions = {}): Services {
     journal,
     snapshots,
   });
-  if (!store.companies().length) seed(store, options.scenario ?? 'standard', clock.now());
+  const fill = (scenario: Scenario) => {
+    seed(store, scenario, clock.now());
+    // Without these figures the planner reads whole tables where an index would do.
+    store.rows('ANALYZE');
+  };
+  if (!store.companies().length) fill(options.scenario ?? 'standard');
 
   const reset = (scenario: string, now: string | null) => {
     const wanted = scenarios.find((name) => name === scenario);
     if (!wanted) throw new Refusal(400, `A scenario is one of ${scenarios.join(', ')}`);
     clock.set(now);
-    seed(store, wanted, clock.now());
+    fill(wanted);
     for (const state of [journal, requests, faults, snapshots]) state.clear();
   };
 

@@ -86,7 +86,7 @@ function clauseSql(entity: Entity, row: string, clause: Clause, depth: number): 
   const partner = entityOf(relation.to);
   const alias = `t${depth + 1}`;
   const inner = filterSql(partner, alias, clause.filter, depth + 1);
-  const met = `${local} IN (SELECT ${alias}."${key}" FROM "${relation.to}" ${alias} WHERE ${alias}.company = ?1 AND ${alias}.deleted = 0 AND ${inner.sql})`;
+  const met = `EXISTS (SELECT 1 FROM "${relation.to}" ${alias} WHERE ${alias}.company = ?1 AND ${alias}.deleted = 0 AND ${alias}."${key}" = ${local} AND ${inner.sql})`;
   return { sql: relation.open ? `(${local} IS NULL OR ${local} = 0 OR ${met})` : met, values: inner.values };
 }
 
