@@ -1,0 +1,90 @@
+import { useEffect, useRef, useState } from 'react';
+import { Animated, Easing, Platform, View } from 'react-native';
+
+interface HorizontalProgressBarProps {
+  /** The fraction done, 0 to 1. */
+  progress?: number;
+  animated?: boolean;
+  /** In milliseconds. */
+  duration?: number;
+  fillColor?: string;
+  unfilledColor?: string;
+  borderWidth?: number;
+  borderColor?: string;
+  borderRadius?: number;
+  /** Without it the bar is as wide as its place. */
+  width?: number;
+  height?: number;
+  /** What screen readers say is under way. */
+  'aria-label'?: string;
+}
+
+/** A bar that fills from the left. */
+export function HorizontalProgressBar({
+  progress = 0,
+  animated = true,
+  duration = 500,
+  fillColor = '#000000',
+  unfilledColor = '',
+  borderWidth = 1,
+  borderColor = '#000000',
+  borderRadius = 4,
+  width,
+  height = 6,
+  'aria-label': label = 'Progress',
+}: HorizontalProgressBarProps) {
+  const [measured, setMeasured] = useState(0);
+  const track = width ?? measured;
+  const offset = useRef(new Animated.Value(0)).current;
+  const done = Math.min(Math.max(progress, 0), 1);
+
+  useEffect(() => offset.setValue(-track), [track, offset]);
+  useEffect(() => {
+    const toValue = -(track - track * done);
+    if (!animated) {
+      offset.setValue(toValue);
+      return;
+    }
+    const useNativeDriver = Platform.OS !== 'web';
+    const motion = Animated.timing(offset, {
+      toValue,
+      duration,
+      easing: Easing.in(Easing.cubic),
+      useNativeDriver,
+    });
+    motion.start();
+    return () => motion.stop();
+  }, [done, track, animated, duration, offset]);
+
+  return (
+    <View
+      role="progressbar"
+      aria-label={label}
+      aria-valuemin={0}
+      aria-valuemax={100}
+      aria-valuenow={Math.round(done * 100)}
+      onLayout={({ nativeEvent }) => setMeasured(nativeEvent.layout.width)}
+      style={{
+        width: width ?? '100%',
+        height,
+        borderWidth,
+        borderColor,
+        borderRadius,
+        overflow: 'hidden',
+        ...(unfilledColor && { backgroundColor: unfilledColor }),
+      }}
+    >
+      {track > 0 && (
+        <Animated.View
+          style={{
+            width: track,
+            height,
+            borderRadius,
+            backgroundColor: fillColor,
+            transform: [{ translateX: offset }],
+          }}
+        />
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,106 @@
+import type { ReactNode, RefObject } from 'react';
+import {
+  type KeyboardTypeOptions,
+  type ReturnKeyTypeOptions,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { ORDER_DETAILS_CARD_KEY } from '@/foundation/componentTypes';
+import { siteColors } from '@/styles/appColors';
+import { FieldBox } from './FieldBox';
+import { inputStyles, useFieldFocus } from './inputStyles';
+import { type InputHandle, QavInput } from './QavInput';
+import { QavText } from './QavText';
+
+export interface LabelledFieldProps {
+  value?: string;
+  onChangeText?: (text: string) => void;
+  label?: string;
+  labelStyle?: StyleProp<TextStyle>;
+  selectabelLable?: boolean;
+  textStyle?: StyleProp<TextStyle>;
+  placeholder?: string;
+  keyboardType?: KeyboardTypeOptions;
+  returnKeyType?: ReturnKeyTypeOptions;
+  returnKeyEventHandler?: () => void;
+  multiline?: boolean;
+  numberOfLines?: number;
+  maxLength?: number;
+  selectTextOnFocus?: boolean;
+  dense?: boolean;
+  focusable?: boolean;
+  cursorColor?: string;
+  inputRef?: RefObject<InputHandle | null>;
+  tapFocuses: boolean;
+  isReadOnly: boolean;
+  onClick?: () => void;
+  right?: ReactNode;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+/** A label above a field, in a box that can be tapped. */
+export function LabelledField({
+  value = '',
+  label,
+  labelStyle,
+  selectabelLable = true,
+  textStyle,
+  returnKeyEventHandler,
+  numberOfLines = 1,
+  dense = false,
+  cursorColor = siteColors.darkGrey,
+  inputRef,
+  tapFocuses,
+  isReadOnly,
+  onClick,
+  right,
+  containerStyle,
+  ...input
+}: LabelledFieldProps) {
+  const focus = useFieldFocus();
+  const name = label ?? input.placeholder;
+  const isButton = isReadOnly && onClick !== undefined;
+  return (
+    <FieldBox
+      {...(tapFocuses && inputRef && { inputRef })}
+      {...(isButton && { buttonLabel: [name, value].filter(Boolean).join(', ') })}
+      onClick={onClick}
+      style={[inputStyles.box, styles.box, dense && styles.dense, focus.boxStyle, containerStyle]}
+    >
+      <View style={styles.column}>
+        {label ? (
+          <QavText type={ORDER_DETAILS_CARD_KEY} selectable={selectabelLable && !isButton} style={labelStyle}>
+            {label}
+          </QavText>
+        ) : null}
+        <QavInput
+          {...input}
+          ref={inputRef}
+          aria-label={name}
+          value={value}
+          numberOfLines={numberOfLines}
+          editable={!isReadOnly}
+          {...(isButton && { 'aria-hidden': true, tabIndex: -1 })}
+          onSubmitEditing={returnKeyEventHandler}
+          onFocus={focus.onFocus}
+          onBlur={focus.onBlur}
+          selectionColor={cursorColor}
+          placeholderTextColor={siteColors.darkGrey}
+          underlineColorAndroid="transparent"
+          style={[inputStyles.bare, inputStyles.value, isReadOnly && styles.untouchable, textStyle]}
+        />
+      </View>
+      {right}
+    </FieldBox>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { flexDirection: 'row', alignItems: 'center', paddingVertical: 8, paddingHorizontal: 12 },
+  dense: { paddingVertical: 4 },
+  column: { flex: 1 },
+  untouchable: { pointerEvents: 'none' },
+});

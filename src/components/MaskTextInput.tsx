@@ -1,0 +1,29 @@
+import type { StyleProp, TextStyle } from 'react-native';
+import { inputStyles } from './inputStyles';
+import { applyMask, phoneMask } from './mask';
+import { QavInput } from './QavInput';
+
+interface MaskTextInputProps {
+  defaultValue?: string;
+  onChange: (masked: string) => void;
+  /** Names the field; the text is its owner's to draw. */
+  label?: string;
+  inputStyle?: StyleProp<TextStyle>;
+}
+
+/** A field for a telephone number, kept as it is shown: (555) 123-4567. */
+export const MaskTextInput = ({
+  defaultValue = '',
+  onChange,
+  label = 'Phone',
+  inputStyle,
+}: MaskTextInputProps) => (
+  <QavInput
+    aria-label={label}
+    value={applyMask(defaultValue, phoneMask).masked}
+    onChangeText={(text) => onChange(applyMask(text, phoneMask).masked)}
+    keyboardType="numeric"
+    returnKeyType="done"
+    style={[inputStyles.value, inputStyle]}
+  />
+);

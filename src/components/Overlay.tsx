@@ -1,0 +1,74 @@
+import { type ReactNode, useEffect, useRef } from 'react';
+import { type KeyDownEvent, Modal, Platform, StyleSheet, View } from 'react-native';
+import { device } from '@/platform/device';
+
+interface OverlayProps {
+  visible: boolean;
+  /** The back key, or Escape. Without it the overlay stays. */
+  onBack?: () => void;
+  children: ReactNode;
+  /** What screen readers call it. */
+  'aria-label'?: string;
+  'aria-describedby'?: string;
+}
+
+const isWeb = Platform.OS === 'web';
+
+/** A transparent layer over the whole screen. While it is open it holds the focus and takes every touch. */
+export const Overlay = ({ visible, ...rest }: OverlayProps) => (visible ? <OpenOverlay {...rest} /> : null);
+
+// mounted with its content, so that the one opened last lies on top
+function OpenOverlay({ onBack, children, ...names }: Omit<OverlayProps, 'visible'>) {
+  const back = useRef(onBack);
+  back.current = onBack;
+  useReturnOfFocus();
+  useEffect(
+    () =>
+      device.onBack(() => {
+        back.current?.();
+        return true;
+      }),
+    [],
+  );
+
+  // a text field keeps its keys to itself, so Escape is caught on its way there
+  const catchEscape = (event: KeyDownEvent) => {
+    const field = event.target as unknown;
+    const isTyping = field instanceof HTMLInputElement || field instanceof HTMLTextAreaElement;
+    const isInside = isTyping && (event.currentTarget as unknown as Element).contains(field);
+    if (event.nativeEvent.key !== 'Escape' || !isInside) return;
+    event.preventDefault();
+    event.stopPropagation();
+    back.current?.();
+  };
+  return (
+    <Modal
+      {...names}
+      transparent
+      animationType="none"
+      statusBarTranslucent
+      {...(!isWeb && { onRequestClose: () => back.current?.() })}
+    >
+      <View style={styles.fill} {...(isWeb && { onKeyDownCapture: catchEscape })}>
+        {children}
+      </View>
+    </Modal>
+  );
+}
+
+/** In the browser the element that had the focus before gets it back. */
+function useReturnOfFocus() {
+  const opener = useRef(isWeb ? document.activeElement : null);
+  useEffect(() => {
+    const element = opener.current;
+    return () => {
+      if (isWeb && element instanceof HTMLElement)
+        setTimeout(() => {
+          // unless what follows has taken it
+          if (document.activeElement === document.body) element.focus();
+        }, 0);
+    };
+  }, []);
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,52 @@
+import { useEffect, useRef } from 'react';
+import { Animated, Platform, StyleSheet } from 'react-native';
+import { ToastBox } from './ToastBox';
+
+interface ToastNotificationProps {
+  visible: boolean;
+  message: string;
+  /** In milliseconds. */
+  duration?: number;
+  /** The owner clears `visible` here; it may be called again while the toast is hidden. */
+  onHide?: () => void;
+}
+
+/** A short message near the bottom of the screen that leaves by itself. */
+export function ToastNotification({ visible, message, duration = 2500, onHide }: ToastNotificationProps) {
+  const offset = useRef(new Animated.Value(-100)).current;
+  const opacity = useRef(new Animated.Value(0)).current;
+  const hidden = useRef(onHide);
+  hidden.current = onHide;
+
+  useEffect(() => {
+    const move = (toOffset: number, toOpacity: number, then?: () => void) => {
+      const motion = { duration: 300, useNativeDriver: Platform.OS !== 'web' };
+      Animated.parallel([
+        Animated.timing(offset, { ...motion, toValue: toOffset }),
+        Animated.timing(opacity, { ...motion, toValue: toOpacity }),
+      ]).start(({ finished }) => {
+        // a toast that is shown again meanwhile has not gone
+        if (finished) then?.();
+      });
+    };
+    const hide = () => move(-100, 0, () => hidden.current?.());
+    if (!visible) {
+      hide();
+      return;
+    }
+    move(0, 1);
+    const timer = setTimeout(hide, duration);
+    return () => clearTimeout(timer);
+  }, [visible, duration, offset, opacity]);
+
+  if (!visible) return null;
+  return (
+    <Animated.View style={[styles.place, { opacity, transform: [{ translateY: offset }] }]}>
+      <ToastBox message={message} />
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', zIndex: 9999, bottom: 80, left: 20, right: 20, pointerEvents: 'none' },
+});

@@ -1,0 +1,34 @@
+import { useState } from 'react';
+import { StyleSheet, type ViewStyle } from 'react-native';
+import { siteColors } from '@/styles/appColors';
+import { fontNames } from '@/styles/fontNames';
+
+/** The box around a field shows which field has the focus, so the field itself needs no outline. */
+export const inputStyles = StyleSheet.create({
+  box: { borderWidth: 1, borderColor: siteColors.lighterGrey, borderRadius: 8 },
+  focusedBox: {
+    borderColor: siteColors.blue500,
+    outlineColor: siteColors.blue500,
+    outlineStyle: 'solid',
+    outlineWidth: 1,
+  },
+  bare: { outlineWidth: 0, padding: 0, margin: 0, backgroundColor: siteColors.transparent },
+  value: { color: siteColors.black, fontWeight: '600', fontSize: 16, fontFamily: fontNames.regular },
+});
+
+export interface FieldFocus {
+  isFocused: boolean;
+  boxStyle: ViewStyle | false;
+  onFocus(): void;
+  onBlur(): void;
+}
+
+export function useFieldFocus(): FieldFocus {
+  const [isFocused, setFocused] = useState(false);
+  return {
+    isFocused,
+    boxStyle: isFocused && inputStyles.focusedBox,
+    onFocus: () => setFocused(true),
+    onBlur: () => setFocused(false),
+  };
+}

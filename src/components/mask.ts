@@ -1,0 +1,56 @@
+/** Fixed characters, and one pattern for each place that is typed. */
+export type SlotMask = readonly (string | RegExp)[];
+/** Digits in groups of three behind a prefix. */
+export interface NumberMask {
+  prefix?: string;
+  delimiter: string;
+}
+export type Mask = SlotMask | NumberMask;
+
+const digit = /\d/;
+const digits = (count: number): RegExp[] => Array.from({ length: count }, () => digit);
+
+export const phoneMask: SlotMask = ['(', ...digits(3), ')', ' ', ...digits(3), '-', ...digits(4)];
+export const twoDigitMask: SlotMask = digits(2);
+
+export interface Masked {
+  masked: string;
+  /** What was typed, without the mask's own characters. */
+  raw: string;
+}
+
+const isSlotMask = (mask: Mask): mask is SlotMask => Array.isArray(mask);
+
+/** Fixed characters appear once something is typed behind them, so that they never block deleting. */
+function fillSlots(text: string, mask: SlotMask): Masked {
+  let masked = '';
+  let raw = '';
+  let fixed = '';
+  let rest = text;
+  for (const slot of mask) {
+    if (typeof slot === 'string') {
+      fixed += slot;
+      if (rest.startsWith(slot)) rest = rest.slice(slot.length);
+      continue;
+    }
+    const place = rest.search(slot);
+    if (place < 0) break;
+    const typed = rest.charAt(place);
+    masked += fixed + typed;
+    raw += typed;
+    fixed = '';
+    rest = rest.slice(place + 1);
+  }
+  return { masked, raw };
+}
+
+function groupDigits(text: string, { prefix = '', delimiter }: NumberMask): Masked {
+  const typed = prefix && text.startsWith(prefix) ? text.slice(prefix.length) : text;
+  const raw = typed.replace(/\D/g, '').replace(/^0+(?=\d)/, '');
+  return { raw, masked: raw && prefix + raw.replace(/\B(?=(\d{3})+$)/g, delimiter) };
+}
+
+export function applyMask(text: string, mask?: Mask): Masked {
+  if (!mask) return { masked: text, raw: text };
+  return isSlotMask(mask) ? fillSlots(text, mask) : groupDigits(text, mask);
+}
