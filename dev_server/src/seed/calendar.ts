@@ -6,14 +6,14 @@ const byDay = 1;
 const byWeek = 2;
 
 /** Meetings and other events that belong to no order. */
-export const addMeetings = ({ book, staff, now }: World): void => {
+export const addMeetings = ({ book, staff, today }: World): void => {
   const event = (owner: string, title: string, startDate: string, minutes: number, values: Record_ = {}) =>
     book.add('event', {
       ownerId: staff.users[owner]?.number ?? null,
       title,
       startDate,
       endDate: addMinutes(startDate, minutes),
-      createdDate: addDays(now, -60),
+      createdDate: addDays(today, -60),
       ...values,
     });
   const series = (
@@ -32,26 +32,33 @@ export const addMeetings = ({ book, staff, now }: World): void => {
     }
   };
 
-  const monday = 1 - (weekday(now) || 7);
-  event('owner', 'Lunch with Lakeside Realty', at(now, 1, '12:30'), 60, {
+  const monday = 1 - (weekday(today) || 7);
+  event('owner', 'Lunch with Lakeside Realty', at(today, 1, '12:30'), 60, {
     location: '410 Rio Verde Street, Austin',
   });
-  event('anna', 'Dentist', at(now, 2, '15:30'), 60, { description: 'Back in the field by five' });
-  series('owner', 'Team meeting', at(now, monday - 42, '07:30'), 30, byWeek, at(now, monday + 49, '23:59'));
-  series('anna', 'Check the radon monitors', at(now, -5, '07:45'), 15, byDay, at(now, 8, '23:59'));
-  event('ben', 'Vacation', at(now, 5, '00:00'), 1439, { allDay: true });
-  event('owner', 'Call with the insurer', at(now, 4, '10:00'), 60);
-  event('owner', 'Interview: new inspector', at(now, 4, '10:30'), 60);
-  event('owner', 'Order new ladders', at(now, 4, '10:45'), 30);
-  event('carl', 'Late drive to Denver', at(now, 1, '23:30'), 90);
+  event('anna', 'Dentist', at(today, 2, '15:30'), 60, { description: 'Back in the field by five' });
+  series(
+    'owner',
+    'Team meeting',
+    at(today, monday - 42, '07:30'),
+    30,
+    byWeek,
+    at(today, monday + 49, '23:59'),
+  );
+  series('anna', 'Check the radon monitors', at(today, -5, '07:45'), 15, byDay, at(today, 8, '23:59'));
+  event('ben', 'Vacation', at(today, 5, '00:00'), 1439, { allDay: true });
+  event('owner', 'Call with the insurer', at(today, 4, '10:00'), 60);
+  event('owner', 'Interview: new inspector', at(today, 4, '10:30'), 60);
+  event('owner', 'Order new ladders', at(today, 4, '10:45'), 30);
+  event('carl', 'Late drive to Denver', at(today, 1, '23:30'), 90);
 };
 
 const inspectors = ['owner', 'anna', 'ben', 'carl', 'south'];
 
 /** Working hours of the last ten workdays; Carl forgot to check out yesterday, Ben is at work. */
-export const addTimeClock = ({ book, staff, chance, now }: World): void => {
+export const addTimeClock = ({ book, staff, chance, today, hour }: World): void => {
   const days = Array.from({ length: 20 }, (_, index) => index - 20).filter((day) =>
-    isWorkday(at(now, day, '12:00')),
+    isWorkday(at(today, day, '12:00')),
   );
   const orders = new Map(
     book
@@ -62,7 +69,7 @@ export const addTimeClock = ({ book, staff, chance, now }: World): void => {
     const userId = staff.users[name]?.number ?? null;
     book.add('timeclock', {
       userId,
-      orderId: orders.get(`${String(userId)} ${dayOf(at(now, day, '12:00'))}`) ?? null,
+      orderId: orders.get(`${String(userId)} ${dayOf(at(today, day, '12:00'))}`) ?? null,
       ...values,
     });
   };
@@ -71,13 +78,13 @@ export const addTimeClock = ({ book, staff, chance, now }: World): void => {
       if (day === -1 && name === 'carl') continue;
       const lunch = chance.happens(0.6);
       add(name, day, {
-        checkInDate: at(now, day, `07:${chance.between(30, 59)}`),
-        lunchStartDate: lunch ? at(now, day, '12:05') : null,
-        lunchStopDate: lunch ? at(now, day, '12:40') : null,
-        checkOutDate: at(now, day, `16:${chance.between(10, 59)}`),
+        checkInDate: at(today, day, `07:${chance.between(30, 59)}`),
+        lunchStartDate: lunch ? at(today, day, '12:05') : null,
+        lunchStopDate: lunch ? at(today, day, '12:40') : null,
+        checkOutDate: at(today, day, `16:${chance.between(10, 59)}`),
       });
     }
   }
-  add('carl', -1, { checkInDate: at(now, -1, '07:52') });
-  add('ben', 0, { checkInDate: at(now, 0, now.slice(11, 16) > '07:48' ? '07:48' : '00:00') });
+  add('carl', -1, { checkInDate: at(today, -1, '07:52') });
+  add('ben', 0, { checkInDate: at(today, 0, hour < 8 ? '00:00' : '07:48') });
 };

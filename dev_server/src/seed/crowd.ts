@@ -8,9 +8,9 @@ import { stateNumber } from './states.ts';
 const counts = { clients: 30_000, agents: 20_000, orders: 50_000, meetings: 10_000 };
 
 /** A company of unlikely size: what a device must be able to take in. */
-export const addCrowd = ({ book, staff, catalogue, chance, now }: World): void => {
+export const addCrowd = ({ book, staff, catalogue, chance, today }: World): void => {
   const office = staff.offices.austin?.id ?? null;
-  const person = (index: number) => ({ ...personOf(index + 1000, chance, now), office });
+  const person = (index: number) => ({ ...personOf(index + 1000, chance, today), office });
   const clients = Array.from({ length: counts.clients }, (_, index) => book.add('client', person(index)).id);
   const agents = Array.from(
     { length: counts.agents },
@@ -22,7 +22,7 @@ export const addCrowd = ({ book, staff, catalogue, chance, now }: World): void =
   const feeId = catalogue.fee.inspection.number;
   const taxLines = book.rows('tax-line');
   const moment = () =>
-    at(now, chance.between(-29, 365), `${String(chance.between(8, 15)).padStart(2, '0')}:30`);
+    at(today, chance.between(-29, 365), `${String(chance.between(8, 15)).padStart(2, '0')}:30`);
 
   for (let index = 0; index < counts.orders; index++) {
     const date = moment();
@@ -32,7 +32,7 @@ export const addCrowd = ({ book, staff, catalogue, chance, now }: World): void =
     const house = houseIn(town, index, 100 + (index % 9000));
     const inspector1 = inspectors[index % inspectors.length] ?? null;
     const fee = 300 + (index % 20) * 10;
-    const created = at(now, -40, '10:00');
+    const created = at(today, -40, '10:00');
     const { number: orderId } = book.add('order', {
       createdById: inspector1,
       client: clients[index % clients.length] ?? null,

@@ -25,8 +25,10 @@ export interface World {
   catalogue: Catalogue;
   people: People;
   chance: Chance;
-  /** The moment to which everything is relative. */
-  now: string;
+  /** Midnight of the day to which everything is relative. */
+  today: string;
+  /** Only what happens right now depends on it. */
+  hour: number;
 }
 
 export type Stage = 'unscheduled' | 'cancelled' | 'booked' | 'completed';
@@ -84,7 +86,7 @@ const notes = [
   'Client comes for the last hour.',
 ];
 
-/** The states that an e-mail of the queue can have; days are counted from now. */
+/** The states that an e-mail of the queue can have; days are counted from today. */
 const mails: [name: string, days: number | null, values: Record_][] = [
   ['Agreement Reminder', 1, { active: false }],
   ['Payment Reminder', 2, { onHold: true }],
@@ -99,7 +101,7 @@ const mails: [name: string, days: number | null, values: Record_][] = [
 const sentMails = new Set(['Inspection Scheduled', 'Report Ready']);
 
 /** One order with everything that belongs to it. */
-export const addOrder = ({ book, staff, catalogue, now }: World, plan: OrderPlan): Kept => {
+export const addOrder = ({ book, staff, catalogue, today }: World, plan: OrderPlan): Kept => {
   const {
     date,
     duration = 180,
@@ -116,7 +118,7 @@ export const addOrder = ({ book, staff, catalogue, now }: World, plan: OrderPlan
   const services = [
     ...new Set([...(plan.services ?? []), ...(plan.package ? packageOf(plan.package).services : [])]),
   ];
-  const created = addDays(date < now ? date : now, -6);
+  const created = at(date < today ? date : today, -6, '10:15');
   const scheduled = stage !== 'unscheduled';
   const completed = stage === 'completed' ? addMinutes(date, duration + 90) : null;
 
@@ -215,24 +217,24 @@ export const addOrder = ({ book, staff, catalogue, now }: World, plan: OrderPlan
       ...ofOrder,
       amountDue: whole,
       [titleCompany === undefined ? means : 'pac']: 'true',
-      paymentDate: date < now ? addMinutes(date, duration) : addDays(now, -1),
+      paymentDate: date < today ? addMinutes(date, duration) : at(today, -1, '16:20'),
       notes: paid < 1 ? 'First part' : '',
     });
     Object.assign(order.row, paidState([payment.row], totals.grandTotal));
   }
-  addPapers({ book, now }, order, plan, created);
+  addPapers({ book, today }, order, plan, created);
   return order;
 };
 
 /** Notes, files and e-mails: a past order shows everything that they can be. */
 const addPapers = (
-  { book, now }: Pick<World, 'book' | 'now'>,
+  { book, today }: Pick<World, 'book' | 'today'>,
   { id, number, row }: Kept,
   { client }: OrderPlan,
   created: string,
 ): void => {
   const ofOrder = { orderId: number };
-  const past = dayOf(String(row.date)) < dayOf(now);
+  const past = dayOf(String(row.date)) < dayOf(today);
   const day = String(row.date);
   for (const [index, text] of notes.slice(0, past ? 3 : number % 2).entries())
     book.add('order-note', {
@@ -253,7 +255,7 @@ const addPapers = (
       recipients,
       ...values,
       sentUUID: sentUUID ? [`${String(sentUUID)}-${number}`] : [],
-      sendDateTime: days === null ? null : at(now, days, '09:30'),
+      sendDateTime: days === null ? null : at(today, days, '09:30'),
     });
   }
   if (!past || !row.completedDate) return;

@@ -13,21 +13,20 @@ interface Special {
 }
 
 /** Today's orders hang on the hour: one runs now, one comes later. */
-const todaysTimes = (now: string) => {
-  const hour = Number(now.slice(11, 13));
+const todaysTimes = ({ today, hour }: World) => {
   const time = (value: number) => `${String(value).padStart(2, '0')}:00`;
   return {
-    running: at(now, 0, time(Math.max(0, hour - 1))),
-    later: hour < 23 ? at(now, 0, time(Math.min(23, hour + 3))) : at(now, 0, '23:59'),
+    running: at(today, 0, time(Math.max(0, hour - 1))),
+    later: hour < 23 ? at(today, 0, time(Math.min(23, hour + 3))) : at(today, 0, '23:59'),
   };
 };
 
 /** Orders that show one thing each. They come first, so that each keeps its number whatever the day. */
 const specials = (world: World): Special[] => {
-  const { book, staff, people, now } = world;
+  const { book, staff, people, today } = world;
   // A day that lies in this week both for those who begin it on Sunday and on Monday.
-  const thisWeek = [0, 1, 1, 1, 1, 1, -1][weekday(now)] ?? 0;
-  const { running, later } = todaysTimes(now);
+  const thisWeek = [0, 1, 1, 1, 1, 1, -1][weekday(today)] ?? 0;
+  const { running, later } = todaysTimes(world);
   const { client } = people;
 
   const radon = (order: Kept, typeId: number, startDate: string, owner: string) => {
@@ -66,7 +65,7 @@ const specials = (world: World): Special[] => {
     {
       title: 'Tomorrow: two inspectors, package, coupons, taxes',
       plan: {
-        date: at(now, 1, '09:00'),
+        date: at(today, 1, '09:00'),
         inspectors: ['owner', 'anna'],
         package: 'complete',
         services: ['pool', 'mold'],
@@ -79,16 +78,16 @@ const specials = (world: World): Special[] => {
     },
     {
       title: 'This week: unscheduled, without a price',
-      plan: { date: at(now, thisWeek, '13:00'), inspectors: ['carl'], stage: 'unscheduled', free: true },
+      plan: { date: at(today, thisWeek, '13:00'), inspectors: ['carl'], stage: 'unscheduled', free: true },
     },
     {
       title: 'This week: cancelled',
-      plan: { date: at(now, 0, '13:00'), inspectors: ['ben'], stage: 'cancelled' },
+      plan: { date: at(today, 0, '13:00'), inspectors: ['ben'], stage: 'cancelled' },
     },
     {
       title: 'Yesterday: completed, report sent',
       plan: {
-        date: at(now, -1, '09:00'),
+        date: at(today, -1, '09:00'),
         inspectors: ['anna'],
         stage: 'completed',
         signed: true,
@@ -99,63 +98,63 @@ const specials = (world: World): Special[] => {
     },
     {
       title: 'Yesterday: not completed yet, no report',
-      plan: { date: at(now, -1, '13:00'), inspectors: ['ben'], signed: true, paid: 0.5 },
+      plan: { date: at(today, -1, '13:00'), inspectors: ['ben'], signed: true, paid: 0.5 },
     },
     {
       title: 'Next week: pay at close, not signed',
       plan: {
-        date: at(now, 7, '09:00'),
+        date: at(today, 7, '09:00'),
         inspectors: ['anna'],
         services: ['payAtClose', 'radon'],
         titleCompany: 0,
-        fields: { closingDate: at(now, 28, '12:00') },
+        fields: { closingDate: at(today, 28, '12:00') },
       },
     },
     {
       title: 'Next week: pay at close, signed, first payment',
       plan: {
-        date: at(now, 7, '13:00'),
+        date: at(today, 7, '13:00'),
         inspectors: ['owner'],
         services: ['payAtClose', 'sewer'],
         titleCompany: 1,
         signed: true,
         paid: 0.5,
-        fields: { closingDate: at(now, 35, '12:00') },
+        fields: { closingDate: at(today, 35, '12:00') },
       },
     },
     {
       title: 'This week: radon monitor before and after',
-      plan: { date: at(now, thisWeek, '14:00'), inspectors: ['owner'], services: ['radon'] },
+      plan: { date: at(today, thisWeek, '14:00'), inspectors: ['owner'], services: ['radon'] },
       more: (order) => {
-        radon(order, 1, at(now, thisWeek - 1, '16:00'), 'anna');
-        radon(order, 2, at(now, thisWeek + 1, '16:00'), 'anna');
+        radon(order, 1, at(today, thisWeek - 1, '16:00'), 'anna');
+        radon(order, 2, at(today, thisWeek + 1, '16:00'), 'anna');
       },
     },
     {
       title: 'This week: radon monitor at the inspection',
-      plan: { date: at(now, thisWeek, '13:30'), inspectors: ['anna'], services: ['radon'] },
+      plan: { date: at(today, thisWeek, '13:30'), inspectors: ['anna'], services: ['radon'] },
       more: (order) => {
-        radon(order, 3, at(now, thisWeek, '13:30'), 'anna');
-        radon(order, 4, at(now, thisWeek, '16:00'), 'anna');
+        radon(order, 3, at(today, thisWeek, '13:30'), 'anna');
+        radon(order, 4, at(today, thisWeek, '16:00'), 'anna');
       },
     },
     {
       title: 'This week: sewer scope as an appointment of its own',
-      plan: { date: at(now, thisWeek, '08:30'), inspectors: ['ben'], services: ['sewer'] },
+      plan: { date: at(today, thisWeek, '08:30'), inspectors: ['ben'], services: ['sewer'] },
       more: ({ number, row }) => {
-        const startDate = at(now, thisWeek, '12:00');
+        const startDate = at(today, thisWeek, '12:00');
         const owner = { orderId: number, ownerId: row.inspector1 ?? null };
         book.add('event', { ...owner, title: 'Sewer Scope', startDate, endDate: addMinutes(startDate, 60) });
       },
     },
     {
       title: 'Client without a phone',
-      plan: { date: afterWorkdays(now, 2, '09:00'), inspectors: ['carl'], client: client.noPhone },
+      plan: { date: afterWorkdays(today, 2, '09:00'), inspectors: ['carl'], client: client.noPhone },
     },
     {
       title: 'No agents',
       plan: {
-        date: afterWorkdays(now, 2, '13:00'),
+        date: afterWorkdays(today, 2, '13:00'),
         inspectors: ['ben'],
         buyersAgent: null,
         sellersAgent: null,
@@ -164,7 +163,7 @@ const specials = (world: World): Special[] => {
     {
       title: 'No position on the map',
       plan: {
-        date: afterWorkdays(now, 3, '09:00'),
+        date: afterWorkdays(today, 3, '09:00'),
         inspectors: ['owner'],
         fields: { latitude: 0, longitude: 0 },
       },
@@ -172,7 +171,7 @@ const specials = (world: World): Special[] => {
     {
       title: 'Very long address',
       plan: {
-        date: afterWorkdays(now, 3, '13:00'),
+        date: afterWorkdays(today, 3, '13:00'),
         inspectors: ['carl'],
         fields: {
           addressLine1:
@@ -184,7 +183,7 @@ const specials = (world: World): Special[] => {
     {
       title: 'Gate codes, alarm and all other controls',
       plan: {
-        date: afterWorkdays(now, 4, '09:00'),
+        date: afterWorkdays(today, 4, '09:00'),
         inspectors: ['anna'],
         controls: {
           Alarm: '4711',
@@ -199,7 +198,7 @@ const specials = (world: World): Special[] => {
     {
       title: 'Client who is no longer active',
       plan: {
-        date: at(now, -9, '09:00'),
+        date: at(today, -9, '09:00'),
         inspectors: ['ben'],
         stage: 'completed',
         client: client.movedAway,
@@ -209,7 +208,7 @@ const specials = (world: World): Special[] => {
     {
       title: 'Client who closed the account',
       plan: {
-        date: at(now, -16, '09:00'),
+        date: at(today, -16, '09:00'),
         inspectors: ['carl'],
         stage: 'completed',
         client: client.closedAccount,

@@ -13,7 +13,7 @@ const orderCounts = { loyal: 12, busiest: 12, five: 5 };
 
 /** The everyday work of all inspectors, at most one order a half day, so that nothing overlaps. */
 export const addUsualOrders = (world: World): void => {
-  const { book, staff, people, chance, now } = world;
+  const { book, staff, people, chance, today } = world;
   const taken = new Set(
     book.rows('order').map(({ inspector1, date }) => `${String(inspector1)} ${dayOf(String(date))}`),
   );
@@ -25,11 +25,11 @@ export const addUsualOrders = (world: World): void => {
   ];
   let added = 0;
   for (let day = -daysBack; day <= daysAhead; day++) {
-    if (!isWorkday(at(now, day, '12:00'))) continue;
+    if (!isWorkday(at(today, day, '12:00'))) continue;
     for (const [name, town] of Object.entries(cities)) {
-      const busy = taken.has(`${String(staff.users[name]?.number)} ${dayOf(at(now, day, '12:00'))}`);
+      const busy = taken.has(`${String(staff.users[name]?.number)} ${dayOf(at(today, day, '12:00'))}`);
       if (busy || !chance.happens(day < 0 ? 0.58 : 0.5)) continue;
-      const date = at(now, day, chance.pick(starts));
+      const date = at(today, day, chance.pick(starts));
       const past = day < 0;
       const cancelled = chance.happens(0.05);
       const signed = past || chance.happens(0.4);
