@@ -10,8 +10,8 @@ export default ({ config }: ConfigContext): ExpoConfig => ({
   orientation: 'default',
   userInterfaceStyle: 'light',
   platforms: ['ios', 'android', 'web'],
-  ios: { bundleIdentifier: 'org.example.qav', buildNumber: '1', supportsTablet: true },
-  android: { package: 'org.example.qav', versionCode: 1 },
+  ios: { bundleIdentifier: 'org.example.qav', buildNumber: process.env.EXPO_PUBLIC_BUILD ?? '1', supportsTablet: true },
+  android: { package: 'org.example.qav', versionCode: Number(process.env.EXPO_PUBLIC_BUILD ?? 1) },
   web: { bundler: 'metro', output: 'single', name: 'QAV' },
   plugins: [
     'expo-sqlite',
