@@ -99,8 +99,8 @@ function applyRequest(call: Call, order: Record_) {
   const values = fieldsOf(call, order);
   setPackage(call, order, body.packageId);
   setServices(call, order, body.servicesId);
-  if (body.fees !== undefined) setFees(call, order, body.fees);
-  if (body.coupons !== undefined) setCoupons(call, order, body.coupons);
+  if (Array.isArray(body.fees)) setFees(call, order, body.fees);
+  if (Array.isArray(body.coupons)) setCoupons(call, order, body.coupons);
   dropLooseCoupons(call, order);
   setControls(call, order);
   changeOrder(call, order, { ...values, pacFlag: settlePayAtClose(call, order) });
