@@ -1,0 +1,73 @@
+import { combineReducers, type UnknownAction } from '@reduxjs/toolkit';
+import { ON_LOGOUT, RESET_STORE } from '@/foundation/actionTypes';
+import { cacheReducer } from './cacheSlice';
+import * as drafts from './draftSlices';
+import * as slices from './slices';
+
+const reducers = combineReducers({
+  settings: slices.configReducer,
+  companyKeys: slices.companyKeyReducer,
+  session: slices.loginReducer,
+  loggedInUser: slices.userReducer,
+  loader: slices.loaderReducer,
+  cacheData: cacheReducer,
+  createOrder: drafts.createOrderReducer,
+  createOrderMeta: drafts.CreateOrderMetaReducer,
+  sendSampleReport: drafts.sendSampleReportReducer,
+  createAncillary: drafts.createAncillaryReducer,
+  editOrder: drafts.editOrderReducer,
+  listValues: slices.listValuesReducer,
+  createOtherEvent: drafts.createOtherEventReducer,
+  companySettings: slices.companySettingsReducer,
+  calendar: slices.calendarReducer,
+  params: slices.paramsReducer,
+  message: slices.messageReducer,
+  officeSettings: slices.officeSettingsReducer,
+  inspectionsCountByWeek: slices.getInspectionCountByWeekReducer,
+  nextAppointment: slices.getNextAppointmentReducer,
+  lastAppointment: slices.getLastAppointmentReducer,
+  appointmentCount: slices.getAppointmentCountReducer,
+  userPrivileges: slices.userPrivilegesReducer,
+  agentsList: slices.agentsListReducer,
+  clientsList: slices.clientsListReducer,
+  usersList: slices.userListReducer,
+  titleCompanyList: slices.titleCompanyListReducer,
+  radonDetail: slices.radonDetailReducer,
+  inspectionDetailById: slices.inspectionDetailByIdReducer,
+  otherEventDetail: slices.otherEventDetailReducer,
+  createRadon: drafts.createRadonReducer,
+  editRadon: drafts.editRadonReducer,
+  inspectionControls: slices.inspectionControlsReducer,
+  pacDetail: slices.pacDetailReducer,
+  radonUserDetails: slices.radonUserDetailsReducer,
+  agentDetails: slices.agentDetailsReducer,
+  clientDetails: slices.clientDetailsReducer,
+  fastSearchFilter: slices.fastSearchFilterReducer,
+  appointmentFilter: slices.appointmentsFilterReducer,
+});
+
+export type RootState = ReturnType<typeof reducers>;
+type SavedState = Pick<RootState, (typeof SAVED_SLICES)[number]>;
+
+/** What a sign-in consists of; the only slices that outlive the process. */
+export const SAVED_SLICES = ['session', 'loggedInUser', 'companyKeys'] as const;
+
+const RESTORED = 'RESTORED';
+export const onRestored = (payload: Partial<SavedState>) => ({ type: RESTORED, payload });
+
+/** A log-out keeps the company keys, so that the log-in screen can offer them. */
+function startOf(state: RootState | undefined, action: UnknownAction): Partial<RootState> | undefined {
+  if (action.type === RESET_STORE) return undefined;
+  if (action.type === ON_LOGOUT) return { companyKeys: state?.companyKeys };
+  return state;
+}
+
+export function rootReducer(state: RootState | undefined, action: UnknownAction): RootState {
+  if (action.type !== RESTORED) return reducers(startOf(state, action), action);
+  const saved = (action as ReturnType<typeof onRestored>).payload;
+  const current = reducers(state, action);
+  return {
+    ...current,
+    ...Object.fromEntries(SAVED_SLICES.map((name) => [name, { ...current[name], ...saved[name] }])),
+  };
+}

@@ -1,0 +1,195 @@
+import type { Privileges } from '@/database/userTable';
+import * as types from '@/foundation/actionTypes';
+import {
+  AGENTS_FILTER,
+  APPOINTMENTS_FILTER,
+  CLIENTS_FILTER,
+  Today,
+  type WEEK_RANGE_NAMES,
+} from '@/foundation/appConstants';
+import { dayjs, type Moment } from '@/foundation/dates';
+import { device } from '@/platform/device';
+import {
+  type CalendarEvent,
+  type Contact,
+  type DayViewCalendarEvent,
+  type FastSearchFilterEntry,
+  type InspectionDetail,
+  type LastEventModel,
+  LOGGED_IN_USER_FIELDS,
+  type LoggedInUser,
+  type MapEvent,
+  type Message,
+  type NextEventModel,
+  type OfficeUser,
+  type Option,
+  type OptionLists,
+  type OrderControl,
+  type PacDetail,
+  type Person,
+  type Session,
+  type Setting,
+  type TokenReply,
+} from './records';
+import { creator, entrySlice, fieldsReducer, listSlice, pickSlice, recordSlice } from './sliceKinds';
+
+// The app
+export const configReducer = fieldsReducer(
+  () => ({ app: { version: device.version, build: device.build } }),
+  { [types.ON_CONFIG]: 'app' },
+);
+export const loaderReducer = fieldsReducer(() => ({ isLoading: false }), {
+  [types.LOADING_STATE]: 'isLoading',
+});
+export const [paramsReducer] = entrySlice(
+  { type: types.PARAM_STATE, field: 'params', keyField: 'label', valueField: 'value' },
+  { label: '', value: '' } as Record<string, string | number>,
+);
+export const [messageReducer, setMessage] = pickSlice<Message>(types.MESSAGE_STATE, [
+  'reference',
+  'success',
+  'message',
+]);
+
+// The session
+export const companyKeyReducer = fieldsReducer(
+  (): { available: string[]; selected?: string } => ({ available: [] }),
+  { [types.FETCH_CK]: 'available', [types.SELECT_CK]: 'selected' },
+);
+export const onCk = creator<string[]>(types.FETCH_CK);
+export const onSelectCk = creator<string>(types.SELECT_CK);
+export const [loginReducer, onSession] = pickSlice<Session>(types.ON_LOGIN, [
+  'tokenType',
+  'accessToken',
+  'refreshToken',
+  'expiresIn',
+  'username',
+]);
+export const onLogin = (reply: TokenReply) =>
+  onSession({
+    tokenType: reply.token_type,
+    accessToken: reply.access_token,
+    refreshToken: reply.refresh_token,
+    expiresIn: reply.expires_in,
+    username: reply.username,
+  });
+export const [userReducer, onUser] = pickSlice<LoggedInUser>(types.FETCH_USER, LOGGED_IN_USER_FIELDS);
+
+// Reference data of the company
+export const [companySettingsReducer, onCompanySettings] = listSlice<Setting>(types.FETCH_COMPANY_SETTINGS);
+export const [officeSettingsReducer, onOfficeSettings] = listSlice<Setting>(types.FETCH_OFFICE_SETTINGS);
+export const [userPrivilegesReducer, onUserPrivileges] = recordSlice<Privileges>(types.FETCH_USER_PRIVILEGES);
+export const [titleCompanyListReducer, onFetchTitleCompanyList] = listSlice<Option>(
+  types.FETCH_TITLE_COMPANY_LIST,
+);
+export const [userListReducer, onFetchUsers] = listSlice<OfficeUser>(types.FETCH_USERS);
+export const [agentsListReducer, onFetchAgentsList] = listSlice<Person>(types.FETCH_AGENTS_LIST);
+export const [clientsListReducer, onFetchClientsList] = listSlice<Person>(types.FETCH_CLIENTS_LIST);
+export const radonUserDetailsReducer = fieldsReducer((): { radonUserDetails?: OfficeUser[] } => ({}), {
+  [types.FETCH_RADON_USER]: 'radonUserDetails',
+});
+export const onRadonUsers = creator<OfficeUser[]>(types.FETCH_RADON_USER);
+export const [listValuesReducer, fetchListValues] = entrySlice(
+  { type: types.LIST_VALUES, field: 'listValues', keyField: 'option' },
+  {
+    OPTION_LIST_PACKAGES: [],
+    OPTION_LIST_SERVICES: [],
+    FOUNDATION_LIST: [],
+    INSPECTION_TYPE_LIST: [],
+  } as OptionLists,
+);
+
+// The record that a detail screen shows
+export const [radonDetailReducer, onFetchRadonDetail] = recordSlice<CalendarEvent>(types.FETCH_RADON_DETAIL);
+export const [inspectionDetailByIdReducer, onFetchInspectionDetailById] = recordSlice<InspectionDetail>(
+  types.FETCH_INSPECTION_DETAIL_BY_ID,
+);
+export const [otherEventDetailReducer, onFetchOtherEventDetail] = recordSlice<CalendarEvent>(
+  types.FETCH_OTHER_EVENT_DETAIL,
+);
+export const [pacDetailReducer, onFetchPacDetail] = recordSlice<PacDetail>(types.FETCH_PAC_DETAIL);
+export const [agentDetailsReducer, onFetchAgentDetail] = recordSlice<Contact>(types.FETCH_AGENT_DETAILS);
+export const [clientDetailsReducer, onFetchClientDetail] = recordSlice<Contact>(types.FETCH_CLIENT_DETAILS);
+export const [inspectionControlsReducer, onFetchInspectionControls] = recordSlice<OrderControl[]>(
+  types.FETCH_INSPECTION_CONTROLS,
+);
+
+// The home screen
+const LAST_EVENT_FIELDS: (keyof LastEventModel)[] = [
+  'id',
+  'intId',
+  'orderId',
+  'orderUUID',
+  'radonOrderId',
+  'radonOrderUUID',
+  'date',
+  'address',
+  'title',
+  'isRecurrence',
+  'isScheduled',
+  'isFuture',
+  'isKnownRadon',
+  'type',
+];
+export const [getLastAppointmentReducer, onFetchLastAppointment] = pickSlice<LastEventModel>(
+  types.FETCH_LAST_APPOINTMENT,
+  LAST_EVENT_FIELDS,
+);
+export const [getNextAppointmentReducer, onFetchNextAppointment] = pickSlice<NextEventModel>(
+  types.FETCH_NEXT_APPOINTMENT,
+  [...LAST_EVENT_FIELDS, 'startTime', 'endTime'],
+);
+export const getAppointmentCountReducer = fieldsReducer((): { Today?: number } => ({}), {
+  [types.FETCH_APPOINTMENT_COUNT]: Today,
+});
+export const onFetchAppointmentCount = ({ count }: { range: typeof Today; count: number }) => ({
+  type: types.FETCH_APPOINTMENT_COUNT,
+  payload: count,
+});
+export const getInspectionCountByWeekReducer = fieldsReducer(
+  (): { [week in (typeof WEEK_RANGE_NAMES)[keyof typeof WEEK_RANGE_NAMES]]?: number } => ({}),
+  {},
+);
+
+// The calendar
+export const calendarReducer = fieldsReducer(
+  () => ({
+    selectedDate: dayjs(),
+    dayViewEvents: [] as DayViewCalendarEvent[],
+    mapViewEvents: [] as MapEvent[],
+  }),
+  {
+    [types.CALENDAR_STATE]: 'selectedDate',
+    [types.DAY_VIEW_EVENT_STATE]: 'dayViewEvents',
+    [types.MAP_VIEW_EVENT_STATE]: 'mapViewEvents',
+  },
+);
+export const setCalendar = ({ selectedDate }: { selectedDate: Moment }) => ({
+  type: types.CALENDAR_STATE,
+  payload: selectedDate,
+});
+export const setDayViewEvents = creator<DayViewCalendarEvent[]>(types.DAY_VIEW_EVENT_STATE);
+export const setMapViewEvents = creator<MapEvent[]>(types.MAP_VIEW_EVENT_STATE);
+
+// People search
+export const [fastSearchFilterReducer, saveFastSearchFilter, resetFastSearchFilter] = entrySlice(
+  {
+    type: types.APPLY_FAST_SEARCH_FILTER,
+    clear: types.RESET_FAST_SEARCH_FILTER,
+    field: 'fastSearchFilter',
+    keyField: 'type',
+  },
+  {
+    [APPOINTMENTS_FILTER]: { sort: 'newest', types: ['inspection'], statuses: ['scheduled'] },
+    [AGENTS_FILTER]: { sort: 'a-z', types: [], statuses: [] },
+    [CLIENTS_FILTER]: { sort: 'a-z', types: [], statuses: [] },
+  } as Record<string, FastSearchFilterEntry>,
+);
+export const appointmentsFilterReducer = fieldsReducer(
+  () => ({
+    appointmentFilter: {
+      [APPOINTMENTS_FILTER]: { types: ['scheduled', 'unscheduled', 'ancillary', 'radon'] },
+    },
+  }),
+  {},
+);
