@@ -1,0 +1,99 @@
+import type {
+  ANCILLARY_SERVICE,
+  EVENT,
+  RADON,
+  SCHEDULED_INSPECTION,
+  UNSCHEDULED_INSPECTION,
+} from '@/foundation/appConstants';
+import type { Moment } from '@/foundation/dates';
+import type { Contact, InspectionDetail } from '@/orders/inspectionDetail';
+import type { RadonEquipmentSchedule } from './radonEquipmentSchedule';
+
+export type CalendarEventType =
+  | typeof SCHEDULED_INSPECTION
+  | typeof UNSCHEDULED_INSPECTION
+  | typeof RADON
+  | typeof ANCILLARY_SERVICE
+  | typeof EVENT;
+
+/** The order of an entry as the office service sends it along; what it does not send is absent. */
+export interface CalendarEventOrder {
+  id?: string;
+  orderId?: number;
+  addressLine1?: string;
+  addressLine2?: string;
+  city?: string;
+  county?: string;
+  zip?: string;
+  state?: string;
+  latitude?: number;
+  longitude?: number;
+  /** Absent while the order is unscheduled. */
+  scheduledDate?: Moment;
+  date?: Moment;
+  /** In minutes. */
+  duration?: number;
+  client?: Contact;
+}
+
+/** One entry of the calendar, of any kind. A field without a value is absent, never null. */
+export interface CalendarEvent {
+  /** UUID of the event; of the order while that is unscheduled. */
+  id: string;
+  intId?: number;
+  type: CalendarEventType;
+  startDate?: Moment;
+  endDate?: Moment;
+  allDay?: boolean;
+  /** Not a scheduled appointment: drawn faded. */
+  inactive?: boolean;
+
+  /** An inspection has none; an ancillary service of an order has one. */
+  title?: string;
+  description?: string;
+  location?: string;
+  address?: string;
+  /** Integer id of the user whose event it is. */
+  ownerId?: number;
+
+  /** Integer ids of the inspection order and of the radon order. */
+  orderId?: number;
+  radonOrderId?: number;
+  /** Whole orders in entries from the phone. */
+  order?: CalendarEventOrder | InspectionDetail;
+  radonOrder?: CalendarEventOrder | InspectionDetail;
+
+  /** Id in `EVENT_RECURRENCE_TYPES`, as stored and as read: only the first keeps a 0 from the phone. */
+  isRecurring?: number;
+  recurringType?: number;
+  /** Integer id of the series' first event. */
+  recurringId?: number;
+  /** Last day of the series. */
+  recurringDate?: Moment;
+
+  radonAppointmentTypeId?: number;
+  radonAppointmentTypeName?: string;
+  radonEquipmentId?: number;
+  /** The radon record of the appointment, once its details are loaded. */
+  otherInfo?: RadonEquipmentSchedule;
+
+  /** Six hexadecimal digits without "#", the first inspector's; "eeeeee" when he has chosen none. */
+  calendarBackgroundColor?: string;
+  /** Where the entry stands among those at the same spot of the map: 0, 0.5, 1 … */
+  anchor?: number;
+}
+
+/** An entry with its box in the day view, in pixels. */
+export interface DayViewCalendarEvent extends CalendarEvent {
+  /** Its place in the order of the kinds. */
+  index: number;
+  top: number;
+  left: number;
+  width: number;
+  height: number;
+  /** False for an entry beyond the columns that are drawn. */
+  display: boolean;
+  backgroundColor: string;
+  highlightColor: string;
+  textColor: string;
+}

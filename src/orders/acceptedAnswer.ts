@@ -1,0 +1,27 @@
+/** What was asked of the office service: of an order, an event, or a whole series of events. */
+export type ChangeKind = 'create' | 'edit' | 'delete' | 'editSeries';
+
+type Answer = Record<string, unknown>;
+
+const NOT_STORED = 'Failed to store record.';
+
+/** Empty lists and records say nothing. */
+const says = (value: unknown): boolean =>
+  typeof value === 'object' && value !== null ? Object.keys(value).length > 0 : Boolean(value);
+
+const CONFIRMED: Record<ChangeKind, (answer: Answer) => boolean> = {
+  create: ({ message }) => message !== NOT_STORED,
+  edit: () => true,
+  delete: ({ message }) => says(message),
+  editSeries: ({ status }) => String(status).toLowerCase() === 'success',
+};
+
+/**
+ * Whether the office service has taken a change. It refuses with status 200, too, so only what an answer
+ * says counts; no answer is no acceptance.
+ */
+export function isAccepted(answer: unknown, kind: ChangeKind): boolean {
+  if (typeof answer !== 'object' || answer === null || Array.isArray(answer)) return false;
+  const given = answer as Answer;
+  return !says(given.error) && !says(given.errors) && CONFIRMED[kind](given);
+}
