@@ -220,7 +220,9 @@ const specials = (world: World): Special[] => {
 
 /** What each of them shows stands beside it, for the page that lists them. */
 export const addSpecialOrders = (world: World): void => {
-  const { agents, clients, agent } = world.people;
+  const { agents, agent } = world.people;
+  // They accept text messages, so that links can be sent from each of these orders.
+  const clients = world.people.clients.filter(({ row }) => row.sendSMS);
   for (const [index, { title, plan, more }] of specials(world).entries()) {
     const order = addOrder(world, {
       house: houseIn(austin, index * 5 + 2, 1200 + index * 83),

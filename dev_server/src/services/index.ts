@@ -1,5 +1,6 @@
 import type { Service } from '../contract.ts';
 import { auth, sso } from './auth.ts';
+import { dev } from './dev/index.ts';
 import { geo } from './geo.ts';
 import { photos, tiles } from './images.ts';
 import { lookup } from './lookup.ts';
@@ -26,6 +27,7 @@ export const services: Service[] = [
   telemetry,
   push,
   pages,
+  dev,
   officePages,
   reports,
   reportWriter,
