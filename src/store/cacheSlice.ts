@@ -1,5 +1,8 @@
+import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import * as types from '@/foundation/appConstants';
-import type { CalendarEvent, InspectionDetail, OrderControl, PacDetail } from './records';
+import type { InspectionDetail } from '@/orders/inspectionDetail';
+import type { PacDetail } from '@/orders/pacDetail';
+import type { OrderControl } from './records';
 import type { Action } from './sliceKinds';
 
 /** A day's appointments under "0", "1", … and the day as "YYYY-MM-DD". */

@@ -1,6 +1,5 @@
 import type { AgentRow } from '@/database/agentTable';
 import type { UserRow } from '@/database/userTable';
-import type { Moment } from '@/foundation/dates';
 
 /** The answer to a log-in or a token renewal. Only one with both tokens is a success. */
 export interface TokenReply {
@@ -98,40 +97,8 @@ export interface OrderControl {
   value: string;
 }
 
-export interface AppointmentFilter {
-  types: string[];
-}
-
 /** An agent or a client as the office service answers it. */
-export interface Contact {
+export interface PersonDetail {
   id?: string;
   [field: string]: unknown;
-}
-
-// The records of orders and appointments, until their own rooms name them.
-export type InspectionDetail = Contact;
-export type CalendarEvent = Contact;
-export type DayViewCalendarEvent = Contact;
-export type MapEvent = Contact;
-export type PacDetail = Contact;
-
-export interface LastEventModel {
-  id: string;
-  intId: number;
-  orderId: number;
-  orderUUID: string;
-  radonOrderId: number;
-  radonOrderUUID: string;
-  date: Moment;
-  address: string;
-  title: string;
-  isRecurrence: boolean;
-  isScheduled: boolean;
-  isFuture: boolean;
-  isKnownRadon: boolean;
-  type: string;
-}
-export interface NextEventModel extends LastEventModel {
-  startTime: Moment;
-  endTime: Moment;
 }

@@ -47,7 +47,7 @@ const reducers = combineReducers({
 });
 
 export type RootState = ReturnType<typeof reducers>;
-type SavedState = Pick<RootState, (typeof SAVED_SLICES)[number]>;
+export type SavedState = Pick<RootState, (typeof SAVED_SLICES)[number]>;
 
 /** What a sign-in consists of; the only slices that outlive the process. */
 export const SAVED_SLICES = ['session', 'loggedInUser', 'companyKeys'] as const;

@@ -1,9 +1,7 @@
 /** The kinds of slices that the store is made of. Each gives the reducer, then its action creators. */
 
-export interface Action<Payload = unknown> {
-  type: string;
-  payload: Payload;
-}
+// not an interface: the store's dispatch would refuse it
+export type Action<Payload = unknown> = { type: string; payload: Payload };
 
 type Reducer<State> = (state: State | undefined, action: { type: string }) => State;
 type Creator<Payload> = (payload: Payload) => Action<Payload>;

@@ -1,3 +1,6 @@
+import type { CalendarEvent, DayViewCalendarEvent } from '@/calendar/calendarEventModel';
+import type { MapEvent } from '@/calendar/mapEvent';
+import type { LastEventModel, NextEventModel } from '@/calendar/nextAndLastEvent';
 import type { Privileges } from '@/database/userTable';
 import * as types from '@/foundation/actionTypes';
 import {
@@ -8,25 +11,19 @@ import {
   type WEEK_RANGE_NAMES,
 } from '@/foundation/appConstants';
 import { dayjs, type Moment } from '@/foundation/dates';
+import type { InspectionDetail } from '@/orders/inspectionDetail';
+import type { PacDetail, TitleCompany } from '@/orders/pacDetail';
 import { device } from '@/platform/device';
 import {
-  type CalendarEvent,
-  type Contact,
-  type DayViewCalendarEvent,
   type FastSearchFilterEntry,
-  type InspectionDetail,
-  type LastEventModel,
   LOGGED_IN_USER_FIELDS,
   type LoggedInUser,
-  type MapEvent,
   type Message,
-  type NextEventModel,
   type OfficeUser,
-  type Option,
   type OptionLists,
   type OrderControl,
-  type PacDetail,
   type Person,
+  type PersonDetail,
   type Session,
   type Setting,
   type TokenReply,
@@ -79,7 +76,7 @@ export const [userReducer, onUser] = pickSlice<LoggedInUser>(types.FETCH_USER, L
 export const [companySettingsReducer, onCompanySettings] = listSlice<Setting>(types.FETCH_COMPANY_SETTINGS);
 export const [officeSettingsReducer, onOfficeSettings] = listSlice<Setting>(types.FETCH_OFFICE_SETTINGS);
 export const [userPrivilegesReducer, onUserPrivileges] = recordSlice<Privileges>(types.FETCH_USER_PRIVILEGES);
-export const [titleCompanyListReducer, onFetchTitleCompanyList] = listSlice<Option>(
+export const [titleCompanyListReducer, onFetchTitleCompanyList] = listSlice<TitleCompany>(
   types.FETCH_TITLE_COMPANY_LIST,
 );
 export const [userListReducer, onFetchUsers] = listSlice<OfficeUser>(types.FETCH_USERS);
@@ -108,8 +105,10 @@ export const [otherEventDetailReducer, onFetchOtherEventDetail] = recordSlice<Ca
   types.FETCH_OTHER_EVENT_DETAIL,
 );
 export const [pacDetailReducer, onFetchPacDetail] = recordSlice<PacDetail>(types.FETCH_PAC_DETAIL);
-export const [agentDetailsReducer, onFetchAgentDetail] = recordSlice<Contact>(types.FETCH_AGENT_DETAILS);
-export const [clientDetailsReducer, onFetchClientDetail] = recordSlice<Contact>(types.FETCH_CLIENT_DETAILS);
+export const [agentDetailsReducer, onFetchAgentDetail] = recordSlice<PersonDetail>(types.FETCH_AGENT_DETAILS);
+export const [clientDetailsReducer, onFetchClientDetail] = recordSlice<PersonDetail>(
+  types.FETCH_CLIENT_DETAILS,
+);
 export const [inspectionControlsReducer, onFetchInspectionControls] = recordSlice<OrderControl[]>(
   types.FETCH_INSPECTION_CONTROLS,
 );
@@ -193,3 +192,7 @@ export const appointmentsFilterReducer = fieldsReducer(
   }),
   {},
 );
+
+/** A flag's value; "" when it is missing, 0 or the map itself is missing. */
+export const getParamValue = (params: Record<string, string | number> | undefined, label: string) =>
+  params?.[label] || '';

@@ -1,19 +1,30 @@
-import type { ThunkDispatch, UnknownAction } from '@reduxjs/toolkit';
+import type { Middleware, ThunkDispatch, UnknownAction } from '@reduxjs/toolkit';
+import { ON_LOGOUT, RESET_STORE } from '@/foundation/actionTypes';
 import type { RootState } from './rootReducer';
 
 export type AppDispatch = ThunkDispatch<RootState, undefined, UnknownAction>;
 
-/** Work that the store runs; its dispatch does nothing any more once the session has ended. */
 export type AppThunk<Result = void> = (dispatch: AppDispatch, getState: () => RootState) => Result;
 
-export interface HeldThunk<Result = void> extends AppThunk<Promise<Result | undefined>> {
-  interceptInOffline: true;
-  meta: { retry: true; name: string };
-}
+export const endsSession = (action: unknown): boolean => {
+  const { type } = action as UnknownAction;
+  return type === ON_LOGOUT || type === RESET_STORE;
+};
 
 /**
- * Marks a thunk that needs the office. Dispatched while the device is offline it waits for the connection,
- * and whoever dispatched it goes on at once, with no result. The name, an action type, is for the log.
+ * Runs thunks. Each gets a dispatch that ends with the session in which the thunk began, so that an answer
+ * that arrives after a log-out does not fill the next user's store.
  */
-export const heldOffline = <Result>(name: string, run: AppThunk<Promise<Result>>): HeldThunk<Result> =>
-  Object.assign(run, { interceptInOffline: true, meta: { retry: true, name } } as const);
+export const thunkRunner: Middleware = ({ dispatch, getState }) => {
+  let session = {};
+  return (next) => (action) => {
+    if (typeof action === 'function') {
+      const begun = session;
+      const ownDispatch = (inner: UnknownAction) =>
+        session === begun ? dispatch(inner) : Promise.resolve(undefined);
+      return action(ownDispatch, getState);
+    }
+    if (endsSession(action)) session = {};
+    return next(action);
+  };
+};

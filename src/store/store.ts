@@ -1,0 +1,4 @@
+import { createStore } from './createStore';
+
+/** The app's one store; tests make their own. */
+export const store = createStore();
