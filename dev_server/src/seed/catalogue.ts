@@ -160,6 +160,8 @@ const sampleReports = [
   ['commercial', 'Commercial'],
 ];
 
+const allOffices = 0;
+
 type Shelf<K extends string> = Record<K, Kept>;
 const shelf = <K extends string, P>(plans: Record<K, P>, add: (plan: P, key: K) => Kept): Shelf<K> =>
   Object.fromEntries(Object.entries(plans).map(([key, plan]) => [key, add(plan as P, key as K)])) as Shelf<K>;
@@ -184,7 +186,13 @@ export const addCatalogue = (book: Book, { offices }: Staff, today: string) => {
 
   let sequence = 0;
   const fee = shelf(fees, ([name, defaultFee]) =>
-    book.add('fee', { name, defaultFee, sequence: ++sequence, negativeValue: defaultFee < 0 }),
+    book.add('fee', {
+      officeId: allOffices,
+      name,
+      defaultFee,
+      sequence: ++sequence,
+      negativeValue: defaultFee < 0,
+    }),
   );
   sequence = 0;
   const service = shelf(services, ([name, kind, price]) => {
@@ -212,6 +220,7 @@ export const addCatalogue = (book: Book, { offices }: Staff, today: string) => {
   );
   const coupon = shelf(coupons, ([name, promoCodeName, amount, percentage, days]) =>
     book.add('coupon', {
+      officeId: allOffices,
       name,
       promoCodeName,
       amount: String(amount),
@@ -235,6 +244,7 @@ export const addCatalogue = (book: Book, { offices }: Staff, today: string) => {
 
   const titles = titleCompanies.map((name, index) =>
     book.add('title-company', {
+      officeId: allOffices,
       name: `${name} Title`,
       contact: ['Nora Ellis', 'Paul Grant', 'Ines Moreno'][index % 3] ?? '',
       email: `closing@${name.toLowerCase().replace(/\W/g, '')}.example.com`,
