@@ -54,7 +54,7 @@ const deletes: Record<string, CacheType> = {};
 function cached<Type extends CacheType, Given = Cached[Type]>(
   type: Type,
   deleteType: string,
-  entryOf: (given: Given) => Entry,
+  entryOf: (given: NoInfer<Given>) => Entry,
 ) {
   deletes[deleteType] = type;
   return [
@@ -63,7 +63,7 @@ function cached<Type extends CacheType, Given = Cached[Type]>(
   ] as const;
 }
 
-const byId = (value: { id?: string }): Entry => ({ key: value.id as string, value });
+const byId = (value: { id: string }): Entry => ({ key: value.id, value });
 
 export const [createInspectionCache, deleteInspectionCache] = cached(
   types.CACHE_INSPECTION,
@@ -81,11 +81,13 @@ export const [createOtherEventCache, deleteOtherEventCache] = cached(
   byId,
 );
 export const [createRadonCache, deleteRadonCache] = cached(types.CACHE_RADON, types.CACHE_RADON_DELETE, byId);
-export const [createInspectionControlsCache, deleteInspectionControlsCache] = cached(
-  types.CACHE_INSPECTION_CONTROLS,
-  types.CACHE_INSPECTION_CONTROLS_DELETE,
-  ({ id, response }: { id: string; response: OrderControl[] }) => ({ key: id, value: response }),
-);
+export const [createInspectionControlsCache, deleteInspectionControlsCache] = cached<
+  'CACHE_INSPECTION_CONTROLS',
+  { id: string; response: OrderControl[] }
+>(types.CACHE_INSPECTION_CONTROLS, types.CACHE_INSPECTION_CONTROLS_DELETE, ({ id, response }) => ({
+  key: id,
+  value: response,
+}));
 export const [createCalendarEventCache, deleteCalendarEventCache] = cached(
   types.CACHE_CALENDAR_EVENTS,
   types.CACHE_CALENDAR_EVENTS_DELETE,
