@@ -15,19 +15,15 @@ import type { InspectionDetail } from '@/orders/inspectionDetail';
 import type { PacDetail, TitleCompany } from '@/orders/pacDetail';
 import { device } from '@/platform/device';
 import {
-  type FastSearchFilterEntry,
   LOGGED_IN_USER_FIELDS,
   type LoggedInUser,
-  type Message,
   type OfficeUser,
   type OptionLists,
-  type OrderControl,
-  type Person,
-  type PersonDetail,
   type Session,
   type Setting,
   type TokenReply,
-} from './records';
+} from '@/session/records';
+import type { FastSearchFilterEntry, Message, OrderControl, Person, PersonDetail } from './records';
 import { creator, entrySlice, fieldsReducer, listSlice, pickSlice, recordSlice } from './sliceKinds';
 
 // The app
