@@ -1,12 +1,15 @@
-import type {
+import {
   ANCILLARY_SERVICE,
   EVENT,
+  EVENT_RECURRENCE_TYPES,
+  NON_RECURRING,
   RADON,
   SCHEDULED_INSPECTION,
   UNSCHEDULED_INSPECTION,
 } from '@/foundation/appConstants';
 import type { Moment } from '@/foundation/dates';
 import type { Contact, InspectionDetail } from '@/orders/inspectionDetail';
+import { siteColors } from '@/styles/appColors';
 import type { RadonEquipmentSchedule } from './radonEquipmentSchedule';
 
 export type CalendarEventType =
@@ -97,3 +100,39 @@ export interface DayViewCalendarEvent extends CalendarEvent {
   highlightColor: string;
   textColor: string;
 }
+
+/** What tells an entry's kind, in its record, the office's event and the phone's row alike. */
+interface KindFields {
+  orderId?: number | null;
+  title?: string | null;
+  inactive?: boolean;
+  radonOrderId?: number | null;
+  radonOrder?: unknown;
+}
+
+export function getCalendarEventType(event: KindFields): CalendarEventType {
+  const isOfOrder = Number(event.orderId) > 0;
+  if (isOfOrder && !event.title) return event.inactive ? UNSCHEDULED_INSPECTION : SCHEDULED_INSPECTION;
+  if (event.radonOrderId && !Array.isArray(event.radonOrder)) return RADON;
+  return isOfOrder ? ANCILLARY_SERVICE : EVENT;
+}
+
+/** The stripe and the body of an entry's box. */
+const COLORS: Record<CalendarEventType, readonly [stripe: string, body: string]> = {
+  [SCHEDULED_INSPECTION]: [siteColors.blue500, siteColors.veryLightBlue],
+  [UNSCHEDULED_INSPECTION]: [siteColors.qavBlue66, siteColors.veryLightBlue66],
+  [RADON]: [siteColors.mediumGreen, siteColors.lighterGreen],
+  [ANCILLARY_SERVICE]: [siteColors.darkPurple, siteColors.lightPurple],
+  [EVENT]: [siteColors.darkYellow, siteColors.lighterYellow],
+};
+
+export const getHighlighterColor = (type: CalendarEventType | undefined): string =>
+  type ? COLORS[type][0] : siteColors.grey;
+export const getBodyColor = (type: CalendarEventType | undefined): string =>
+  type ? COLORS[type][1] : siteColors.grey;
+
+/** The label of a recurrence; "" for an unknown one. */
+export const getRecurringName = (recurringType?: number | null): string =>
+  recurringType
+    ? (EVENT_RECURRENCE_TYPES.find(({ id }) => id === recurringType)?.label ?? '')
+    : NON_RECURRING;

@@ -1,6 +1,7 @@
+import { SHORT_TIME_FORMAT_12_HOUR } from '@/foundation/dateFormats';
 import type { Moment } from '@/foundation/dates';
 import type { InspectionDetail } from '@/orders/inspectionDetail';
-import type { CalendarEventType } from './calendarEventModel';
+import type { CalendarEvent, CalendarEventType } from './calendarEventModel';
 
 export type PinColor = 'blue' | 'green' | 'yellow';
 
@@ -28,3 +29,45 @@ export interface MapEvent {
   /** Sets pins at one spot side by side: 0, 0.5, 1 … */
   anchor?: number;
 }
+
+/** Blue for an order, green for a radon order, yellow for what has no order. */
+export function getPinColor({ orderId, radonOrder }: CalendarEvent): PinColor {
+  if (orderId && orderId > 0) return 'blue';
+  return radonOrder ? 'green' : 'yellow';
+}
+
+/** The order that says where the entry takes place. */
+export const fetchOrder = ({ orderId, order, radonOrder }: CalendarEvent): CalendarEvent['order'] =>
+  orderId && orderId > 0 ? order : radonOrder;
+
+function summaryOf({ address, orderId, radonOrderId, title, intId }: CalendarEvent): string {
+  if (address) return address;
+  if (orderId) return `ORDER ID: ${orderId}`;
+  if (radonOrderId) return `RADON ORDER ID: ${radonOrderId}`;
+  return title || (intId ? `EVENT ID: ${intId}` : '');
+}
+
+export const toMapEvent = (
+  event: CalendarEvent,
+  place: { latitude?: number; longitude?: number },
+  pinSequence: number,
+  pinColor: PinColor,
+): MapEvent => ({
+  id: event.id,
+  orderUUID: event.order?.id,
+  radonOrderUUID: event.radonOrder?.id,
+  lat: place.latitude ?? 0,
+  long: place.longitude ?? 0,
+  startTime: event.startDate,
+  endTime: event.endDate,
+  time: [event.startDate, event.endDate]
+    .flatMap((moment) => moment?.format(SHORT_TIME_FORMAT_12_HOUR) ?? [])
+    .join(' - '),
+  pinColor,
+  pinSequence,
+  address: event.address ?? '',
+  summary: summaryOf(event),
+  type: event.type,
+  ownerId: event.ownerId,
+  clientDisplay: event.order?.client?.display,
+});

@@ -1,5 +1,9 @@
+import type { OfficeRecord } from '@/database/columns';
 import type { Moment } from '@/foundation/dates';
+import { dayjs } from '@/foundation/dates';
+import { toCalendarEvent } from './calendarEventMappers';
 import type { CalendarEventType } from './calendarEventModel';
+import { getKnownRadonTypeIds } from './radonAppointmentTypes';
 
 /** The user's latest past appointment. Without one every field is absent. */
 export interface LastEventModel {
@@ -25,4 +29,38 @@ export interface LastEventModel {
 export interface NextEventModel extends LastEventModel {
   startTime?: Moment;
   endTime?: Moment;
+}
+
+export function toNextEventModel(answer: OfficeRecord | undefined): NextEventModel {
+  const event = answer && toCalendarEvent(answer);
+  if (!event) return {};
+  const { id, intId, orderId, radonOrderId, title, address, type, startDate, endDate } = event;
+  return {
+    id,
+    intId,
+    orderId,
+    orderUUID: event.order?.id,
+    radonOrderId,
+    radonOrderUUID: event.radonOrder?.id,
+    title,
+    address,
+    type,
+    date: startDate,
+    startTime: startDate,
+    endTime: endDate,
+    isRecurrence: Number(event.isRecurring) > 0,
+    isScheduled: true,
+    isFuture: startDate?.isAfter(dayjs()) ?? false,
+    isKnownRadon: false,
+  };
+}
+
+export function toLastEventModel(
+  answer: OfficeRecord | undefined,
+  radonTypes: Parameters<typeof getKnownRadonTypeIds>[0],
+): LastEventModel {
+  const { startTime, endTime, ...event } = toNextEventModel(answer);
+  if (!event.id) return event;
+  const type = Number(answer?.radonAppointmentTypeId);
+  return { ...event, isKnownRadon: type > 0 && getKnownRadonTypeIds(radonTypes).includes(type) };
 }

@@ -9,6 +9,12 @@ export const reject = (error: unknown): never => {
 export const nothing = (): undefined => undefined;
 export const emptyList = (): never[] => [];
 
+/** The address of one record. Without an id it would be that of the whole collection. */
+export function recordUrl(collection: string, id: string | number | undefined): string {
+  if (!id) throw new Error(`No id given for ${collection}`);
+  return `${collection}/${encodeURIComponent(id)}`;
+}
+
 export interface OfficeRequest<Answer, Otherwise> extends RequestOptions {
   onFailure: (error: unknown) => Otherwise;
   /** Reads the service's answer into a record of the app; what it throws is a failure of the request. */

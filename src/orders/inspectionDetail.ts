@@ -1,41 +1,8 @@
 import type { UserContact } from '@/database/orderRowMappers';
+import type { Coupons, Fees } from './fees';
 
 /** A client or agent of an order. */
 export type Contact = { [Field in keyof UserContact]: NonNullable<UserContact[Field]> };
-
-export interface OrderFeeLine {
-  price: number;
-  name: string;
-  /** UUID of the fee. */
-  id: string;
-  /** Integer id of the fee. */
-  feeId: number;
-}
-
-export interface CouponRecord {
-  id: string;
-  intId?: number;
-  name?: string;
-  amount?: string;
-  percentage?: boolean;
-  applied?: boolean;
-}
-
-/** A coupon as it stands on an order. */
-export interface AppliedCoupon {
-  intId: number;
-  id: string;
-  orderId: number;
-  couponId: number;
-  /** Integer id of the fee that it lowers. */
-  feeId: number;
-  /** The money that it takes off. */
-  valueNumber: string;
-  /** "0" for a coupon of a fixed amount. */
-  originalPercentage: string;
-  /** The coupon itself; none when it is unknown here. */
-  coupon: CouponRecord[];
-}
 
 export interface NamedService {
   id: string;
@@ -70,16 +37,16 @@ export interface TaxLine {
   applyToAllStates?: boolean;
 }
 
-type Place = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 10;
+type Slot = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 10;
 
 /** The ten places for inspectors; what an order does not use is absent. */
-type InspectorFields = {
-  [P in Place as `inspector${P}id`]?: number;
+export type InspectorFields = {
+  [S in Slot as `inspector${S}id`]?: number;
 } & {
-  [P in Place as `inspector${P}DisplayName`]?: string;
+  [S in Slot as `inspector${S}DisplayName`]?: string;
 } & {
   /** From the office service only. */
-  [P in Place as `inspector${P}`]?: { intId: number; display: string };
+  [S in Slot as `inspector${S}`]?: { intId: number; display: string };
 };
 
 /**
@@ -139,8 +106,8 @@ export interface InspectionDetail extends InspectorFields {
   /** 1 when the report writer holds data for the order; known on the phone only. */
   rwSync?: number;
 
-  orderFees: OrderFeeLine[];
-  orderCoupons: AppliedCoupon[];
+  orderFees: Fees[];
+  orderCoupons: Coupons[];
   /** Names, "Pay at Close" first. */
   orderServices: string[];
   orderServicesWithId: NamedService[];

@@ -3,6 +3,8 @@ export interface FeeRequest {
   name: string;
   price: number;
   warning: false;
+  /** The fee's integer id, where it is known. */
+  feeId?: number;
 }
 
 /** A coupon (`cid`) and the fee that it lowers (`cdfid`). */
@@ -11,13 +13,23 @@ export interface CouponRequest {
   cdfid: string;
 }
 
-export interface ContactRequest {
-  id?: string;
-  first?: string;
-  last?: string;
-  display?: string;
-  email?: string;
-  mobilePhone?: string;
+/** What is missing or null leaves the person's own entry alone. */
+export interface ContactRequest
+  extends Partial<
+    Record<
+      | 'id'
+      | 'first'
+      | 'last'
+      | 'display'
+      | 'email'
+      | 'workPhone'
+      | 'homePhone'
+      | 'mobilePhone'
+      | 'mobilePhone2'
+      | 'mobilePhone3',
+      string | null
+    >
+  > {
   sendSMS?: boolean | string;
 }
 
@@ -26,10 +38,10 @@ export interface CreateOrderRequestType {
   rwSync?: number;
   orderTypeId?: string;
   squareFeet: number | null;
-  yearBuilt?: string;
+  yearBuilt?: string | number;
   salesPrice: number | null;
   date?: string;
-  duration?: number;
+  duration?: number | string;
   scheduledDate?: string;
   createdDate?: string;
   addressLine1?: string;

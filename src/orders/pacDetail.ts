@@ -12,11 +12,17 @@ export interface TitleCompany {
   stateId?: number;
 }
 
+export interface PayAtClose {
+  isSigned?: boolean;
+  statusText?: string;
+  titleCompany?: TitleCompany;
+}
+
 /** How an order is paid at the closing of the sale. */
 export interface PacDetail {
   /** UUID of the order. */
   id: string;
   closingDate?: string;
   /** An empty list when the order is not paid at closing. */
-  pac: { isSigned?: boolean; statusText?: string; titleCompany?: TitleCompany } | [];
+  pac: PayAtClose | never[];
 }

@@ -1,0 +1,108 @@
+import type { OfficeRecord } from '@/database/columns';
+import { toStoredDate } from '@/database/values';
+import { EVENT, UNSCHEDULED_INSPECTION } from '@/foundation/appConstants';
+import { reportCrashlyticsError } from '@/foundation/crashReporting';
+import { dayjs, type Moment } from '@/foundation/dates';
+import { formatAddress } from '@/foundation/formatters';
+import { withoutEmptyFields } from '@/orders/inspectionDetailFields';
+import { type CalendarEvent, type CalendarEventOrder, getCalendarEventType } from './calendarEventModel';
+
+/** Reads a date in any form in which the office or the phone keeps it; nothing for an empty one. */
+export function readMoment(value: unknown): Moment | undefined {
+  const text = toStoredDate(value);
+  return text ? dayjs(text) : undefined;
+}
+
+export const addressOf = (order: CalendarEvent['order']): string | undefined =>
+  order && formatAddress(order.addressLine1, order.addressLine2, order.city, order.zip, order.state);
+
+/** An order's entry never shows the address of a radon order. */
+const addressOfEvent = ({ orderId, order, radonOrderId, radonOrder }: Partial<CalendarEvent>) =>
+  (Number(orderId) > 0 ? addressOf(order) : Number(radonOrderId) > 0 ? addressOf(radonOrder) : '') ||
+  undefined;
+
+type AnsweredOrder = Omit<CalendarEventOrder, 'state' | 'date' | 'scheduledDate'> & {
+  date?: string;
+  scheduledDate?: string;
+  office?: { state?: { abbreviation?: string } };
+};
+
+export function toCalendarEventOrder(answer: AnsweredOrder | undefined): CalendarEventOrder | undefined {
+  if (!answer || Array.isArray(answer)) return undefined;
+  return {
+    ...answer,
+    state: answer.office?.state?.abbreviation,
+    scheduledDate: readMoment(answer.scheduledDate),
+    date: readMoment(answer.date),
+  };
+}
+
+type AnsweredEvent = Omit<CalendarEvent, 'order' | 'radonOrder'> & {
+  order?: AnsweredOrder;
+  radonOrder?: AnsweredOrder;
+};
+
+/** An event as the office service answers it; whatever else the answer holds stays in the entry. */
+export function toCalendarEvent(answer: OfficeRecord): CalendarEvent | undefined {
+  try {
+    const event = withoutEmptyFields<AnsweredEvent>(answer);
+    const type = getCalendarEventType(event);
+    const order = toCalendarEventOrder(event.order);
+    const radonOrder = toCalendarEventOrder(event.radonOrder);
+    return {
+      ...event,
+      type,
+      order,
+      radonOrder,
+      recurringType: event.isRecurring,
+      recurringDate: readMoment(event.recurringDate),
+      startDate: readMoment(event.startDate),
+      endDate: readMoment(event.endDate),
+      inactive: !order && !radonOrder?.scheduledDate && type !== EVENT,
+      address: addressOfEvent({ ...event, order, radonOrder }),
+    };
+  } catch (error) {
+    reportCrashlyticsError(error);
+    return undefined;
+  }
+}
+
+/** An order of the phone that still lacks its time. */
+export interface UnscheduledInspection
+  extends Omit<CalendarEventOrder, 'date' | 'scheduledDate' | 'id' | 'client'> {
+  id: string;
+  date?: string;
+  scheduledDate?: string;
+}
+
+export const unscheduledInspectionToCalendarEventOrder = (
+  row: UnscheduledInspection,
+): CalendarEventOrder => ({
+  id: row.id,
+  orderId: row.orderId,
+  addressLine1: row.addressLine1,
+  addressLine2: row.addressLine2,
+  city: row.city,
+  county: row.county,
+  zip: row.zip,
+  state: row.state,
+  latitude: row.latitude,
+  longitude: row.longitude,
+  scheduledDate: readMoment(row.scheduledDate),
+  date: readMoment(row.date),
+});
+
+/** Shown on the day for which it was ordered, as long as it will last. */
+export function mapUnscheduledInspectionToCalendarEvent(row: UnscheduledInspection): CalendarEvent {
+  const order = unscheduledInspectionToCalendarEventOrder(row);
+  return {
+    id: row.id,
+    type: UNSCHEDULED_INSPECTION,
+    inactive: true,
+    orderId: row.orderId,
+    order,
+    startDate: order.date,
+    endDate: order.date?.add(row.duration ?? 0, 'minute'),
+    address: addressOfEvent({ orderId: row.orderId, order }),
+  };
+}

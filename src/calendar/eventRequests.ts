@@ -1,0 +1,130 @@
+import { getApiBaseUrl, getEventBaseUrl, getRadonBaseUrl, type RequestOptions } from '@/foundation/apiClient';
+import { officeDelete, officeGet, officePut, recordUrl, reject } from '@/foundation/officeRequest';
+import { toCalendarEvent } from './calendarEventMappers';
+import type { CalendarEvent } from './calendarEventModel';
+import type { EditOtherEventRequestType } from './eventRequest';
+import type { RadonEquipmentSchedule } from './radonEquipmentSchedule';
+
+/** The office's record of an event as it sends it; `toCalendarEvent` reads it. */
+export interface OfficeEvent {
+  id: string;
+  intId: number;
+  [field: string]: unknown;
+}
+
+/** What the office service says to a changed event; `isAccepted` tells whether it took the change. */
+export interface EventAnswer extends Partial<OfficeEvent> {
+  startDate?: string;
+  recurringId?: number;
+  status?: string;
+  error?: string;
+  errors?: string[];
+}
+
+/** With the series flag the whole series that the event belongs to. */
+export const deleteEvent = (eventUUID: string, wholeSeries: boolean): Promise<{ message?: string }> =>
+  officeDelete(
+    'deleteEvent',
+    (key) => recordUrl(getEventBaseUrl(key), eventUUID),
+    { deleteRecurrenceSeries: wholeSeries },
+    { onFailure: reject },
+  );
+
+export const processEditOtherEvent = (event: EditOtherEventRequestType): Promise<EventAnswer> =>
+  officePut(
+    'processEditOtherEvent',
+    (key) => recordUrl(`${getApiBaseUrl(key)}/events`, event.eventId),
+    event,
+    { onFailure: reject },
+  );
+
+/** The service reads the start twice, and ids as they stand. */
+function seriesQuery(event: EditOtherEventRequestType): string {
+  const { eventId, isRecurring, ownerId } = event;
+  const typed = (
+    ...fields: (
+      | 'title'
+      | 'description'
+      | 'startDate'
+      | 'endDate'
+      | 'startTime'
+      | 'endTime'
+      | 'recurringDate'
+    )[]
+  ) => fields.map((field) => (event[field] ? `&${field}=${encodeURIComponent(event[field])}` : '')).join('');
+  return [
+    eventId ? `eventUUId=${eventId}` : '',
+    typed('title', 'description', 'startDate'),
+    `&recurring=${Number(isRecurring) > 0 ? 1 : 0}&rid=${isRecurring}`,
+    typed('startDate', 'endDate', 'startTime', 'endTime', 'recurringDate'),
+    ownerId ? `&ownerId=${ownerId}` : '',
+  ].join('');
+}
+
+/** Rewrites a whole series. */
+export const processEditRecurringEvent = (event: EditOtherEventRequestType): Promise<EventAnswer> =>
+  officeGet(
+    'processEditRecurringEvent',
+    (key) => `${getApiBaseUrl(key)}/edit-calender-recurring-event?${seriesQuery(event)}`,
+    { onFailure: reject },
+  );
+
+const readEvents = (answer: OfficeEvent[]): CalendarEvent[] =>
+  answer.flatMap((event) => toCalendarEvent(event) ?? []);
+
+export const getEventDetailById = (eventIntId: number, options?: RequestOptions): Promise<CalendarEvent[]> =>
+  officeGet('getEventDetail', (key) => `${getEventBaseUrl(key)}?$filter=intId in {${eventIntId}}`, {
+    ...options,
+    onFailure: reject,
+    read: readEvents,
+  });
+
+/** One event by its UUID; nothing when the answer is none. */
+const eventRequest =
+  (name: string, query: string) =>
+  (eventUUID: string, options?: RequestOptions): Promise<CalendarEvent | undefined> =>
+    officeGet(name, (key) => `${recordUrl(getEventBaseUrl(key), eventUUID)}?${query}`, {
+      ...options,
+      onFailure: reject,
+      read: toCalendarEvent,
+    });
+
+export const getEventDetail = eventRequest(
+  'getEventDetail',
+  '$select=id, intId, ownerId,isRecurring, recurringDate, orderId, radonOrderId, startDate, endDate, title, location, description, allDay, order, radonOrder, radonAppointmentTypeId, radonAppointmentTypeName, recurringId&$expand=radonOrder($select=id,orderId,date;)',
+);
+
+/** A radon appointment with the address of its order. */
+export const getRadonDetailWithAddress = eventRequest(
+  'getRadonDetailWithAddress',
+  '$select=id, intId, isRecurring, recurringDate,ownerId,radonEquipmentId, orderId, radonOrderId, startDate, endDate, title, location, description, allDay, radonAppointmentTypeId, radonAppointmentTypeName, recurringId&$expand=radonOrder($select=addressLine1, addressLine2, city, county, zip,latitude, longitude, contactType)',
+);
+
+/** What is arranged for a radon appointment, named by its event's integer id. */
+export const getRadonDetail = (
+  eventIntId: string | number,
+  options?: RequestOptions,
+): Promise<RadonEquipmentSchedule[]> =>
+  officeGet('getRadonDetail', (key) => `${getRadonBaseUrl(key)}?$filter=calendarEventId in {${eventIntId}}`, {
+    ...options,
+    onFailure: reject,
+  });
+
+export const deleteRadonDetails = (radonId: string | number): Promise<{ message?: string }> =>
+  officeDelete('deleteRadon', (key) => recordUrl(getRadonBaseUrl(key), radonId), undefined, {
+    onFailure: reject,
+  });
+
+/** The other radon appointments of the order: the pick-up of a drop-off, and the other way round. */
+export const getOtherRadonDetail = (
+  radonOrderId: number,
+  eventIntId: number,
+  radonAppointmentTypeId: number,
+  options?: RequestOptions,
+): Promise<OfficeEvent[]> =>
+  officeGet(
+    'getOtherRadonDetail',
+    (key) =>
+      `${getEventBaseUrl(key)}?$filter=radonOrderId in {${radonOrderId}} and intId ne {${eventIntId}} and radonAppointmentTypeId ne {${radonAppointmentTypeId}}`,
+    { ...options, onFailure: reject },
+  );

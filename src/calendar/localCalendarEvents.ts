@@ -1,0 +1,91 @@
+import { fetchClientById } from '@/database/clientTable';
+import { db, type Row, type Tx } from '@/database/db';
+import { type EventRow, fetchEventBetweenDates } from '@/database/eventTable';
+import { fetchOrderByInspectorId } from '@/database/orderTable';
+import { relatedRecords } from '@/database/relatedRecords';
+import { TABLE_USER } from '@/database/schema';
+import { EVENT } from '@/foundation/appConstants';
+import type { Moment } from '@/foundation/dates';
+import { logError } from '@/foundation/logger';
+import type { InspectionDetail } from '@/orders/inspectionDetail';
+import { offlineOrderDetails } from '@/orders/offlineOrderDetails';
+import { addressOf, readMoment } from './calendarEventMappers';
+import { type CalendarEvent, getCalendarEventType } from './calendarEventModel';
+
+const readColors = (rows: Row[]) => rows as { intId: number; calendarBackgroundColor: string | null }[];
+
+/** The calendar entries of events on the phone, with their whole orders, in one read a table. */
+async function toLocalCalendarEvents(rows: readonly EventRow[], tx: Tx): Promise<CalendarEvent[]> {
+  const orderIds = rows.flatMap(({ orderId, radonOrderId }) => [orderId || [], radonOrderId || []].flat());
+  const details = await offlineOrderDetails([...new Set(orderIds)], tx);
+  const orders = new Map(details.map((order) => [order.orderId, order]));
+  const inspectors = details.map(({ inspector1id }) => inspector1id);
+  const colors = await relatedRecords(tx, TABLE_USER, 'intId', inspectors, readColors);
+
+  return rows.map((row) => {
+    const type = getCalendarEventType(row);
+    const order = orders.get(row.orderId ?? 0);
+    const radonOrder = orders.get(row.radonOrderId ?? 0);
+    return {
+      id: row.id,
+      intId: row.intId || undefined,
+      type,
+      recurringType: row.isRecurring || undefined,
+      isRecurring: row.isRecurring ?? undefined,
+      recurringId: row.recurringId || undefined,
+      recurringDate: readMoment(row.recurringDate),
+      startDate: readMoment(row.startDate),
+      endDate: readMoment(row.endDate),
+      allDay: row.allDay || undefined,
+      title: row.title || undefined,
+      description: row.description || undefined,
+      ownerId: row.ownerId || undefined,
+      orderId: row.orderId || undefined,
+      radonOrderId: row.radonOrderId || undefined,
+      radonAppointmentTypeId: row.radonAppointmentTypeId || undefined,
+      radonEquipmentId: row.radonEquipmentId || undefined,
+      order,
+      radonOrder,
+      inactive: (!order && !radonOrder?.scheduledDate && type !== EVENT) || undefined,
+      address: addressOf(order ?? radonOrder),
+      calendarBackgroundColor: colors.of(order?.inspector1id)[0]?.calendarBackgroundColor || undefined,
+    };
+  });
+}
+
+export async function toLocalCalendarEvent(row: EventRow): Promise<CalendarEvent> {
+  const [event] = await db.readOnlyTransaction((tx) => toLocalCalendarEvents([row], tx));
+  return event as CalendarEvent;
+}
+
+/**
+ * The office has clients whom the phone does not: the next load will find them. The calendar itself never
+ * waits for the network.
+ */
+async function bringMissingClients(events: readonly CalendarEvent[]): Promise<void> {
+  const orders = events.flatMap(({ order, radonOrder }) => [order, radonOrder]) as InspectionDetail[];
+  const missing = orders.flatMap((order) => (order?.client ? [] : (order?.clientUUID ?? [])));
+  for (const uuid of new Set(missing)) await fetchClientById(uuid);
+}
+
+/**
+ * The phone's events that start on these days. With a user's integer id only his own: when he inspects
+ * orders, those of these orders and those that belong to none.
+ */
+export async function getLocalCalendarEvents(
+  firstDay: Moment,
+  lastDay: Moment,
+  userIntId = -1,
+): Promise<CalendarEvent[]> {
+  let rows: EventRow[] = [];
+  try {
+    const inspected = userIntId > 0 ? await fetchOrderByInspectorId(userIntId) : [];
+    const orderIds = inspected.map(({ orderId }) => orderId);
+    rows = await fetchEventBetweenDates(firstDay, lastDay, userIntId, orderIds);
+  } catch (error) {
+    logError(`error in getLocalCalendarEventsFromDB : ${error}`);
+  }
+  const events = await db.readOnlyTransaction((tx) => toLocalCalendarEvents(rows, tx));
+  void bringMissingClients(events);
+  return events;
+}

@@ -1,0 +1,108 @@
+import type { OfficeRecord } from '@/database/columns';
+import type { OrderControlRow } from '@/database/orderControlTable';
+import {
+  getControlsDetailUrl,
+  getOrderBaseUrl,
+  OfficeRequestError,
+  type RequestOptions,
+} from '@/foundation/apiClient';
+import * as constants from '@/foundation/appConstants';
+import { expandOrderService } from '@/foundation/officeQueries';
+import {
+  emptyList,
+  nothing,
+  officeDelete,
+  officeGet,
+  officePost,
+  officePut,
+  recordUrl,
+  reject,
+} from '@/foundation/officeRequest';
+import type { CreateOrderRequestType, EditOrderRequestType } from './orderRequest';
+
+/** What the office service says to a changed order; `isAccepted` tells whether it took the change. */
+export interface OrderAnswer {
+  id?: string;
+  orderId?: number;
+  date?: string;
+  duration?: number;
+  scheduledDate?: string | null;
+  /** The integer id, though the request names the UUID. */
+  inspector1Id?: number | null;
+  message?: string;
+  error?: string;
+  errors?: string[];
+}
+
+/** Gives nothing when the request fails: whether the order was stored is then unknown. */
+export const processCreateOrder = (order: CreateOrderRequestType): Promise<OrderAnswer | undefined> =>
+  officePost('processCreateOrder', getOrderBaseUrl, order, { onFailure: nothing });
+
+export const processEditOrder = async (order: EditOrderRequestType): Promise<OrderAnswer | string> =>
+  order.orderUUID
+    ? officePut('processEditOrder', (key) => recordUrl(getOrderBaseUrl(key), order.orderUUID), order, {
+        onFailure: reject,
+      })
+    : 'Please provide order UUID';
+
+export const deleteInspection = (orderUUID: string): Promise<{ message?: string }> =>
+  officeDelete('deleteInspection', (key) => recordUrl(getOrderBaseUrl(key), orderUUID), undefined, {
+    onFailure: reject,
+  });
+
+const INSPECTORS = Array.from({ length: 10 }, (_, i) => `inspector${i + 1}($select=intId)`).join();
+const WHOLE_ORDER = `$expand=${INSPECTORS},state($select=intId),buyersAgent,sellersAgent,client,orderType($select=id),orderFees($expand=fees),office($select=id),orderType($select=id,intId),orderPackages($expand=Package),${expandOrderService}&$select=*,grandTotal,hasTax,taxesTotal,feeTaxRate,orderTaxes,orderTaxesDetails`;
+
+export interface WholeOrder {
+  /** Absent when the office does not know the order. */
+  order?: OfficeRecord;
+  events: OfficeRecord[];
+}
+
+const unknownOrder = (error: unknown) =>
+  error instanceof OfficeRequestError && error.status === 404 ? [] : reject(error);
+
+/** An order with everything that belongs to it, for the copy on the phone. Gives nothing when it fails. */
+export async function fetchSingleInspectionAllTableData(
+  orderUUID: string,
+  options?: RequestOptions,
+): Promise<WholeOrder | undefined> {
+  const name = 'fetchSingleInspectionAllTableData';
+  const read = <Answer>(rest: string) =>
+    officeGet<Answer, never[]>(name, (key) => recordUrl(getOrderBaseUrl(key), orderUUID) + rest, {
+      ...options,
+      onFailure: unknownOrder,
+      logText: 'api call error => ',
+      logTag: name,
+    });
+  try {
+    const [order, events] = await Promise.all([
+      read<OfficeRecord>(`?${WHOLE_ORDER}`),
+      read<OfficeRecord[]>('/events'),
+    ]);
+    return Array.isArray(order) ? { events } : { order, events };
+  } catch {
+    return undefined;
+  }
+}
+
+const CONTROL_NAMES = [
+  constants.ALARM_CODE_CONTROL,
+  constants.GATE_CODE_CONTROL,
+  constants.LOCKBOX_CODE_CONTROL,
+  constants.OCCUPIED_CONTROL,
+  constants.CLIENT_ATTENDING_CONTROL,
+  constants.UTILITY_CONTROL,
+];
+
+/** The access codes of an order and the answers to the questions about its property. */
+export const fetchInspectionControlsByIntId = (
+  orderId: number,
+  options?: RequestOptions,
+): Promise<OrderControlRow[]> =>
+  officeGet(
+    'fetchInspectionControlsByIntId',
+    (key) =>
+      `${getControlsDetailUrl(key)}?orderIds[]=${orderId}${CONTROL_NAMES.map((name) => `&controlNames[]=${name}`).join('')}`,
+    { ...options, onFailure: emptyList, read: ({ data }: { data: OrderControlRow[] }) => data },
+  );
