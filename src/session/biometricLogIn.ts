@@ -1,0 +1,41 @@
+import { credentials } from '@/platform/credentials';
+import type { OfficeUser } from './records';
+import type { Tokens } from './storedSession';
+
+/** What lies in the keychain for a company, so that its user can log in without a password. */
+export interface BiometricLogIn extends Tokens {
+  companyKey: string;
+  userName: string;
+}
+
+const write = (entry: string, companyKey: string, secret: string) =>
+  credentials.set(`${entry}-${companyKey}`, entry, secret);
+
+async function read(entry: string, companyKey: string): Promise<string> {
+  const found = await credentials.get(`${entry}-${companyKey}`);
+  if (!found) throw new Error(`No ${entry} in the keychain`);
+  return found.secret;
+}
+
+/** The secrets themselves are read only after the device has recognised the user. */
+export const hasLogIn = async (companyKey: string): Promise<boolean> =>
+  Boolean(await credentials.get(`companyKey-${companyKey}`));
+
+export const readLogIn = async (companyKey: string): Promise<BiometricLogIn> => ({
+  companyKey,
+  userName: await read('userName', companyKey),
+  refreshToken: await read('refreshToken', companyKey),
+  accessToken: await read('accessToken', companyKey),
+});
+
+export async function saveLogIn(logIn: BiometricLogIn): Promise<void> {
+  for (const entry of ['userName', 'refreshToken', 'accessToken', 'companyKey'] as const)
+    await write(entry, logIn.companyKey, logIn[entry]);
+}
+
+/** Kept at every log-in, so that one without a connection knows the user. */
+export const saveUser = (companyKey: string, user: OfficeUser): Promise<void> =>
+  write('userQAV', companyKey, JSON.stringify(user));
+
+export const readUser = async (companyKey: string): Promise<OfficeUser> =>
+  JSON.parse(await read('userQAV', companyKey));

@@ -1,0 +1,31 @@
+import { logError } from '@/foundation/logger';
+import { getFindQavApiKey, getFindQavDomain, initializeFirebaseConfig } from '@/foundation/remoteConfig';
+
+const TIME_LIMIT_MS = 30_000;
+
+const isConfigured = () => Boolean(getFindQavDomain() && getFindQavApiKey());
+
+async function askForKeys(email: string): Promise<string[]> {
+  // the first start may have been without a connection
+  if (!isConfigured()) await initializeFirebaseConfig().catch(() => undefined);
+  if (!isConfigured()) throw new Error('Configuration not ready. Please try again in a moment.');
+
+  const response = await fetch(`${getFindQavDomain()}/api/search?email=${encodeURIComponent(email)}`, {
+    headers: { 'X-API-Key': getFindQavApiKey() },
+    signal: AbortSignal.timeout(TIME_LIMIT_MS),
+  }).catch((cause) => {
+    throw new Error('Unable to connect. Please check your internet connection and try again.', { cause });
+  });
+  if (!response.ok) throw new Error(`API request failed with status ${response.status}`);
+  return response.json();
+}
+
+/** The companies that know an e-mail address. The message of a failure is meant for the user. */
+export async function fetchCompanyKeys(email: string): Promise<string[]> {
+  try {
+    return await askForKeys(email);
+  } catch (error) {
+    logError(`fetchCompanyKeys api call error => ${(error as Error).cause ?? error}`);
+    throw error;
+  }
+}

@@ -1,0 +1,21 @@
+import { getConfigFromFirebase } from '@/foundation/remoteConfig';
+import { crash, guidance, recorder } from '@/platform/telemetry';
+
+interface SignedIn {
+  id: string;
+  username: string;
+  companyKey: string;
+}
+
+/** Whether a remote setting that lists companies names this one. */
+const names = (setting: string, companyKey: string) => {
+  const listed = getConfigFromFirebase(setting);
+  return listed === 'ALL' || listed.split(',').includes(companyKey);
+};
+
+/** Tells the services that watch how the app is doing whose session begins. */
+export function introduceUser({ id, username, companyKey }: SignedIn): void {
+  crash.setUser({ id: username, username, company: companyKey });
+  guidance.startSession(id, companyKey, { username }, { companykey: companyKey });
+  if (names('LOGROCKET_ENABLED_CK', companyKey)) recorder.identify(username, { name: username, companyKey });
+}

@@ -1,0 +1,31 @@
+import { clearTables } from '@/database/clearTables';
+import { fetchSyncs, type SyncRow } from '@/database/syncTable';
+import { getData, setData } from '@/foundation/keyValueStorage';
+import { logError } from '@/foundation/logger';
+import { PREVIOUS_SYNC_COMPANY_KEY } from '@/foundation/storageKeys';
+
+/** The company whose data the phone holds. The stored company key changes earlier, when one is picked. */
+const COMPANY_OF_LOCAL_COPY = 'companyOfLocalCopy';
+
+/** Nothing when nobody has ever signed in. */
+export async function companyOfLocalCopy(): Promise<string | undefined> {
+  const recorded = await getData(COMPANY_OF_LOCAL_COPY);
+  if (recorded) return recorded;
+  const synced = await getData(PREVIOUS_SYNC_COMPANY_KEY);
+  // its own name stands there until the first screen knows better
+  return synced && synced !== PREVIOUS_SYNC_COMPANY_KEY ? synced : undefined;
+}
+
+export const recordCompanyOfLocalCopy = (companyKey: string): void =>
+  setData(COMPANY_OF_LOCAL_COPY, companyKey);
+
+export const fetchUnsentChanges = async (): Promise<SyncRow[]> =>
+  (await fetchSyncs()).filter((row) => !row.synced);
+
+/** For the data of another company. Changes that were never sent are lost; the log names them. */
+export async function emptyLocalCopy(): Promise<void> {
+  const unsent = await fetchUnsentChanges();
+  await clearTables();
+  for (const { process, tableName, id, intId } of unsent)
+    logError(`${process} ${tableName} ${id} ${intId}`, 'Discarded before it was sent');
+}

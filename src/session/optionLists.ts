@@ -1,0 +1,73 @@
+import { db, type Row } from '@/database/db';
+import { fetchFoundationTypes } from '@/database/foundationTypeTable';
+import { fetchOrderTypes } from '@/database/orderTypeTable';
+import * as tables from '@/database/schema';
+import { fetchServices } from '@/database/serviceTable';
+import { fetchStates } from '@/database/stateTable';
+import { getOfficeId } from '@/foundation/sessionGetters';
+import type { Option, OptionLists } from './records';
+import * as requests from './referenceRequests';
+
+/** A package with its services, as the office service sends it. */
+interface PackageOption extends Option {
+  'package-services': { id: unknown; service: Option }[];
+}
+
+const PACKAGES_WITH_SERVICES = `
+  SELECT package.id, package.name, link.id AS linkId, service.id AS serviceId, service.name AS serviceName
+  FROM ${tables.TABLE_PACKAGE} package
+  JOIN ${tables.TABLE_PACKAGE_SERVICE} link ON link.package = package.id
+  LEFT JOIN ${tables.TABLE_SERVICE} service ON service.id = link.service
+  WHERE package.name <> ''
+    AND EXISTS (SELECT 1 FROM ${tables.TABLE_OFFICE} WHERE id = ?)
+    AND package.id IN (
+      SELECT known.package FROM ${tables.TABLE_PACKAGE_SERVICE} known
+      JOIN ${tables.TABLE_SERVICE} ON ${tables.TABLE_SERVICE}.id = known.service)
+  ORDER BY package.localId, link.localId`;
+
+function toPackages(rows: Row[]): PackageOption[] {
+  const packages = new Map<unknown, PackageOption>();
+  for (const { id, name, linkId, serviceId, serviceName } of rows) {
+    const known = packages.get(id) ?? ({ id, name, 'package-services': [] } as unknown as PackageOption);
+    known['package-services'].push({ id: linkId, service: { id: serviceId, name: serviceName } as Option });
+    packages.set(id, known);
+  }
+  return [...packages.values()];
+}
+
+/** Packages that hold at least one service; none while the phone lacks the user's office. */
+const fetchPackagesFromLocal = async (): Promise<PackageOption[]> =>
+  toPackages((await db.run(PACKAGES_WITH_SERVICES, [await getOfficeId()])).rows);
+
+/** The lists of choices of an order, from the office. Fails when one of them does. */
+export async function fetchOptionLists(): Promise<Required<OptionLists>> {
+  const [types, packages, services, foundations, states, radonTypes, equipment] = await Promise.all([
+    requests.getInspectionTypeList(),
+    requests.getPackagesList(),
+    requests.getServicesList(),
+    requests.getFoundationTypeList(),
+    requests.getStates(),
+    requests.fetchRadonAppointmentTypes(),
+    requests.getEquipmentList(),
+  ]);
+  return {
+    INSPECTION_TYPE_LIST: types,
+    OPTION_LIST_PACKAGES: packages,
+    OPTION_LIST_SERVICES: services,
+    FOUNDATION_LIST: foundations,
+    STATE_LIST: states,
+    RADON_APPOINTMENT_TYPE_LIST: radonTypes,
+    EQUIPMENT_FOR_DROP: equipment,
+  };
+}
+
+/** The same from the phone, which has no lists for radon. */
+export const fetchOptionListsFromLocal = async (): Promise<Required<OptionLists>> => ({
+  INSPECTION_TYPE_LIST: await fetchOrderTypes(),
+  OPTION_LIST_PACKAGES: await fetchPackagesFromLocal(),
+  OPTION_LIST_SERVICES: await fetchServices(),
+  FOUNDATION_LIST: await fetchFoundationTypes(),
+  STATE_LIST: await fetchStates(),
+  RADON_APPOINTMENT_TYPE_LIST: [],
+  EQUIPMENT_FOR_DROP: [],
+});

@@ -1,0 +1,35 @@
+import { smartInsertOffice } from '@/database/companyOfficeTable';
+import { fetchCompanySettingsFromLocal, smartInsertCompanySettings } from '@/database/companySettingsTable';
+import { fetchOfficeSettingsFromLocal, smartInsertOfficeSetting } from '@/database/officeSettingTable';
+import { smartInsertUser } from '@/database/userTable';
+import { setData } from '@/foundation/keyValueStorage';
+import { PAC_ENABLE_PAY_AT_CLOSE, PAC_SUBMISSION_FEE } from '@/foundation/settingKeys';
+import { PAY_AT_CLOSE_FEE, PAY_AT_CLOSE_STATUS } from '@/foundation/storageKeys';
+import type { OfficeUser, Setting } from './records';
+import { fetchCompanySettings, fetchUsers, getOfficeSettings } from './referenceRequests';
+
+/** From the office, with a copy for the phone; without a connection that copy. */
+export async function loadCompanySettings(online: boolean): Promise<Setting[]> {
+  if (!online) return fetchCompanySettingsFromLocal();
+  const settings = await fetchCompanySettings();
+  await smartInsertCompanySettings(settings);
+  return settings;
+}
+
+export async function loadOfficeSettings(online: boolean): Promise<Setting[]> {
+  const settings = online ? await getOfficeSettings() : await fetchOfficeSettingsFromLocal();
+  if (online) await smartInsertOfficeSetting(settings);
+  const findValue = (key: string) => settings.find((setting) => setting.key === key)?.value || undefined;
+  setData(PAY_AT_CLOSE_STATUS, findValue(PAC_ENABLE_PAY_AT_CLOSE));
+  setData(PAY_AT_CLOSE_FEE, findValue(PAC_SUBMISSION_FEE));
+  return settings;
+}
+
+/** The company's users, kept on the phone together with their offices. */
+export async function loadUsers(): Promise<OfficeUser[]> {
+  const users = await fetchUsers();
+  await smartInsertUser(users);
+  const offices = new Map(users.flatMap(({ office }) => (office ? [[office.id, office]] : [])));
+  await smartInsertOffice([...offices.values()]);
+  return users;
+}

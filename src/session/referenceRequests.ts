@@ -1,0 +1,79 @@
+import { fetchUserById, type Privileges } from '@/database/userTable';
+import { getApiBaseUrl } from '@/foundation/apiClient';
+import { logError } from '@/foundation/logger';
+import { emptyList, officeGet, reject } from '@/foundation/officeRequest';
+import { findCompanyKey, getOfficeId } from '@/foundation/sessionGetters';
+import { COMPANY_SETTING_KEYS, OFFICE_SETTING_KEYS } from '@/foundation/settingKeys';
+import type { OfficeUser, Option, Setting } from './records';
+
+/** An answer that arrives after a change of company must not be taken for the new one's. */
+async function ofCurrentCompany<Item>(list: Item[], companyKey: string): Promise<Item[]> {
+  if ((await findCompanyKey()) !== companyKey) throw new Error('The company has changed');
+  return list;
+}
+
+/** A list that the office service keeps for the whole company. */
+const companyList =
+  <Item>(name: string, address: string, onFailure: (error: unknown) => Item[] = reject) =>
+  (): Promise<Item[]> =>
+    officeGet<Item[], Item[]>(name, (key) => getApiBaseUrl(key) + address, {
+      onFailure,
+      read: ofCurrentCompany,
+    });
+
+/** A list that differs from office to office. */
+const officeList =
+  <Item>(name: string, address: (ofOffice: string) => string) =>
+  async (): Promise<Item[]> =>
+    companyList<Item>(name, address(`office/any{id eq {${await getOfficeId()}}}`))();
+
+export const fetchCompanySettings = companyList<Setting>(
+  'fetchCompanySettings',
+  `/setting?$filter=key in {${COMPANY_SETTING_KEYS.join(', ')} }`,
+);
+export const getOfficeSettings = officeList<Setting>(
+  'fetchOfficeSettings',
+  (ofOffice) => `/officeSetting?$filter=key in {${OFFICE_SETTING_KEYS.join(', ')}} and ${ofOffice}`,
+);
+export const getTitleCompany = companyList<Option>('getTitleCompany', '/title-company?$top=500');
+export const fetchUsers = companyList<OfficeUser>(
+  'fetchUsers',
+  '/user?$expand=office($select=*;$expand=state)',
+);
+export const fetchRadonUsers = companyList<OfficeUser>('fetchRadonUsers', '/user?$filter=radon eq {true}');
+
+// The choices of an order
+export const getInspectionTypeList = officeList<Option>(
+  'getInspectionTypeList',
+  (ofOffice) => `/order-type?$select=id,name&$top=500&$filter=name ne {} and ${ofOffice}`,
+);
+export const getPackagesList = officeList<Option>(
+  'getPackagesList',
+  (ofOffice) =>
+    `/packages?$expand=PackageService($expand=Service($select=id,name;))&$select=id,name&$top=500&$filter=name ne {} and ${ofOffice}`,
+);
+export const getServicesList = officeList<Option>(
+  'getServicesList',
+  (ofOffice) =>
+    `/services?$select=id,name,sequence&$top=500&$filter=name ne {} and ${ofOffice} and isLabel eq {false}`,
+);
+export const getFoundationTypeList = officeList<Option>(
+  'getFoundationTypeList',
+  (ofOffice) => `/foundation-type?$select=id,name&$top=500&$filter=name ne {} and ${ofOffice}`,
+);
+export const getStates = companyList<Option>('getStates', '/states?$top=500', emptyList);
+export const fetchRadonAppointmentTypes = companyList<{ typeId: number; name: string }>(
+  'fetchRadonAppointmentTypes',
+  '/RadonAppointmentType?$top=500',
+);
+export const getEquipmentList = companyList<Option>('getEquipmentList', '/radon-equipment', emptyList);
+
+/** What a user may do, as the phone knows it; nothing when it does not know the user. */
+export async function fetchUserPrivileges(userId: string): Promise<Privileges | null | undefined> {
+  try {
+    return (await fetchUserById(userId))[0]?.privileges;
+  } catch (error) {
+    logError(`fetchUserPrivileges api call error => ${error}`);
+    throw error;
+  }
+}

@@ -1,0 +1,19 @@
+import { getNextEvent } from '@/calendar/nextEventRequest';
+import { FETCH_NEXT_APPOINTMENT } from '@/foundation/actionTypes';
+import { dayjs, type Moment } from '@/foundation/dates';
+import { heldOffline } from './offlineQueue';
+import { onFetchNextAppointment } from './slices';
+import type { AppDispatch } from './thunks';
+
+/** `onDone` is called however it ends. */
+export const fetchNextAppointment = (from: Moment, onDone?: () => void) =>
+  heldOffline(FETCH_NEXT_APPOINTMENT, async (dispatch) => {
+    const next = await getNextEvent(from);
+    if (next) dispatch(onFetchNextAppointment(next));
+    onDone?.();
+  });
+
+/** Starts to look for the next appointment and does not wait for it. */
+export async function fetchHomeData(dispatch: AppDispatch): Promise<void> {
+  void dispatch(fetchNextAppointment(dayjs()));
+}

@@ -1,0 +1,170 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { fetchCompanySettingsFromLocal, smartInsertCompanySettings } from '@/database/companySettingsTable';
+import { freshDatabase } from '@/database/freshDatabase';
+import { CREATE_ORDER_SYNC_PROCESS, TABLE_ORDER } from '@/database/schema';
+import { fetchSyncs, insertSync } from '@/database/syncTable';
+import { DATETIME_FORMAT } from '@/foundation/dateFormats';
+import { dayjs } from '@/foundation/dates';
+import { getData, setData } from '@/foundation/keyValueStorage';
+import * as keys from '@/foundation/storageKeys';
+import { setNetwork } from '@/platform/network/index.node';
+import { currentNotices, pressAlertButton } from '@/platform/notices';
+import { startServices, type TestServices } from '../../tests/support/services';
+import { type AppStore, createStore } from './createStore';
+import { validateExpireToken } from './logOut';
+import { signIn, signInWithBiometrics } from './signIn';
+
+let services: TestServices;
+let store: AppStore;
+
+beforeEach(async () => {
+  for (const level of ['info', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+  await freshDatabase();
+  services = await startServices();
+  store = createStore();
+});
+afterEach(async () => {
+  setNetwork(null);
+  await services.close();
+});
+
+const owner = { username: 'owner@example.com', password: 'password' };
+const logIn = (ck = 'harborview', form = owner, forBiometrics = false) =>
+  store.dispatch((dispatch) => dispatch(signIn({ ck, ...form }, forBiometrics)));
+
+const answer = async (text: string) => {
+  await vi.waitFor(() => expect(currentNotices().alert).not.toBeNull());
+  const { alert } = currentNotices();
+  pressAlertButton(alert!.buttons.find((button) => button.text === text)!);
+  return alert!;
+};
+const insertWaitingOrder = () =>
+  insertSync({
+    intId: 42,
+    id: 'order-uuid',
+    tableName: TABLE_ORDER,
+    uploadable: true,
+    synced: false,
+    process: CREATE_ORDER_SYNC_PROCESS,
+  });
+
+it('opens the session with what the first screens need', async () => {
+  expect(await logIn()).toBe('signedIn');
+  const state = store.getState();
+  expect(state.loggedInUser).toMatchObject({ email: 'owner@example.com', isOwner: true });
+  expect(state.session).toMatchObject({ username: 'owner@example.com' });
+  expect(state.companyKeys.selected).toBe('harborview');
+  expect(state.userPrivileges.data).toMatchObject({ OWNER: 1 });
+  expect(state.usersList.data.length).toBeGreaterThan(1);
+  for (const list of Object.values(state.listValues.listValues)) expect(list.length).toBeGreaterThan(0);
+  expect(await getData(keys.USER_ID)).toBe(state.loggedInUser.id);
+});
+
+it('tells a refusal from a failure, and opens nothing after either', async () => {
+  const sent = vi.spyOn(globalThis, 'fetch');
+  expect(await logIn('harborview', { username: 'a+b@example.com', password: 'a&b=c+d e' })).toBe('refused');
+  const form = new URLSearchParams(sent.mock.calls[0]?.[1]?.body as string);
+  expect(Object.fromEntries(form)).toEqual({
+    ck: 'harborview',
+    username: 'a+b@example.com',
+    password: 'a&b=c+d e',
+  });
+
+  const authorize = { method: 'POST', path: '/authorize' };
+  for (const fault of [
+    { match: authorize, fault: 'status', status: 200, body: { access_token: 'alone' } },
+    { match: authorize, fault: 'status', status: 500, body: { message: 'Out of order' } },
+    { match: authorize, fault: 'no-answer' },
+    { match: { method: 'GET', path: '/me' }, fault: 'status', status: 500 },
+  ]) {
+    await services.control('POST', '/faults', fault);
+    expect(await logIn(), JSON.stringify(fault)).toBe('failed');
+  }
+  expect(store.getState().session).toEqual({});
+  expect(store.getState().loggedInUser).toEqual({});
+});
+
+it('asks before it discards unsent changes of another company', async () => {
+  await logIn();
+  await smartInsertCompanySettings([{ id: 999, key: 'ONLY_HERE' }]);
+  await logIn('harborview-test');
+  expect(await fetchCompanySettingsFromLocal()).not.toContainEqual(expect.objectContaining({ id: 999 }));
+
+  await insertWaitingOrder();
+  const back = logIn();
+  expect((await answer('Go back')).message).toContain('1 change made for harborview-test');
+  expect(await back).toBe('withdrawn');
+  expect(await getData(keys.COMPANY_KEY)).toBe('harborview-test');
+  expect(await fetchSyncs()).toHaveLength(1);
+  expect(await logIn('harborview-test'), 'the own company is not asked').toBe('signedIn');
+
+  const over = logIn();
+  await answer('Discard them');
+  expect(await over).toBe('signedIn');
+  expect(await fetchSyncs()).toHaveLength(0);
+});
+
+it('opens the phone’s own company without a connection, and no other', async () => {
+  await logIn('harborview-test', owner, true);
+  await logIn('harborview', owner, true);
+  store = createStore();
+  setNetwork(false);
+  const open = (ck: string) => store.dispatch((dispatch) => dispatch(signInWithBiometrics(ck, false)));
+
+  expect(await open('harborview-test')).toBe('failed');
+  expect(store.getState().session).toEqual({});
+  expect(await open('harborview')).toBe('signedIn');
+  expect(store.getState().loggedInUser.email).toBe('owner@example.com');
+  expect(store.getState().session.accessToken).toBeTruthy();
+
+  setNetwork(true);
+  const online = store.dispatch((dispatch) => dispatch(signInWithBiometrics('harborview', true)));
+  expect(await online).toBe('signedIn');
+});
+
+const renew = (times = 1) =>
+  Promise.all(
+    Array.from({ length: times }, () => store.dispatch((dispatch) => dispatch(validateExpireToken()))),
+  );
+const renewals = async () =>
+  (await services.requests()).filter((line) => line.startsWith('POST') && line.includes('/authorize')).length;
+
+it('renews the tokens once when they are due, and only a refusal ends the session', async () => {
+  await logIn();
+  await services.control('DELETE', '/requests');
+  await renew();
+  expect(await renewals(), 'not due yet').toBe(0);
+
+  const makeDue = () =>
+    setData(keys.QAV_API_ACCESS_TOKEN_RENEW_ON, dayjs().subtract(1, 'hour').format(DATETIME_FORMAT));
+  const before = await getData(keys.QAV_API_ACCESS_TOKEN_KEY);
+  const fail = (fault: object) =>
+    services.control('POST', '/faults', { match: { path: '/authorize' }, ...fault });
+
+  makeDue();
+  for (const fault of [{ fault: 'no-answer' }, { fault: 'status', status: 500 }]) {
+    await fail(fault);
+    await renew();
+  }
+  expect(await getData(keys.QAV_API_ACCESS_TOKEN_KEY)).toBe(before);
+  expect(store.getState().session.accessToken).toBeTruthy();
+
+  await services.control('DELETE', '/requests');
+  await renew(2);
+  expect(await renewals()).toBe(1);
+  expect(await getData(keys.QAV_API_ACCESS_TOKEN_KEY)).not.toBe(before);
+
+  makeDue();
+  await fail({ fault: 'status', status: 401 });
+  await renew(2);
+  expect(store.getState().session.accessToken, 'until the user has read it').toBeTruthy();
+  await answer('Okay');
+  expect(store.getState().session).toEqual({});
+  expect(currentNotices().alert).toBeNull();
+
+  await logIn();
+  makeDue();
+  await fail({ fault: 'status', status: 200, body: { access_token: 'alone' } });
+  await renew();
+  expect(store.getState().session).toEqual({});
+});
