@@ -1,25 +1,9 @@
 import type { OfficeRecord } from '@/database/columns';
-import { toStoredDate } from '@/database/values';
 import { EVENT, UNSCHEDULED_INSPECTION } from '@/foundation/appConstants';
 import { reportCrashlyticsError } from '@/foundation/crashReporting';
-import { dayjs, type Moment } from '@/foundation/dates';
-import { formatAddress } from '@/foundation/formatters';
 import { withoutEmptyFields } from '@/orders/inspectionDetailFields';
 import { type CalendarEvent, type CalendarEventOrder, getCalendarEventType } from './calendarEventModel';
-
-/** Reads a date in any form in which the office or the phone keeps it; nothing for an empty one. */
-export function readMoment(value: unknown): Moment | undefined {
-  const text = toStoredDate(value);
-  return text ? dayjs(text) : undefined;
-}
-
-export const addressOf = (order: CalendarEvent['order']): string | undefined =>
-  order && formatAddress(order.addressLine1, order.addressLine2, order.city, order.zip, order.state);
-
-/** An order's entry never shows the address of a radon order. */
-const addressOfEvent = ({ orderId, order, radonOrderId, radonOrder }: Partial<CalendarEvent>) =>
-  (Number(orderId) > 0 ? addressOf(order) : Number(radonOrderId) > 0 ? addressOf(radonOrder) : '') ||
-  undefined;
+import { addressOfEvent, readMoment } from './entryFields';
 
 type AnsweredOrder = Omit<CalendarEventOrder, 'state' | 'date' | 'scheduledDate'> & {
   date?: string;

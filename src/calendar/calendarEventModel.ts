@@ -9,7 +9,6 @@ import {
 } from '@/foundation/appConstants';
 import type { Moment } from '@/foundation/dates';
 import type { Contact, InspectionDetail } from '@/orders/inspectionDetail';
-import { siteColors } from '@/styles/appColors';
 import type { RadonEquipmentSchedule } from './radonEquipmentSchedule';
 
 export type CalendarEventType =
@@ -116,20 +115,6 @@ export function getCalendarEventType(event: KindFields): CalendarEventType {
   if (event.radonOrderId && !Array.isArray(event.radonOrder)) return RADON;
   return isOfOrder ? ANCILLARY_SERVICE : EVENT;
 }
-
-/** The stripe and the body of an entry's box. */
-const COLORS: Record<CalendarEventType, readonly [stripe: string, body: string]> = {
-  [SCHEDULED_INSPECTION]: [siteColors.blue500, siteColors.veryLightBlue],
-  [UNSCHEDULED_INSPECTION]: [siteColors.qavBlue66, siteColors.veryLightBlue66],
-  [RADON]: [siteColors.mediumGreen, siteColors.lighterGreen],
-  [ANCILLARY_SERVICE]: [siteColors.darkPurple, siteColors.lightPurple],
-  [EVENT]: [siteColors.darkYellow, siteColors.lighterYellow],
-};
-
-export const getHighlighterColor = (type: CalendarEventType | undefined): string =>
-  type ? COLORS[type][0] : siteColors.grey;
-export const getBodyColor = (type: CalendarEventType | undefined): string =>
-  type ? COLORS[type][1] : siteColors.grey;
 
 /** The label of a recurrence; "" for an unknown one. */
 export const getRecurringName = (recurringType?: number | null): string =>

@@ -1,16 +1,16 @@
 import { fetchClientById } from '@/database/clientTable';
 import { db, type Row, type Tx } from '@/database/db';
 import { type EventRow, fetchEventBetweenDates } from '@/database/eventTable';
-import { fetchOrderByInspectorId } from '@/database/orderTable';
 import { relatedRecords } from '@/database/relatedRecords';
-import { TABLE_USER } from '@/database/schema';
+import { TABLE_ORDER, TABLE_USER } from '@/database/schema';
 import { EVENT } from '@/foundation/appConstants';
 import type { Moment } from '@/foundation/dates';
 import { logError } from '@/foundation/logger';
 import type { InspectionDetail } from '@/orders/inspectionDetail';
+import { PLACES } from '@/orders/inspectionDetailFields';
 import { offlineOrderDetails } from '@/orders/offlineOrderDetails';
-import { addressOf, readMoment } from './calendarEventMappers';
 import { type CalendarEvent, getCalendarEventType } from './calendarEventModel';
+import { addressOf, readMoment } from './entryFields';
 
 const readColors = (rows: Row[]) => rows as { intId: number; calendarBackgroundColor: string | null }[];
 
@@ -68,6 +68,12 @@ async function bringMissingClients(events: readonly CalendarEvent[]): Promise<vo
   for (const uuid of new Set(missing)) await fetchClientById(uuid);
 }
 
+async function inspectedOrderIds(userIntId: number): Promise<number[]> {
+  const isInspector = `? IN (${PLACES.join()})`;
+  const { rows } = await db.run(`SELECT orderId FROM ${TABLE_ORDER} WHERE ${isInspector}`, [userIntId]);
+  return rows.map(({ orderId }) => orderId as number);
+}
+
 /**
  * The phone's events that start on these days. With a user's integer id only his own: when he inspects
  * orders, those of these orders and those that belong to none.
@@ -79,8 +85,7 @@ export async function getLocalCalendarEvents(
 ): Promise<CalendarEvent[]> {
   let rows: EventRow[] = [];
   try {
-    const inspected = userIntId > 0 ? await fetchOrderByInspectorId(userIntId) : [];
-    const orderIds = inspected.map(({ orderId }) => orderId);
+    const orderIds = userIntId > 0 ? await inspectedOrderIds(userIntId) : [];
     rows = await fetchEventBetweenDates(firstDay, lastDay, userIntId, orderIds);
   } catch (error) {
     logError(`error in getLocalCalendarEventsFromDB : ${error}`);

@@ -120,8 +120,9 @@ export interface InspectionDetail extends InspectorFields {
   taxesTotal?: number;
   feeTaxRate?: number;
   orderFeeTotalNoTaxWithDiscounts?: number;
-  orderTaxes?: TaxLine[] | string;
-  orderTaxesDetails?: TaxLine[] | string;
+  /** A text where the office keeps its taxes in a form of its own. */
+  orderTaxes: TaxLine[] | string;
+  orderTaxesDetails: TaxLine[] | string;
 
   notes: InspectionNote[];
   /** From the office service only, like the next one. */

@@ -1,9 +1,18 @@
 import { PAC_SERVICE_NAME } from '@/foundation/appConstants';
 import type { InspectorFields, NamedService } from './inspectionDetail';
 
-/** A copy whose empty fields are absent. The service sends null for them, the phone holds null or "". */
-export const withoutEmptyFields = <T>(record: object): T =>
-  JSON.parse(JSON.stringify(record), (_, value) => (value === null || value === '' ? undefined : value));
+const isEmpty = (value: unknown) => value === null || value === undefined || value === '';
+
+const copyOf = (value: unknown): unknown => {
+  if (Array.isArray(value)) return value.map(copyOf);
+  if (typeof value !== 'object' || value === null) return value;
+  const copy: Record<string, unknown> = {};
+  for (const [field, held] of Object.entries(value)) if (!isEmpty(held)) copy[field] = copyOf(held);
+  return copy;
+};
+
+/** A deep copy whose empty fields are absent. The service sends null for them, the phone holds null or "". */
+export const withoutEmptyFields = <T>(record: object): T => copyOf(record) as T;
 
 /** A size or a year: the service sends a number, the phone holds a text, and 0 stands for an unknown one. */
 export const digitsOf = (value: unknown): string | undefined =>
@@ -14,7 +23,8 @@ export const namedOrEmpty = (record?: { id?: string | null; name?: string | null
   name: record?.name ?? '',
 });
 
-const PLACES = [
+/** An order's places for inspectors, as its columns name them. */
+export const PLACES = [
   'inspector1',
   'inspector2',
   'inspector3',

@@ -5,7 +5,7 @@ import { type OrderRow, toOrders } from '@/database/orderTable';
 import { relatedRecords } from '@/database/relatedRecords';
 import { TABLE_ORDER } from '@/database/schema';
 import { type Fees, toCoupons } from './fees';
-import type { Contact, InspectionDetail, NamedService, OrderPackage } from './inspectionDetail';
+import type { Contact, InspectionDetail, NamedService, OrderPackage, TaxLine } from './inspectionDetail';
 import {
   digitsOf,
   inspectorFields,
@@ -72,8 +72,6 @@ const OWN_FIELDS = [
   'taxesTotal',
   'feeTaxRate',
   'orderFeeTotalNoTaxWithDiscounts',
-  'orderTaxes',
-  'orderTaxesDetails',
 ] as const;
 type OwnFields = Pick<InspectionDetail, (typeof OWN_FIELDS)[number]>;
 
@@ -87,6 +85,8 @@ function toDetail(order: OrderRow, around: Surroundings): InspectionDetail {
   const services = payAtCloseFirst(servicesOf(around.orderServices(orderId), around));
   return {
     ...withoutEmptyFields<OwnFields>(Object.fromEntries(OWN_FIELDS.map((field) => [field, order[field]]))),
+    orderTaxes: (order.orderTaxes as TaxLine[] | null) || [],
+    orderTaxesDetails: (order.orderTaxesDetails as TaxLine[] | null) || [],
     squareFeet: digitsOf(order.squareFeet),
     yearBuilt: digitsOf(order.yearBuilt),
     state: state?.name ?? undefined,

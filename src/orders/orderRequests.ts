@@ -86,7 +86,8 @@ export async function fetchSingleInspectionAllTableData(
   }
 }
 
-const CONTROL_NAMES = [
+/** The access codes of an order, then the answers to the questions about its property. */
+export const CONTROL_NAMES = [
   constants.ALARM_CODE_CONTROL,
   constants.GATE_CODE_CONTROL,
   constants.LOCKBOX_CODE_CONTROL,
@@ -95,7 +96,6 @@ const CONTROL_NAMES = [
   constants.UTILITY_CONTROL,
 ];
 
-/** The access codes of an order and the answers to the questions about its property. */
 export const fetchInspectionControlsByIntId = (
   orderId: number,
   options?: RequestOptions,

@@ -62,6 +62,8 @@ export function toInspectionDetail(answer: object, companyKey: string): Inspecti
       hasSignature,
       signed: hasSignature,
       grandTotal: Number(order.grandTotal),
+      orderTaxes: order.orderTaxes ?? [],
+      orderTaxesDetails: order.orderTaxesDetails ?? [],
       orderFees: eliminateUnusedFees(toFees(order.orderFees), isCancelled),
       orderCoupons: (order.orderCoupons ?? []).map((line) => toCoupons(line, [line.coupon ?? []].flat())),
       orderPackages: order.orderPackages ?? [],

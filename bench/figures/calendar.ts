@@ -1,0 +1,83 @@
+import { getLocalCalendarEvents } from '@/calendar/localCalendarEvents';
+import { bulkInsert } from '@/database/bulkWrites';
+import { CLIENT_TABLE_STRUCTURE } from '@/database/clientTable';
+import { db } from '@/database/db';
+import { EVENT_TABLE_STRUCTURE } from '@/database/eventTable';
+import { FEE_TABLE_STRUCTURE } from '@/database/feeTable';
+import { freshDatabase } from '@/database/freshDatabase';
+import { ORDER_FEE_TABLE_STRUCTURE } from '@/database/orderFeeTable';
+import { TORDER_TABLE_STRUCTURE } from '@/database/orderTable';
+import { smartInsertUser } from '@/database/userTable';
+import { dayjs } from '@/foundation/dates';
+import { figure } from '../figure';
+
+const ORDERS = 50_000;
+const monday = dayjs('2026-05-04');
+const list = <T>(length: number, make: (n: number) => T): T[] =>
+  Array.from({ length }, (_, n) => make(n + 1));
+const uuid = (kind: string, n: number) => `${kind}-4b1d-47ce-9c5e-${String(n).padStart(12, '0')}`;
+
+/** Every inspector has his share of the orders; 1,500 of their events lie in the three weeks. */
+async function fillPhone() {
+  await freshDatabase();
+  const minute = (n: number) =>
+    monday
+      .add(n <= 1500 ? n % 21 : (n % 300) + 30, 'day')
+      .add(480 + (n % 500), 'minute')
+      .format('YYYY-MM-DD HH:mm:ss');
+  const orders = list(ORDERS, (n) => ({
+    ...{ id: uuid('0e8b52a1', n), orderId: n, date: minute(n), scheduledDate: minute(n), duration: 90 },
+    ...{
+      client: uuid('c11e57a1', n),
+      inspector1: 1 + (n % 20),
+      addressLine1: `${n} Oak Street`,
+      city: 'Austin',
+    },
+  }));
+  const clients = list(ORDERS, (n) => ({ id: uuid('c11e57a1', n), first: 'Ann', display: `Ann ${n}` }));
+  const fees = list(4 * ORDERS, (n) => ({
+    id: n,
+    orderId: Math.ceil(n / 4),
+    feeId: 1 + (n % 4),
+    value: 100,
+  }));
+  const events = list(ORDERS, (n) => ({
+    ...{ id: uuid('e7e57a10', n), intId: n, orderId: n, ownerId: 1 + (n % 20) },
+    ...{ startDate: minute(n), endDate: minute(n) },
+  }));
+  await bulkInsert(orders, 'TOrder', TORDER_TABLE_STRUCTURE);
+  await bulkInsert(clients, 'Client', CLIENT_TABLE_STRUCTURE);
+  await bulkInsert(fees, 'OrderFee', ORDER_FEE_TABLE_STRUCTURE);
+  await bulkInsert(events, 'Event', EVENT_TABLE_STRUCTURE);
+  await bulkInsert(
+    list(4, (n) => ({ id: uuid('fee00000', n), feeId: n, name: `Fee ${n}` })),
+    'Fee',
+    FEE_TABLE_STRUCTURE,
+  );
+  await smartInsertUser(list(20, (n) => ({ id: uuid('05e70000', n), intId: n, display: `User ${n}` })));
+}
+
+/** The rows alone, as they lie in the file. */
+async function readRows(owner: number) {
+  const { rows } = await db.run(
+    'SELECT * FROM Event WHERE startDate BETWEEN ? AND ? AND (? = -1 OR ownerId = ?)',
+    ['2026-05-04 00:00:00', '2026-05-24 23:59:59', owner, owner],
+  );
+  const numbers = JSON.stringify(rows.map(({ orderId }) => orderId));
+  const listed = 'IN (SELECT value FROM json_each(?))';
+  const orders = await db.run(`SELECT * FROM TOrder WHERE orderId ${listed}`, [numbers]);
+  await db.run(`SELECT * FROM OrderFee WHERE orderId ${listed}`, [numbers]);
+  const clients = JSON.stringify(orders.rows.map(({ client }) => client));
+  await db.run(`SELECT * FROM Client WHERE id ${listed}`, [clients]);
+}
+
+const weeks = (name: string, owner: number) =>
+  figure({
+    name,
+    prepare: fillPhone,
+    work: () => getLocalCalendarEvents(monday, monday.add(20, 'day'), owner),
+    bare: () => readRows(owner),
+  });
+
+export const everybody = weeks('Three calendar weeks with 1,500 events', -1);
+export const oneUser = weeks('Three calendar weeks of one inspector', 7);

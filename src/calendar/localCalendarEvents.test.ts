@@ -1,0 +1,112 @@
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { db, type Tx } from '@/database/db';
+import { fetchEventById, smartInsertEvent } from '@/database/eventTable';
+import { dayjs } from '@/foundation/dates';
+import { copyOffice } from '../../tests/support/phoneCopy';
+import { signIn, startServices, type TestServices } from '../../tests/support/services';
+import type { CalendarEvent } from './calendarEventModel';
+import { getEventDetailById } from './eventRequests';
+import { getLocalCalendarEvents, toLocalCalendarEvent } from './localCalendarEvents';
+
+const day = (text: string) => dayjs(text);
+const FIRST = day('2026-05-04');
+const LAST = day('2026-05-24');
+
+let services: TestServices;
+beforeAll(async () => {
+  services = await startServices({ now: '2026-05-14 10:00:00' });
+  await signIn();
+});
+beforeEach(copyOffice);
+afterAll(() => services.close());
+
+const numberOf = (email: string) =>
+  Number(services.store.find('user', 'harborview', { email: `${email}@example.com` })?.intId);
+
+it('gives the entries that the office would, with their whole orders', async () => {
+  const events = await getLocalCalendarEvents(FIRST, LAST);
+  const atOffice = services.store
+    .list('event', 'harborview')
+    .filter(({ startDate }) => String(startDate) >= '2026-05-04' && String(startDate) < '2026-05-25');
+  expect(events.map(({ id }) => id).sort()).toEqual(atOffice.map(({ id }) => id).sort());
+  expect(new Set(events.map(({ type }) => type)).size).toBe(4);
+
+  const told = ({ startDate, endDate, recurringDate, ...event }: CalendarEvent) => ({
+    times: [startDate, endDate, recurringDate].map((moment) => moment?.format()),
+    ...Object.fromEntries(
+      ['id', 'intId', 'type', 'title', 'description', 'ownerId', 'orderId', 'radonOrderId', 'isRecurring']
+        .concat(['recurringId', 'radonAppointmentTypeId', 'radonEquipmentId'])
+        .map((name) => [name, event[name as keyof typeof event] || undefined]),
+    ),
+  });
+  for (const event of events.slice(0, 40))
+    expect([told(event)]).toEqual((await getEventDetailById(event.intId ?? 0)).map(told));
+
+  const inspection = events.find(({ type }) => type === 'SCHEDULED_INSPECTION');
+  expect(inspection?.order).toMatchObject({ orderId: inspection?.orderId, isCancelled: false });
+  expect(inspection?.address).toMatch(/, (Texas|Colorado) \d{5}$/);
+  expect(inspection?.calendarBackgroundColor).toMatch(/^[\dA-F]{6}$/i);
+  expect(inspection?.inactive).toBeUndefined();
+});
+
+it('gives a user his own events, those of the orders that he inspects, and those of no order', async () => {
+  const anna = numberOf('anna');
+  const [own] = await getLocalCalendarEvents(FIRST, LAST, anna);
+  const others = services.store
+    .list('order', 'harborview')
+    .find((order) => !Array.from({ length: 10 }, (_, i) => order[`inspector${i + 1}`]).includes(anna));
+  const event = { ownerId: anna, startDate: '2030-01-02 23:59:59', endDate: '2030-01-03 01:00:00' };
+  await smartInsertEvent([
+    { ...event, id: 'inspected', intId: 900001, orderId: own?.orderId },
+    { ...event, id: 'radon', intId: 900002, orderId: 0, radonOrderId: own?.orderId },
+    { ...event, id: 'not inspected', intId: 900003, orderId: others?.orderId },
+    { ...event, id: 'no order', intId: 900004, orderId: 0 },
+    { ...event, id: 'not owned', intId: 900005, orderId: own?.orderId, ownerId: numberOf('ben') },
+    { ...event, id: 'the day before', intId: 900006, orderId: 0, startDate: '2030-01-01 23:59:59' },
+  ]);
+  const idsOf = async (user?: number) =>
+    (await getLocalCalendarEvents(day('2030-01-02'), day('2030-01-02'), user)).map(({ id }) => id);
+  expect(await idsOf(anna)).toEqual(['inspected', 'radon', 'no order']);
+  expect(await idsOf()).toEqual(['inspected', 'radon', 'not inspected', 'no order', 'not owned']);
+  await db.run('UPDATE TOrder SET inspector1 = NULL, inspector2 = NULL');
+  expect(await idsOf(anna)).toEqual(['inspected', 'radon', 'not inspected', 'no order']);
+});
+
+it('shows an event faded when its order is not on the phone', async () => {
+  const event = { startDate: '2030-01-02 09:00:00', endDate: '2030-01-02 10:00:00' };
+  await smartInsertEvent([
+    { ...event, id: 'lost', intId: 900001, orderId: 123456 },
+    { ...event, id: 'meeting', intId: 900002, orderId: 0, title: 'Team', recurringDate: '03/15/2030' },
+  ]);
+  const read = async (id: string) => toLocalCalendarEvent((await fetchEventById(id))[0]!);
+  expect(await read('lost')).toMatchObject({ type: 'SCHEDULED_INSPECTION', inactive: true, orderId: 123456 });
+  const meeting = await read('meeting');
+  expect(meeting).toMatchObject({ type: 'EVENT', title: 'Team' });
+  expect(meeting.inactive).toBeUndefined();
+  expect(meeting.recurringDate?.format('YYYY-MM-DD')).toBe('2030-03-15');
+});
+
+it('reads each table a few times, however full three weeks are', async () => {
+  await db.run(
+    `WITH RECURSIVE numbers(n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM numbers WHERE n < 1500)
+     INSERT INTO Event (id, intId, orderId, ownerId, startDate, endDate)
+     SELECT 'many' || n, 800000 + n, 1001 + n % 250, 11,
+       datetime('2031-01-01', (n % 21) || ' days'), datetime('2031-01-01', (n % 21) || ' days', '1 hour') FROM numbers`,
+  );
+  const reads: Record<string, number> = {};
+  const counting = (tx: Tx): Tx => ({
+    run(sql, args) {
+      for (const [, table = ''] of sql.matchAll(/(?:FROM|JOIN) (\w+)(?![\w(])/g))
+        reads[table] = (reads[table] ?? 0) + 1;
+      return tx.run(sql, args);
+    },
+  });
+  const { readOnlyTransaction, run } = db;
+  vi.spyOn(db, 'readOnlyTransaction').mockImplementation((work) =>
+    readOnlyTransaction((tx) => work(counting(tx))),
+  );
+  vi.spyOn(db, 'run').mockImplementation((sql, args) => counting({ run }).run(sql, args));
+  expect(await getLocalCalendarEvents(day('2031-01-01'), day('2031-01-21'))).toHaveLength(1500);
+  expect(reads).toMatchObject({ Event: 1, TOrder: 1, Client: 1, OrderFee: 1 });
+  expect(Math.max(...Object.values(reads))).toBeLessThanOrEqual(5);
+});
