@@ -9,6 +9,7 @@ import { logError } from '@/foundation/logger';
 import type { InspectionDetail } from '@/orders/inspectionDetail';
 import { PLACES } from '@/orders/inspectionDetailFields';
 import { offlineOrderDetails } from '@/orders/offlineOrderDetails';
+import { network } from '@/platform/network';
 import { type CalendarEvent, getCalendarEventType } from './calendarEventModel';
 import { addressOf, readMoment } from './entryFields';
 
@@ -63,6 +64,7 @@ export async function toLocalCalendarEvent(row: EventRow): Promise<CalendarEvent
  * waits for the network.
  */
 async function bringMissingClients(events: readonly CalendarEvent[]): Promise<void> {
+  if (!network.current()?.connected) return;
   const orders = events.flatMap(({ order, radonOrder }) => [order, radonOrder]) as InspectionDetail[];
   const missing = orders.flatMap((order) => (order?.client ? [] : (order?.clientUUID ?? [])));
   for (const uuid of new Set(missing)) await fetchClientById(uuid);
