@@ -1,6 +1,13 @@
-import { Text } from 'react-native';
+import { NoticesHost } from '@/components/NoticesHost';
+import { registerFonts } from '@/styles/registerFonts';
 import './ports';
+import { Samples } from './Samples';
 
-export function App() {
-  return <Text>Workbench</Text>;
-}
+void registerFonts();
+
+export const App = () => (
+  <>
+    <Samples />
+    <NoticesHost />
+  </>
+);

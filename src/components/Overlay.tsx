@@ -61,12 +61,13 @@ function useReturnOfFocus() {
   const opener = useRef(isWeb ? document.activeElement : null);
   useEffect(() => {
     const element = opener.current;
+    if (!(isWeb && element instanceof HTMLElement)) return;
     return () => {
-      if (isWeb && element instanceof HTMLElement)
-        setTimeout(() => {
-          // unless what follows has taken it
-          if (document.activeElement === document.body) element.focus();
-        }, 0);
+      setTimeout(() => {
+        // unless another overlay has opened meanwhile
+        const open = document.activeElement?.closest('[role="dialog"]');
+        if (!open || open.contains(element)) element.focus();
+      }, 0);
     };
   }, []);
 }

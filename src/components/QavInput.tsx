@@ -1,5 +1,5 @@
 import type { ComponentRef, Ref } from 'react';
-import { TextInput, type TextInputProps } from 'react-native';
+import { Platform, TextInput, type TextInputProps } from 'react-native';
 
 export type InputHandle = ComponentRef<typeof TextInput>;
 
@@ -7,5 +7,26 @@ export interface QavInputProps extends Omit<TextInputProps, 'ref' | 'allowFontSc
   ref?: Ref<InputHandle>;
 }
 
+/** Where its owner rewrites what is typed, a browser moves the cursor to the end; phones leave it. */
+const keepCursor = (field: HTMLInputElement) => {
+  const typed = field.value;
+  const place = field.selectionStart;
+  if (place === null) return;
+  queueMicrotask(() => {
+    if (field.value === typed) return;
+    const kept = Math.max(0, field.value.length - (typed.length - place));
+    field.setSelectionRange(kept, kept);
+  });
+};
+
 /** The ground under every field: like the texts it keeps its size. */
-export const QavInput = (props: QavInputProps) => <TextInput {...props} allowFontScaling={false} />;
+export const QavInput = ({ onChange, ...rest }: QavInputProps) => (
+  <TextInput
+    {...rest}
+    allowFontScaling={false}
+    onChange={(event) => {
+      if (Platform.OS === 'web') keepCursor(event.target as unknown as HTMLInputElement);
+      onChange?.(event);
+    }}
+  />
+);

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
+import { isHTML } from '@/foundation/checks';
 import { HtmlText } from './HtmlText';
-import { isHTML } from './htmlBlocks';
 import { PlainText, type PlainTextProps } from './PlainText';
 import { styleProp, type TextType } from './typedText';
 

@@ -97,6 +97,7 @@ export function SlideUpModal({
 const styles = StyleSheet.create({
   backdrop: { flex: 1, flexDirection: 'column-reverse', backgroundColor: 'rgba(37,37,37,0.6)' },
   above: { flex: 1 },
-  sheet: { paddingTop: 12, borderTopLeftRadius: 18, borderTopRightRadius: 18 },
+  // a mouse that drags the sheet selects nothing, unless it begins on a text that can be selected
+  sheet: { paddingTop: 12, borderTopLeftRadius: 18, borderTopRightRadius: 18, userSelect: 'none' },
   white: { backgroundColor: siteColors.white },
 });

@@ -162,6 +162,7 @@ const styles = StyleSheet.create({
   },
   raisedLabel: { top: 8, fontSize: 12, lineHeight: 16 },
   floatingInput: {
+    outlineStyle: 'solid',
     outlineWidth: 0,
     paddingTop: 26,
     paddingBottom: 8,

@@ -7,7 +7,7 @@ interface ToastNotificationProps {
   message: string;
   /** In milliseconds. */
   duration?: number;
-  /** The owner clears `visible` here; it may be called again while the toast is hidden. */
+  /** The toast has left: its owner clears `visible`. */
   onHide?: () => void;
 }
 
@@ -29,13 +29,13 @@ export function ToastNotification({ visible, message, duration = 2500, onHide }:
         if (finished) then?.();
       });
     };
-    const hide = () => move(-100, 0, () => hidden.current?.());
     if (!visible) {
-      hide();
+      offset.setValue(-100);
+      opacity.setValue(0);
       return;
     }
     move(0, 1);
-    const timer = setTimeout(hide, duration);
+    const timer = setTimeout(() => move(-100, 0, () => hidden.current?.()), duration);
     return () => clearTimeout(timer);
   }, [visible, duration, offset, opacity]);
 

@@ -21,9 +21,6 @@ export interface HtmlBlock {
   marker?: string;
 }
 
-/** Whether the text holds a tag. */
-export const isHTML = (text: string) => /<\/?[a-z][^>]*>/i.test(text);
-
 const inline: Record<string, Partial<HtmlRun>> = {
   b: { bold: true },
   strong: { bold: true },

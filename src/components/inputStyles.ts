@@ -12,7 +12,13 @@ export const inputStyles = StyleSheet.create({
     outlineStyle: 'solid',
     outlineWidth: 1,
   },
-  bare: { outlineWidth: 0, padding: 0, margin: 0, backgroundColor: siteColors.transparent },
+  bare: {
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+    padding: 0,
+    margin: 0,
+    backgroundColor: siteColors.transparent,
+  },
   value: { color: siteColors.black, fontWeight: '600', fontSize: 16, fontFamily: fontNames.regular },
 });
 

@@ -1,14 +1,13 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
-import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import MaterialIcons from '@expo/vector-icons/MaterialIcons';
+// not the package's own components: those load their fonts themselves and hide the icon until then
+import Ionicons from '@expo/vector-icons/build/vendor/react-native-vector-icons/glyphmaps/Ionicons.json';
+import MaterialCommunityIcons from '@expo/vector-icons/build/vendor/react-native-vector-icons/glyphmaps/MaterialCommunityIcons.json';
+import MaterialIcons from '@expo/vector-icons/build/vendor/react-native-vector-icons/glyphmaps/MaterialIcons.json';
 
-/** The three icon fonts that the app ships. */
+/** The three icon fonts that the app ships, each under its own name. */
 export const glyphSets = { MaterialIcons, MaterialCommunityIcons, Ionicons };
 
 type Sets = typeof glyphSets;
-type Shipped = {
-  [S in keyof Sets]: `${S}/${Extract<keyof Sets[S]['glyphMap'], string>}`;
-}[keyof Sets];
+type Shipped = { [S in keyof Sets]: `${S}/${Extract<keyof Sets[S], string>}` }[keyof Sets];
 
 /** Icons known by the name they have in a font that is not shipped. */
 export const equalGlyphs = {
@@ -33,9 +32,6 @@ export type IconName = Shipped | keyof typeof equalGlyphs;
 export const findGlyph = (icon: IconName): { fontFamily: string; character: string } => {
   const name = icon in equalGlyphs ? equalGlyphs[icon as keyof typeof equalGlyphs] : icon;
   const [set, glyph] = name.split('/') as [keyof Sets, string];
-  const { glyphMap } = glyphSets[set] as { glyphMap: Record<string, number | string> };
-  return {
-    fontFamily: glyphSets[set].getFontFamily(),
-    character: String.fromCodePoint(Number(glyphMap[glyph])),
-  };
+  const code = (glyphSets[set] as Record<string, number>)[glyph]!;
+  return { fontFamily: set, character: String.fromCodePoint(code) };
 };

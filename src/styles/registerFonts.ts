@@ -1,6 +1,6 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
-import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import MaterialIcons from '@expo/vector-icons/MaterialIcons';
+import Ionicons from '@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts/Ionicons.ttf';
+import MaterialCommunityIcons from '@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts/MaterialCommunityIcons.ttf';
+import MaterialIcons from '@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts/MaterialIcons.ttf';
 import regular from '@expo-google-fonts/source-sans-pro/SourceSansPro_400Regular.ttf';
 import italic from '@expo-google-fonts/source-sans-pro/SourceSansPro_400Regular_Italic.ttf';
 import semiBold from '@expo-google-fonts/source-sans-pro/SourceSansPro_600SemiBold.ttf';
@@ -18,7 +18,7 @@ const textFonts: FontFile[] = [
   { family: 'SourceSansPro-Italic', file: italic },
 ];
 
-const iconFonts = { ...MaterialIcons.font, ...MaterialCommunityIcons.font, ...Ionicons.font };
+const iconFonts = { Ionicons, MaterialCommunityIcons, MaterialIcons };
 
 /** Called once when the app starts; nothing has to wait for it. */
 export const registerFonts = (): Promise<void> =>
