@@ -10,7 +10,11 @@ export default ({ config }: ConfigContext): ExpoConfig => ({
   orientation: 'default',
   userInterfaceStyle: 'light',
   platforms: ['ios', 'android', 'web'],
-  ios: { bundleIdentifier: 'org.example.qav', buildNumber: process.env.EXPO_PUBLIC_BUILD ?? '1', supportsTablet: true },
+  ios: {
+    bundleIdentifier: 'org.example.qav',
+    buildNumber: process.env.EXPO_PUBLIC_BUILD ?? '1',
+    supportsTablet: true,
+  },
   android: { package: 'org.example.qav', versionCode: Number(process.env.EXPO_PUBLIC_BUILD ?? 1) },
   web: { bundler: 'metro', output: 'single', name: 'QAV' },
   plugins: [
