@@ -18,6 +18,7 @@ import * as telemetry from '@/platform/telemetry';
 import { transfer } from '@/platform/transfer';
 import { vault } from '@/platform/vault';
 import { showWebPage } from './showWebPage';
+import './figures';
 
 /** What the device gives, for browser tests and measurements: `ports.files.exists(…)` in the page. */
 const ports = {

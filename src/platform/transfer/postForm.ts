@@ -6,7 +6,7 @@ export function postForm(
   form: FormData,
 ): Promise<{ status: number; text: string }> {
   return new Promise((resolve, reject) => {
-    signal?.throwIfAborted();
+    if (signal?.aborted) throw signal.reason ?? new Error('The request was ended');
     const request = new XMLHttpRequest();
     const abort = () => request.abort();
     signal?.addEventListener('abort', abort);

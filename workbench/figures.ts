@@ -1,0 +1,19 @@
+/// <reference types="expo/types/metro-require" />
+import { figuresOf, measure } from '../bench/figure';
+
+const files = require.context('../bench/figures', false, /\.ts$/);
+const find = (wanted: string) => files.keys().flatMap((file) => figuresOf(files(file), wanted));
+
+/** Measures in the browser what `npm run bench` asks for. */
+const figures = {
+  names: (wanted: string) => find(wanted).map(({ name }) => name),
+  async measure(name: string) {
+    const figure = find('').find((one) => one.name === name);
+    if (!figure) throw new Error(`There is no figure "${name}"`);
+    return measure(figure);
+  },
+};
+
+export type Figures = typeof figures;
+
+Object.assign(globalThis, { figures });
