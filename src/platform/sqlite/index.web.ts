@@ -39,6 +39,8 @@ async function openFile(fileName: string): Promise<SQLiteDatabase> {
 
 export const sqlite: Sqlite = oneConnectionAFile(async (fileName) => {
   await claimFiles();
+  // else the browser may clear everything when the disk is full
+  void navigator.storage.persist().catch(() => false);
   const db = await openFile(fileName);
   // The normal journal with FULL flushes: WAL fails here when a file is opened again.
   await db.execAsync('PRAGMA locking_mode = EXCLUSIVE; PRAGMA cache_size = -16000; PRAGMA foreign_keys = ON');
