@@ -62,7 +62,7 @@ export default defineConfig({
       },
       {
         extends: true,
-        resolve: { extensions: web },
+        resolve: { extensions: ['.node.ts', ...web] },
         test: {
           name: 'screens',
           include: ['{src,report_writer,tests}/**/*.test.tsx'],
