@@ -1,12 +1,6 @@
 import { logError } from '@/foundation/logger';
 import { insertRows, type Tx, type Value } from '@/platform/sqlite';
-import {
-  DATETIME_DATATYPE,
-  isLocalId,
-  type OfficeRecord,
-  type TableColumn,
-  TINYINT_DATATYPE,
-} from './columns';
+import { DATETIME_DATATYPE, isFlag, isLocalId, type OfficeRecord, type TableColumn } from './columns';
 import { db } from './db';
 import type { UpdateStatement } from './officeTable';
 import { chunkArray, toSql, toStoredDate } from './values';
@@ -14,12 +8,17 @@ import { chunkArray, toSql, toStoredDate } from './values';
 /** Rows that go to SQLite together: enough to make the trip cheap, few enough to let others in between. */
 const ROWS_PER_TRANSACTION = 500;
 
-function bulkValue(column: TableColumn, record: OfficeRecord): Value {
-  if (column.insertQuery) return toSql(column.insertQuery(record));
-  const value = record[column.name];
-  if (column.defaultValue !== undefined && !value) return column.defaultValue;
-  if (column.queryType === TINYINT_DATATYPE) return value ? 1 : 0;
-  return column.queryType === DATETIME_DATATYPE ? toStoredDate(value) : toSql(value);
+function storedValueOf({ name, insertQuery, defaultValue, ...column }: TableColumn) {
+  if (insertQuery) return (record: OfficeRecord): Value => toSql(insertQuery(record));
+  if (isFlag({ name, ...column })) return (record: OfficeRecord) => (record[name] || defaultValue ? 1 : 0);
+  const toValue = column.queryType === DATETIME_DATATYPE ? toStoredDate : toSql;
+  return (record: OfficeRecord) => toValue(record[name]);
+}
+
+/** Turns records into rows of what these columns store. */
+export function storedValues(columns: readonly TableColumn[]): (record: OfficeRecord) => Value[] {
+  const values = columns.map(storedValueOf);
+  return (record) => values.map((value) => value(record));
 }
 
 /**
@@ -35,12 +34,13 @@ export async function bulkInsert(
 ): Promise<void> {
   const written = columns.filter((column) => !isLocalId(column));
   const names = written.map((column) => column.name);
+  const toRow = storedValues(written);
   const insert = async (tx: Tx, chunk: readonly object[]) =>
     insertRows(
       tx,
       table,
       names,
-      chunk.map((record) => written.map((column) => bulkValue(column, record as OfficeRecord))),
+      chunk.map((record) => toRow(record as OfficeRecord)),
     );
   if (on) return insert(on, records);
 

@@ -11,6 +11,7 @@ import {
 } from './columns';
 import { db } from './db';
 import { type MissingValues, storedValue } from './missingValues';
+import { noteChange } from './runningPull';
 import { chunkArray, extractBooleanColumnValue } from './values';
 
 /** An UPDATE that has not run yet; the bulk update of a sync runs many of them. */
@@ -89,11 +90,13 @@ export function officeTable<Column extends TableColumn, Read>(definition: Defini
   };
 
   const insert = async (record: object, on: Tx = db): Promise<number> => {
+    noteChange(name, record as OfficeRecord);
     const args = written.map((column) => whenMissing.insert(column, record as OfficeRecord));
     return (await logged(`insert ${logWord} error `, on.run(insertText, args))).insertId;
   };
 
   const update = async (record: object, on: Tx = db): Promise<void> => {
+    noteChange(name, record as OfficeRecord);
     const { updateQuery, args } = updateBy(record as OfficeRecord, whenMissing.update);
     await logged(`update ${logWord} error `, on.run(updateQuery, args));
   };
@@ -181,8 +184,10 @@ export function officeTable<Column extends TableColumn, Read>(definition: Defini
     /** Deletes the rows whose column holds a value and tells how many they were. */
     deleteBy:
       (column: Name) =>
-      async (value: number, on: Tx = db): Promise<number> =>
-        (await on.run(`DELETE FROM ${name} WHERE ${column} = ?`, [value])).changes,
+      async (value: number, on: Tx = db): Promise<number> => {
+        noteChange(name, { [column]: value });
+        return (await on.run(`DELETE FROM ${name} WHERE ${column} = ?`, [value])).changes;
+      },
     /** Empties the table and says so in the log. */
     deleteAll:
       (...lines: string[]) =>

@@ -34,10 +34,14 @@ export class RunningPull {
     RunningPull.all.delete(this);
   }
 
+  get hasChanges(): boolean {
+    return this.changed.size > 0;
+  }
+
   /** Whether somebody else has written or deleted the record since the pull began. */
   isChanged(table: string, record: OfficeRecord): boolean {
     return (
-      this.changed.size > 0 &&
+      this.hasChanges &&
       (identitiesOf(table, record).some((identity) => this.changed.has(identity)) ||
         (Boolean(record.orderId) && this.changed.has(`${names.TABLE_ORDER}.orderId ${record.orderId}`)))
     );
@@ -57,10 +61,10 @@ export class RunningPull {
     this.numbers.set(id, number);
   }
 
-  /** To be told before the change is written. */
-  static noteChange(table: string, record: OfficeRecord): void {
+  /** To be told before the change is written; `by` is a pull that writes it. */
+  static noteChange(table: string, record: OfficeRecord, by?: RunningPull): void {
     for (const pull of RunningPull.all)
-      for (const identity of identitiesOf(table, record)) pull.changed.add(identity);
+      if (pull !== by) for (const identity of identitiesOf(table, record)) pull.changed.add(identity);
   }
 
   static highestHeld(table: string): number {
@@ -79,4 +83,5 @@ const identitiesOf = (table: string, record: OfficeRecord): string[] =>
  * before he does: a sync that runs leaves them alone then. The tables' own operations do it by themselves.
  * `noteChange('Event', { recurringId })` speaks of a whole series.
  */
-export const noteChange = RunningPull.noteChange;
+export const noteChange = (table: string, record: OfficeRecord): void =>
+  RunningPull.noteChange(table, record);

@@ -49,7 +49,6 @@ test('a new install gets every table in one go, ahead of what is requested next'
   expect(await rows('SELECT * FROM OfficeSetting')).toEqual([]);
   await upgrade;
   expect((await tableNames()).sort()).toEqual(OFFICE_TABLES.map(({ name }) => name).sort());
-  expect(await tableNames()).toHaveLength(24);
   expect(await getObjectData(DBVERSION)).toBe(8);
 });
 

@@ -17,7 +17,7 @@ import {
   TABLE_SYNC,
 } from './schema';
 
-/** Every step begins with it: the tables that are missing, in their newest shape. */
+/** In their newest shape. Every step begins with it, so that it can rely on them. */
 export const createMissingTables = async (tx: Tx) => {
   for (const { name, columns } of OFFICE_TABLES) await tx.run(createTableQuery(name, columns));
 };
@@ -118,6 +118,9 @@ export const upgradeDatabase = (): Promise<void> =>
       logInfo(`==> DB version update successfully to ${version}`);
     }
     if (applied < DB_VERSION) logInfo('DB version update successfully');
+    // a table that came without a step of its own
+    await createMissingTables(connection);
+    await createMissingTables(connection);
     // apart from the tables, whose rebuilds drop them
     await createIndexes(connection);
   });

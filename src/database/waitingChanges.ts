@@ -26,6 +26,10 @@ export class WaitingChanges {
   readonly events = new Set<string>();
   readonly series = new Set<number>();
 
+  get isEmpty(): boolean {
+    return this.orders.size + this.events.size === 0;
+  }
+
   covers(table: string, record: OfficeRecord): boolean {
     const id = record.id as string;
     if (table === names.TABLE_ORDER) return this.orders.has(id);
@@ -50,11 +54,17 @@ const namedRows = async (tx: Tx, table: string, columns: string, ids: Set<string
         ])
       ).rows;
 
-/** Read it in the transaction that writes. A running sync adds what it knows of the office's numbers. */
-export async function readWaitingChanges(tx: Tx, pull?: RunningPull): Promise<WaitingChanges> {
+/**
+ * Read it in the transaction that writes. A running sync adds what it knows of the office's numbers; who puts
+ * one order in its place passes over the changes of that one.
+ */
+export async function readWaitingChanges(
+  tx: Tx,
+  { pull, except }: { pull?: RunningPull; except?: string } = {},
+): Promise<WaitingChanges> {
   const waiting = new WaitingChanges();
   for (const row of await fetchSyncs(tx)) {
-    if (row.synced || !row.id) continue;
+    if (row.synced || !row.id || row.id === except) continue;
     if (row.tableName === names.TABLE_ORDER) {
       add(waiting.orders, row.id);
       add(waiting.orderIds, row.intId, pull?.numberAtOffice(row.id));

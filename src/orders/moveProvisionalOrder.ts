@@ -1,31 +1,57 @@
+import type { OfficeRecord } from '@/database/columns';
 import type { Tx } from '@/database/db';
 import { RunningPull } from '@/database/runningPull';
-import { TABLE_EVENT, TABLE_ORDER, TABLE_SYNC } from '@/database/schema';
-import { ORDER_PARTS } from '@/database/waitingChanges';
+import * as names from '@/database/schema';
+import { ORDER_PARTS, readWaitingChanges } from '@/database/waitingChanges';
 
 /**
- * The number for a record that the office has not numbered yet: above all that the table holds and that a
- * running sync is about to store.
+ * Records that the office numbers. Until it has, a record made on the phone bears the next free number,
+ * which the office may give to another one. `owner` tells the two apart.
  */
+const NUMBERED: Record<string, { number: string; owner: string }> = {
+  [names.TABLE_ORDER]: { number: 'orderId', owner: 'id' },
+  [names.TABLE_EVENT]: { number: 'intId', owner: 'id' },
+  [names.TABLE_ORDER_SERVICE]: { number: 'id', owner: 'orderId' },
+  [names.TABLE_ORDER_FEE]: { number: 'id', owner: 'orderId' },
+  [names.TABLE_ORDER_COUPON]: { number: 'intId', owner: 'orderId' },
+};
+
+/** Above all that the table holds and that a running sync is about to store. */
 export async function nextNumber(table: string, column: string, tx: Tx): Promise<number> {
-  const { rows } = await tx.run(`SELECT max(CAST(${column} AS INTEGER)) AS greatest FROM ${table}`);
+  const { rows } = await tx.run(`SELECT max(${column}) AS greatest FROM ${table}`);
   return Math.max(Number(rows[0]?.greatest ?? 0), RunningPull.highestHeld(table)) + 1;
 }
 
 /**
- * Frees an order number that the office has given to this order. Another order that holds it here moves on
- * when it waits to be sent; else it is an old copy and goes.
+ * To be called before the office's records are written. What bears one of their numbers here, but is another
+ * record, gets a new number when it belongs to a change that waits to be sent; else it is an old copy and goes.
  */
-export async function makeRoomForOrder(uuid: string, orderId: number, tx: Tx): Promise<void> {
-  const { rows } = await tx.run(`SELECT id FROM ${TABLE_ORDER} WHERE orderId = ?`, [orderId]);
-  for (const { id } of rows) {
-    if (id === uuid) continue;
-    const waits = await tx.run(
-      `SELECT 1 FROM ${TABLE_SYNC} WHERE tableName = '${TABLE_ORDER}' AND id = ? AND synced IS NOT 1`,
-      [id ?? null],
-    );
-    if (waits.rows.length > 0) await moveProvisionalOrder(String(id), undefined, tx);
-    else await tx.run(`DELETE FROM ${TABLE_ORDER} WHERE orderId = ? AND id IS ?`, [orderId, id ?? null]);
+export async function makeRoom(
+  table: string,
+  records: readonly OfficeRecord[],
+  tx: Tx,
+  pull?: RunningPull,
+): Promise<void> {
+  const numbered = NUMBERED[table];
+  if (!numbered || records.length === 0) return;
+  const { number, owner } = numbered;
+  const owners = new Map(records.map((record) => [record[number], record[owner]]));
+  const { rows } = await tx.run(
+    `SELECT * FROM ${table} WHERE ${number} IN (SELECT value FROM json_each(?))`,
+    [JSON.stringify([...owners.keys()])],
+  );
+  const others = rows.filter((row) => row[owner] !== owners.get(row[number]));
+  if (others.length === 0) return;
+  const waiting = await readWaitingChanges(tx, { pull });
+  for (const row of others) {
+    const localId = row.localId ?? null;
+    if (!waiting.covers(table, row)) await tx.run(`DELETE FROM ${table} WHERE localId = ?`, [localId]);
+    else if (table === names.TABLE_ORDER) await moveProvisionalOrder(String(row.id), undefined, tx);
+    else
+      await tx.run(`UPDATE ${table} SET ${number} = ? WHERE localId = ?`, [
+        await nextNumber(table, number, tx),
+        localId,
+      ]);
   }
 }
 
@@ -34,20 +60,20 @@ export async function makeRoomForOrder(uuid: string, orderId: number, tx: Tx): P
  * Without a number it gets the next free one.
  */
 export async function moveProvisionalOrder(uuid: string, to: number | undefined, tx: Tx): Promise<void> {
-  const { rows } = await tx.run(`SELECT orderId FROM ${TABLE_ORDER} WHERE id = ?`, [uuid]);
+  const { rows } = await tx.run(`SELECT orderId FROM ${names.TABLE_ORDER} WHERE id = ?`, [uuid]);
   const from = rows[0]?.orderId;
   if (typeof from !== 'number' || from === to) return;
-  const orderId = to ?? (await nextNumber(TABLE_ORDER, 'orderId', tx));
-  await makeRoomForOrder(uuid, orderId, tx);
-  for (const table of [TABLE_EVENT, ...ORDER_PARTS]) {
+  const orderId = to ?? (await nextNumber(names.TABLE_ORDER, 'orderId', tx));
+  await makeRoom(names.TABLE_ORDER, [{ id: uuid, orderId }], tx);
+  for (const table of [names.TABLE_EVENT, ...ORDER_PARTS]) {
     // what an earlier order of this number left behind
     await tx.run(`DELETE FROM ${table} WHERE orderId = ?`, [orderId]);
     await tx.run(`UPDATE ${table} SET orderId = ? WHERE orderId = ?`, [orderId, from]);
   }
-  await tx.run(`UPDATE ${TABLE_ORDER} SET orderId = ? WHERE id = ?`, [orderId, uuid]);
-  await tx.run(`UPDATE ${TABLE_EVENT} SET radonOrderId = ? WHERE radonOrderId = ?`, [orderId, from]);
-  await tx.run(`UPDATE ${TABLE_SYNC} SET intId = ? WHERE tableName = '${TABLE_ORDER}' AND id = ?`, [
-    orderId,
-    uuid,
-  ]);
+  await tx.run(`UPDATE ${names.TABLE_EVENT} SET radonOrderId = ? WHERE radonOrderId = ?`, [orderId, from]);
+  await tx.run(`UPDATE ${names.TABLE_ORDER} SET orderId = ? WHERE id = ?`, [orderId, uuid]);
+  await tx.run(
+    `UPDATE ${names.TABLE_SYNC} SET intId = ? WHERE tableName = '${names.TABLE_ORDER}' AND id = ?`,
+    [orderId, uuid],
+  );
 }

@@ -1,0 +1,26 @@
+import { key, localId, text } from './columns';
+import { db, type Tx } from './db';
+import { asNull } from './missingValues';
+import { officeTable } from './officeTable';
+import { TABLE_ORDER_PAC } from './schema';
+
+/**
+ * The title company of an order that was booked or edited without a connection and is paid at the closing.
+ * The order's own row has no place for it; the office gets it with the order.
+ */
+export const ORDER_PAC_TABLE_STRUCTURE = [localId, key(text('orderuuid')), text('titleCompany')];
+
+const titleCompanies = officeTable({
+  name: TABLE_ORDER_PAC,
+  columns: ORDER_PAC_TABLE_STRUCTURE,
+  logWord: 'orderPac',
+  toRecords: (rows) => rows.map((row) => JSON.parse(String(row.titleCompany)) as object),
+  whenMissing: asNull,
+});
+
+export const fetchWaitingTitleCompany = titleCompanies.by<string>('orderuuid');
+export const storeWaitingTitleCompany = (orderuuid: string, titleCompany: object, on: Tx): Promise<void> =>
+  titleCompanies.smartInsert([{ orderuuid, titleCompany }], on);
+export const deleteWaitingTitleCompany = async (orderuuid: string, on: Tx = db): Promise<void> => {
+  await on.run(`DELETE FROM ${TABLE_ORDER_PAC} WHERE orderuuid = ?`, [orderuuid]);
+};

@@ -1,0 +1,123 @@
+import type { OfficeRecord } from '@/database/columns';
+import { db, type Tx, type Value } from '@/database/db';
+import { deleteOrderByIds } from '@/database/orderTable';
+import { RunningPull } from '@/database/runningPull';
+import * as names from '@/database/schema';
+import { chunkArray } from '@/database/values';
+import { readWaitingChanges } from '@/database/waitingChanges';
+import { makeRoom } from '@/orders/moveProvisionalOrder';
+import { insertRows, updateRows } from '@/platform/sqlite';
+import type { CopiedTable, StoredRow } from './copiedTable';
+
+/** So many rows are read or written at a time; in between screens get their turn. */
+const ROWS_AT_ONCE = 1000;
+
+export interface Differences {
+  /** What is new at the office, or other than here. */
+  changed: StoredRow[];
+  /** Numbers on this phone of the rows that the office does not list. */
+  gone: Value[];
+}
+
+/** Compares a whole table with what the office lists of it. */
+export async function findDifferences(
+  table: CopiedTable,
+  office: ReadonlyMap<string, StoredRow>,
+  signal?: AbortSignal,
+): Promise<Differences> {
+  const known = new Set<string>();
+  const same = new Set<string>();
+  const gone: Value[] = [];
+  let rows: StoredRow[] = [];
+  do {
+    signal?.throwIfAborted();
+    rows = await table.readAfter(db, Number(rows.at(-1)?.[0] ?? 0), ROWS_AT_ONCE);
+    for (const row of rows) {
+      const key = table.keyOf(row);
+      const listed = office.get(key);
+      // a second row of one record goes, too
+      if (!listed || known.has(key)) gone.push(row[0] ?? null);
+      else if (table.isSame(listed, row)) same.add(key);
+      known.add(key);
+    }
+  } while (rows.length === ROWS_AT_ONCE);
+  return { changed: [...office].filter(([key]) => !same.has(key)).map(([, row]) => row), gone };
+}
+
+/** Tells a running pull which numbers the office's records bear. */
+export function noteNumbers(table: CopiedTable, rows: Iterable<StoredRow>, pull: RunningPull): void {
+  const isOrder = table.name === names.TABLE_ORDER;
+  for (const row of rows) {
+    const { id, intId, orderId, recurringId } = table.identityOf(row);
+    const number = isOrder ? orderId : (intId ?? id);
+    if (typeof number === 'number') pull.hold(table.name, number);
+    const listedUnder = isOrder ? orderId : recurringId;
+    if (typeof id === 'string' && listedUnder) pull.noteNumberAtOffice(id, Number(listedUnder));
+  }
+}
+
+/** Which records the office's copy must leave alone; nothing when there are none. */
+async function changedHere(table: string, pull: RunningPull, tx: Tx) {
+  const waiting = await readWaitingChanges(tx, { pull });
+  if (waiting.isEmpty && !pull.hasChanges) return undefined;
+  return (record: OfficeRecord) => waiting.covers(table, record) || pull.isChanged(table, record);
+}
+
+async function storeTogether(table: CopiedTable, rows: StoredRow[], pull: RunningPull, tx: Tx) {
+  const isOurs = await changedHere(table.name, pull, tx);
+  const office = isOurs ? rows.filter((row) => !isOurs(table.identityOf(row))) : rows;
+  await makeRoom(table.name, office.map(table.identityOf), tx, pull);
+
+  const place = table.names.indexOf(table.key);
+  const here = await table.readBy(
+    tx,
+    table.key,
+    office.map((row) => row[place] ?? null),
+  );
+  const known = new Map(here.map((row) => [table.keyOf(row), row]));
+  const inserts: StoredRow[] = [];
+  const updates: StoredRow[] = [];
+  for (const row of office) {
+    const old = known.get(table.keyOf(row));
+    if (!old) inserts.push(row);
+    else if (!table.isSame(row, old)) updates.push([old[0] ?? null, ...row.slice(1)]);
+  }
+  for (const row of [...inserts, ...updates]) RunningPull.noteChange(table.name, table.identityOf(row), pull);
+  await insertRows(tx, table.name, table.names, inserts);
+  await updateRows(tx, table.name, table.names, updates);
+}
+
+/**
+ * Writes records of the office, each once. What they name is looked up in the same transaction, so that none
+ * comes twice; what the user has changed meanwhile stays.
+ */
+export async function insertUpdateRecords(
+  table: CopiedTable,
+  rows: readonly StoredRow[],
+  pull: RunningPull,
+  signal?: AbortSignal,
+): Promise<void> {
+  for (const chunk of chunkArray(rows, ROWS_AT_ONCE)) {
+    signal?.throwIfAborted();
+    await db.writeTransaction((tx) => storeTogether(table, chunk, pull, tx));
+  }
+}
+
+/** Deletes rows by their numbers on this phone, but for what the user has changed. */
+export async function deleteRecords(
+  table: CopiedTable,
+  localIds: readonly Value[],
+  pull: RunningPull,
+  signal?: AbortSignal,
+): Promise<void> {
+  for (const chunk of chunkArray(localIds, ROWS_AT_ONCE)) {
+    signal?.throwIfAborted();
+    await db.writeTransaction(async (tx) => {
+      const isOurs = await changedHere(table.name, pull, tx);
+      const rows = isOurs ? await table.readBy(tx, 'localId', chunk) : [];
+      const kept = new Set(rows.filter((row) => isOurs?.(table.identityOf(row))).map(([localId]) => localId));
+      const vanished = chunk.filter((localId) => !kept.has(localId));
+      await deleteOrderByIds(vanished as number[], table.name, 'localId', tx);
+    });
+  }
+}

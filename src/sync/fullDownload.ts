@@ -1,0 +1,73 @@
+import * as names from '@/database/schema';
+import { copiedTable } from './copiedTable';
+import { insertUpdateRecords } from './copyOfOffice';
+import { fetchDataFromUrls, type Page, type PullRun, urlsOf } from './pull';
+import { syncedTable } from './syncedTables';
+import { type Dispatch, show } from './syncFlag';
+
+/** The tables after the orders, with the progress shown once their pages are counted. */
+const COUNTED: readonly (readonly [string, number])[] = [
+  [names.TABLE_AGENT, 34],
+  [names.TABLE_OFFICE_SETTING, 38],
+  [names.TABLE_CLIENT, 42],
+  [names.TABLE_FEE, 46],
+  [names.TABLE_COUPON, 50],
+  [names.TABLE_FOUNDATION_TYPE, 54],
+  [names.TABLE_PACKAGE, 58],
+  [names.TABLE_SERVICE, 62],
+  [names.TABLE_PACKAGE_SERVICE, 66],
+  [names.TABLE_STATE, 70],
+  [names.TABLE_ORDER_COUPON, 74],
+  [names.TABLE_ORDER_CONTROL, 78],
+  [names.TABLE_ORDER_NOTE, 82],
+  [names.TABLE_ORDER_PACKAGE, 84],
+  [names.TABLE_ORDER_SERVICE, 88],
+  [names.TABLE_ORDER_TYPE, 92],
+  [names.TABLE_ORDER_FEE, 96],
+  [names.TABLE_EVENT, 100],
+];
+
+const ORDER_PAGES_AT_ONCE = 20;
+const PAGES_AT_ONCE = 5;
+
+/** A table that can't be counted fails like a page: the others still arrive. */
+async function pagesOf(name: string, run: PullRun, orderIds: readonly number[]): Promise<Page[]> {
+  const table = syncedTable(name);
+  const copy = copiedTable(table);
+  return (await urlsOf(table, run, orderIds, 'isFailedPage')).map((url) => ({ table, copy, url }));
+}
+
+/**
+ * The first download: every page is stored as it arrives and nothing is deleted, so that what is there can be
+ * seen soon, and a download that was cut off goes on without doubling anything.
+ */
+export async function downloadAll(run: PullRun, dispatch: Dispatch): Promise<void> {
+  let shown = -1;
+  const progress = (percent: number) => {
+    if (Math.floor(percent) === shown) return;
+    shown = Math.floor(percent);
+    show(dispatch, 'isSyncingCompletedUrlPercentage', percent);
+  };
+  const say = (text: string) => show(dispatch, 'isSyncingCompletedUrlMessage', text);
+
+  say('Verifying Inspections...');
+  progress(1);
+  const orderPages = await pagesOf(names.TABLE_ORDER, run, []);
+  progress(10);
+  const orderIds: number[] = [];
+  await fetchDataFromUrls(orderPages, ORDER_PAGES_AT_ONCE, run, async (rows, { copy }) => {
+    await insertUpdateRecords(copy, rows, run.pull, run.signal);
+    for (const row of rows) orderIds.push(Number(copy.identityOf(row).orderId));
+  });
+  progress(30);
+
+  const pages: Page[] = [];
+  for (const [name, percent] of COUNTED) {
+    pages.push(...(await pagesOf(name, run, orderIds)));
+    progress(percent);
+  }
+  say('Syncing is in progress...');
+  const store = (rows: Parameters<typeof insertUpdateRecords>[1], { copy }: Page) =>
+    insertUpdateRecords(copy, rows, run.pull, run.signal);
+  await fetchDataFromUrls(pages, PAGES_AT_ONCE, run, store, progress);
+}

@@ -1,0 +1,99 @@
+import { fetchUserById } from '@/database/userTable';
+import { chunkArray } from '@/database/values';
+import { getApiBaseUrl } from '@/foundation/apiClient';
+import { DATETIME_FORMAT } from '@/foundation/dateFormats';
+import { dayjs } from '@/foundation/dates';
+import { logError } from '@/foundation/logger';
+import { runTasks } from '@/foundation/runTasks';
+import { getCompanyKey, getOfficeId, getUserId } from '@/foundation/sessionGetters';
+import { CONTROL_NAMES } from '@/orders/orderRequests';
+import { readOffice } from './readOffice';
+import type { Asker, SyncedTable } from './syncedTables';
+
+/** Whose data the company lets the user see, his row of the phone knows. */
+const seesAllInspections = async (userId: string) =>
+  (await fetchUserById(userId))[0]?.privileges?.VIEW_ALL_INSPECTIONS === 1;
+
+export async function readAsker(): Promise<Asker> {
+  const userId = await getUserId();
+  return {
+    userId,
+    base: getApiBaseUrl(await getCompanyKey()),
+    officeId: await getOfficeId(),
+    seesAllInspections: await seesAllInspections(userId),
+    since: dayjs().subtract(1, 'month').format(DATETIME_FORMAT),
+  };
+}
+
+interface Count {
+  pages: number;
+  limit: number;
+}
+
+interface Selection {
+  countUrl: string;
+  pageUrl: (paging: string) => string;
+}
+
+const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join('&');
+
+/** What one count speaks of: the whole table, or what belongs to some orders. */
+function selectionOf(table: SyncedTable, asker: Asker, orderIds?: readonly number[]): Selection {
+  const address = asker.base + table.path;
+  const query = orderIds ? `$filter=orderId in {${orderIds.join()}}` : table.query?.(asker);
+  const expand = table.expand && `$expand=${table.expand}`;
+  const select = table.select && `$select=${table.select}`;
+  const counted = joined(expand, query);
+  return {
+    countUrl: `${address}/count${counted && `?${counted}`}`,
+    pageUrl: (paging) =>
+      `${address}?${table.layout === 'queryFirst' ? joined(query, paging) : joined(expand, paging, select, query)}`,
+  };
+}
+
+const controlsUrl = (table: SyncedTable, { base }: Asker, orderIds: readonly number[]) =>
+  `${base}${table.path}?${[
+    ...orderIds.map((id) => `orderIds[]=${id}`),
+    ...CONTROL_NAMES.map((name) => `controlNames[]=${name}`),
+  ].join('&')}`;
+
+/** A count that failed, by its address. */
+export class FailedCount extends Error {
+  readonly url: string;
+
+  constructor(url: string, cause: unknown) {
+    super(String(cause), { cause });
+    this.url = url;
+  }
+}
+
+/**
+ * The addresses of a table's pages, in their order. What belongs to orders is asked for by the numbers of
+ * these orders. Rejects with a `FailedCount` when the office can't be asked how many pages there are.
+ */
+export async function pageUrls(
+  table: SyncedTable,
+  asker: Asker,
+  orderIds: readonly number[] = [],
+  signal?: AbortSignal,
+): Promise<string[]> {
+  const chunks = table.idsPerChunk ? chunkArray(orderIds, table.idsPerChunk) : [undefined];
+  if (table.layout === 'ids') return chunks.map((ids) => controlsUrl(table, asker, ids ?? []));
+  const selections = chunks.map((ids) => selectionOf(table, asker, ids));
+  let failure: FailedCount | undefined;
+  const { results } = await runTasks(selections, table.inFlight, async ({ countUrl, pageUrl }) => {
+    if (failure) return [];
+    try {
+      const { pages, limit }: Count = await readOffice(countUrl, signal);
+      return Array.from({ length: pages }, (_, page) => pageUrl(`$skip=${page * limit}&$limit=${limit}`));
+    } catch (error) {
+      failure = new FailedCount(countUrl, error);
+      return [];
+    }
+  });
+  if (failure) {
+    logError(`${table.urlList} api call error => ${failure.message}`);
+    throw failure;
+  }
+  return results.flat();
+}

@@ -1,0 +1,78 @@
+import type { EditOtherEventRequestType } from '@/calendar/eventRequest';
+import {
+  deleteEvent,
+  type EventAnswer,
+  processEditOtherEvent,
+  processEditRecurringEvent,
+} from '@/calendar/eventRequests';
+import { type EventRow, fetchEventById } from '@/database/eventTable';
+import { type SyncRow, updateSync } from '@/database/syncTable';
+import { getEventBaseUrl } from '@/foundation/apiClient';
+import { DATETIME_FORMAT } from '@/foundation/dateFormats';
+import { dayjs } from '@/foundation/dates';
+import { logError } from '@/foundation/logger';
+import { recordUrl, reject } from '@/foundation/officeRequest';
+import { type ChangeKind, isAccepted } from '@/orders/acceptedAnswer';
+import { isAtOffice, isUnknown, type PushOutcome, settleDelete } from './pushOutcome';
+
+const timeOf = (moment: string | null) => moment?.slice(11) ?? '';
+
+const requestOf = (event: EventRow, isSeries: boolean): EditOtherEventRequestType => ({
+  title: event.title ?? undefined,
+  description: event.description ?? undefined,
+  startDate: event.startDate ?? '',
+  endDate: event.endDate ?? '',
+  startTime: timeOf(event.startDate),
+  endTime: timeOf(event.endDate),
+  recurringDate: isSeries && !event.isRecurring ? undefined : event.recurringDate,
+  createdDate: dayjs().format(DATETIME_FORMAT),
+  isRecurring: event.isRecurring ?? undefined,
+  eventId: event.id,
+  ownerId: event.ownerId ?? 0,
+});
+
+async function drop(row: SyncRow, whose: string): Promise<void> {
+  logError(`Event ${row.id} is no longer ${whose}: its edit is dropped`, 'Sync Error');
+  await updateSync({ ...row, synced: true });
+}
+
+const pushEdit =
+  (kind: ChangeKind, send: (event: EditOtherEventRequestType) => Promise<EventAnswer>) =>
+  async (row: SyncRow): Promise<PushOutcome> => {
+    const uuid = String(row.id);
+    // by its UUID: its number may have changed
+    const [event] = await fetchEventById(uuid);
+    if (!event) {
+      await drop(row, 'on the phone');
+      return 'settled';
+    }
+    const isSeries = kind === 'editSeries';
+    // the office reports success for a series that has vanished
+    const isThere = !isSeries || (await isAtOffice((key) => recordUrl(getEventBaseUrl(key), uuid)));
+    const answer = isThere
+      ? await send(requestOf(event, isSeries)).catch((error) =>
+          isUnknown(error) ? undefined : reject(error),
+        )
+      : undefined;
+    // and answers an empty record for an event that has
+    if (!answer || (!isSeries && isAccepted(answer, kind) && !answer.id)) {
+      await drop(row, 'at the office');
+      return 'lost';
+    }
+    if (!isAccepted(answer, kind)) return 'waits';
+    await updateSync({ ...row, synced: true });
+    return 'settled';
+  };
+
+export const syncSingleEvent = pushEdit('edit', processEditOtherEvent);
+export const syncRecurrenceEvent = pushEdit('editSeries', processEditRecurringEvent);
+
+const pushDelete = (isSeries: boolean) => (row: SyncRow) =>
+  settleDelete(
+    row,
+    () => deleteEvent(String(row.id), isSeries),
+    '==>syncDeleteEvent::failed to delete event',
+  );
+
+export const syncDeleteEvent = pushDelete(false);
+export const syncDeleteRecurringEvent = pushDelete(true);

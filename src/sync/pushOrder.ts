@@ -1,0 +1,121 @@
+import { db } from '@/database/db';
+import { deleteWaitingTitleCompany } from '@/database/orderPacTable';
+import { DELETE_ORDER_SYNC_PROCESS, EDIT_ORDER_SYNC_PROCESS } from '@/database/schema';
+import { fetchSyncById, type SyncRow, updateSync } from '@/database/syncTable';
+import { getOrderBaseUrl } from '@/foundation/apiClient';
+import { logError } from '@/foundation/logger';
+import { officePost, officePut, recordUrl, reject } from '@/foundation/officeRequest';
+import { isAccepted } from '@/orders/acceptedAnswer';
+import { moveProvisionalOrder } from '@/orders/moveProvisionalOrder';
+import { fetchOfficeOrder, type OfficeOrder, storeOfficeOrder } from '@/orders/officeOrder';
+import { deleteInspection, type OrderAnswer } from '@/orders/orderRequests';
+import { type WaitingOrderRequest, waitingOrderRequest } from '@/orders/waitingOrderRequest';
+import { isAtOffice, isUnknown, type PushOutcome, settleDelete } from './pushOutcome';
+
+const readRequest = (row: SyncRow, isEdit: boolean) =>
+  db.readOnlyTransaction((tx) => waitingOrderRequest(String(row.id), isEdit, tx));
+
+/** Whether the office knows the order: an answer may have been lost after it was stored. */
+const isOrderAtOffice = (uuid: string) => isAtOffice((key) => recordUrl(getOrderBaseUrl(key), uuid));
+
+/**
+ * The order was deleted on the phone before it was sent. Its delete goes with it when the office has never
+ * heard of the order.
+ */
+async function dropUnsent(row: SyncRow): Promise<PushOutcome> {
+  const deletes = (await fetchSyncById(String(row.id))).filter(
+    ({ process, synced }) => process === DELETE_ORDER_SYNC_PROCESS && !synced,
+  );
+  const dropped = deletes.length > 0 && !(await isOrderAtOffice(String(row.id))) ? [row, ...deletes] : [row];
+  await db.writeTransaction(async (tx) => {
+    for (const each of dropped) await updateSync({ ...each, synced: true }, tx);
+  });
+  return 'settled';
+}
+
+/**
+ * The office has taken the order. Its version takes the place of the phone's, unless the user has gone on
+ * changing the order meanwhile; without a connection the order only gets its number, and the next pull
+ * brings the rest.
+ */
+async function settle(
+  row: SyncRow,
+  sent: WaitingOrderRequest,
+  orderId: number | undefined,
+  office: OfficeOrder | null | undefined,
+): Promise<PushOutcome> {
+  return db.writeTransaction(async (tx) => {
+    const uuid = String(row.id);
+    const now = await waitingOrderRequest(uuid, row.process === EDIT_ORDER_SYNC_PROCESS, tx);
+    const number = orderId ?? row.intId;
+    if (now && orderId) await moveProvisionalOrder(uuid, orderId, tx);
+    if (now && JSON.stringify(now) !== JSON.stringify(sent)) {
+      await updateSync({ ...row, intId: number, process: EDIT_ORDER_SYNC_PROCESS }, tx);
+      return 'again';
+    }
+    await updateSync({ ...row, intId: number, synced: true }, tx);
+    await deleteWaitingTitleCompany(uuid, tx);
+    // deleted since: the delete follows in the queue
+    if (now && office) await storeOfficeOrder(office, tx);
+    return 'settled';
+  });
+}
+
+/** An accepted answer names the stored order; when it does not, the office is asked what became of it. */
+async function accept(row: SyncRow, sent: WaitingOrderRequest, answer: OrderAnswer): Promise<PushOutcome> {
+  const office = await fetchOfficeOrder(answer.id ?? sent.orderUUID);
+  if (answer.id || office) return settle(row, sent, answer.orderId ?? office?.order.orderId, office);
+  if (office === undefined || row.process !== EDIT_ORDER_SYNC_PROCESS) return 'waits';
+  return giveUp(row);
+}
+
+async function giveUp(row: SyncRow): Promise<PushOutcome> {
+  logError(`The office no longer knows order ${row.id}: its edit is dropped`, 'Sync Error');
+  await updateSync({ ...row, synced: true });
+  return 'lost';
+}
+
+export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
+  const request = await readRequest(row, true);
+  if (!request) return dropUnsent(row);
+  try {
+    const answer = await officePut<OrderAnswer, never>(
+      'syncEditOrder',
+      (key) => recordUrl(getOrderBaseUrl(key), request.orderUUID),
+      request,
+      { onFailure: reject, logText: 'sync edit order error ' },
+    );
+    if (isAccepted(answer, 'edit')) return await accept(row, request, answer);
+  } catch (error) {
+    return isUnknown(error) ? giveUp(row) : reject(error);
+  }
+  logError(`sync edit order error The office refuses order ${row.id}`);
+  return 'waits';
+}
+
+const saysOrderExists = ({ errors }: OrderAnswer): boolean => Boolean(errors?.includes('Order exist'));
+
+export async function syncCreateOrder(row: SyncRow): Promise<PushOutcome> {
+  const request = await readRequest(row, false);
+  if (!request) return dropUnsent(row);
+  const answer = await officePost<OrderAnswer, never>('syncCreateOrder', getOrderBaseUrl, request, {
+    onFailure: reject,
+    logText: 'sync create order error ',
+  });
+  if (isAccepted(answer, 'create')) return accept(row, request, answer);
+  if (answer && saysOrderExists(answer)) {
+    const edit = { ...row, process: EDIT_ORDER_SYNC_PROCESS };
+    await updateSync(edit);
+    return syncEditOrder(edit);
+  }
+  logError(`sync create order error The office refuses order ${row.id}`);
+  return 'waits';
+}
+
+export async function syncDeleteOrder(row: SyncRow): Promise<PushOutcome> {
+  return settleDelete(
+    row,
+    () => deleteInspection(String(row.id)),
+    '==>syncDeleteOrder::failed to delete order',
+  );
+}

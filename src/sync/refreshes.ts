@@ -1,0 +1,64 @@
+import { RunningPull } from '@/database/runningPull';
+import { TABLE_EVENT, TABLE_ORDER_NOTE } from '@/database/schema';
+import { logError } from '@/foundation/logger';
+import { copiedTable } from './copiedTable';
+import { insertUpdateRecords } from './copyOfOffice';
+import { readAsker } from './pageUrls';
+import { applyDifferences, compareTable, fetchDataFromUrls, type PullRun, urlsOf } from './pull';
+import { runReportWriterStep, type SyncUser } from './reportWriterStep';
+import { syncDatabase } from './syncDatabase';
+import { syncedTable } from './syncedTables';
+import type { Dispatch } from './syncFlag';
+
+/** Copies some records from the office outside a sync. A page that fails makes it fail. */
+const copyRecords = (dispatch: Dispatch, copy: (run: PullRun) => Promise<void>): Promise<void> =>
+  syncDatabase.refresh(dispatch, async (signal) => {
+    const pull = new RunningPull();
+    const failed: string[] = [];
+    try {
+      await copy({ asker: await readAsker(), signal, pull, addError: (url) => void failed.push(url) });
+    } finally {
+      pull.end();
+    }
+    if (failed.length > 0) throw new Error(`${failed.length} pages did not arrive`);
+  });
+
+/** Copies the records behind these addresses. */
+const copyPages = (name: string, run: PullRun, urls: readonly string[]): Promise<void> => {
+  const table = syncedTable(name);
+  const copy = copiedTable(table);
+  const pages = urls.map((url) => ({ table, copy, url }));
+  return fetchDataFromUrls(pages, table.inFlight, run, (rows) =>
+    insertUpdateRecords(copy, rows, run.pull, run.signal),
+  );
+};
+
+/** After an event was changed at the office. Returns at once; the sync flag tells how it goes. */
+export function liveToLocalGetEvent(eventIntId: number, dispatch: Dispatch): void {
+  copyRecords(dispatch, (run) =>
+    copyPages(TABLE_EVENT, run, [`${run.asker.base}/event?$filter=intId in {${eventIntId}}`]),
+  ).catch((error) => logError(`liveToLocalGetEvent ${eventIntId}: ${error}`));
+}
+
+/** After a series was changed at the office, which makes its events anew: also removes those that are gone. */
+export async function updateAllEventLiveToLocal(_user: SyncUser, dispatch: Dispatch): Promise<void> {
+  await copyRecords(dispatch, async (run) => {
+    let isComplete = true;
+    const addError = (url: string, table: string) => {
+      isComplete = false;
+      run.addError(url, table);
+    };
+    const events = await compareTable(syncedTable(TABLE_EVENT), { ...run, addError });
+    await applyDifferences([events], run, isComplete);
+  });
+}
+
+/** After a note was added or changed at the office. */
+export const refreshOrderNotes = (orderId: number, dispatch: Dispatch): Promise<void> =>
+  copyRecords(dispatch, async (run) =>
+    copyPages(TABLE_ORDER_NOTE, run, await urlsOf(syncedTable(TABLE_ORDER_NOTE), run, [orderId])),
+  );
+
+/** The report writer's part of a sync by itself. */
+export const rwSync = (dispatch: Dispatch, user: SyncUser): Promise<void> =>
+  syncDatabase.refresh(dispatch, () => runReportWriterStep(dispatch, user));

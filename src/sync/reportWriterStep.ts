@@ -1,0 +1,52 @@
+import { BulkSync, CheckInspectionRWData, type InspectionCheck } from '@field-app/report-writer/sync';
+import { db } from '@/database/db';
+import { TABLE_ORDER } from '@/database/schema';
+import { DATETIME_FORMAT } from '@/foundation/dateFormats';
+import { dayjs } from '@/foundation/dates';
+import { type Dispatch, show } from './syncFlag';
+
+/** The signed-in user, as far as a sync needs him. */
+export interface SyncUser {
+  id?: string;
+  office?: { name?: string | null } | null;
+}
+
+/** Reports of the last days are kept on the device. */
+const DAYS_BACK = 5;
+
+const orderUuids = async (condition = '', args: string[] = []) =>
+  (await db.run(`SELECT id FROM ${TABLE_ORDER} ${condition}`, args)).rows.map(({ id }) => String(id));
+
+async function markOrders(checks: readonly InspectionCheck[]): Promise<void> {
+  const guids = (hasReport: boolean) =>
+    JSON.stringify(checks.filter((check) => check.isRWDataPresent === hasReport).map(({ guid }) => guid));
+  await db.writeTransaction(async (tx) => {
+    for (const value of [1, 0])
+      await tx.run(
+        `UPDATE ${TABLE_ORDER} SET rwSync = ?1 WHERE rwSync IS NOT ?1 AND id IN (SELECT value FROM json_each(?2))`,
+        [value, guids(value === 1)],
+      );
+  });
+}
+
+/** Brings the report writer up to date and notes for which orders its service holds a report. */
+export async function runReportWriterStep(dispatch: Dispatch, user: SyncUser): Promise<void> {
+  const progress = (percent: number) => show(dispatch, 'isSyncingCompletedUrlPercentage', percent);
+  progress(0);
+  const now = dayjs();
+  const recent = await orderUuids('WHERE date BETWEEN ? AND ?', [
+    now.subtract(DAYS_BACK, 'day').startOf('day').format(DATETIME_FORMAT),
+    now.endOf('day').format(DATETIME_FORMAT),
+  ]);
+  progress(1);
+  const all = await orderUuids();
+  progress(5);
+  await BulkSync(dispatch, user.office?.name ?? '', recent);
+  const answer = await CheckInspectionRWData(all);
+  // true: there is nothing to say about these orders
+  if (!Array.isArray(answer) && answer !== true)
+    throw new Error('The report writer does not say which orders have a report');
+  progress(95);
+  if (Array.isArray(answer)) await markOrders(answer);
+  progress(100);
+}

@@ -1,0 +1,231 @@
+import { RunningPull } from '@/database/runningPull';
+import { deleteSyncedRecords } from '@/database/syncTable';
+import { displayLoader } from '@/foundation/actions';
+import { ON_LOGOUT } from '@/foundation/actionTypes';
+import { DATETIME_FORMAT } from '@/foundation/dateFormats';
+import { dayjs } from '@/foundation/dates';
+import { getData, setData, setMapData } from '@/foundation/keyValueStorage';
+import { logError, logInfo } from '@/foundation/logger';
+import * as keys from '@/foundation/storageKeys';
+import { notices } from '@/platform/notices';
+import { fetchCompanySettingsToVerifyAccessToken } from './fetchCompanySettingsToVerifyAccessToken';
+import { downloadAll } from './fullDownload';
+import { readAsker } from './pageUrls';
+import { applyDifferences, type Comparison, compareTable, type PullRun } from './pull';
+import { pushChanges } from './pushChanges';
+import { runReportWriterStep, type SyncUser } from './reportWriterStep';
+import { syncedTables } from './syncedTables';
+import { type Dispatch, SyncFlag, show } from './syncFlag';
+
+/** How long a success is shown, of a cycle and of a refresh. */
+const COMPLETED_MS = 2000;
+const REFRESHED_MS = 5000;
+
+const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
+
+/** What belongs to one run of the sync and ends with it. */
+interface Cycle {
+  dispatch: Dispatch;
+  user: SyncUser;
+  /** A retry only repairs: it never starts a first download. */
+  isRetry?: boolean;
+  signal: AbortSignal;
+}
+
+/**
+ * Keeps the phone's copy and the office in step: sends what waits, then copies what has changed. One cycle
+ * runs at a time. None ever rejects; how it went is told by the flag `isSyncing`.
+ */
+class SyncDatabase {
+  /** A page of the cycle did not arrive, or a change did not get through. */
+  failed = false;
+  /** Addresses of the pages that failed, by table. */
+  errorUrlsMap = new Map<string, string[]>();
+  mutex = false;
+  /**
+   * Set while the sync blocker is on the screen. Only what keeps office data from the phone makes a cycle fail
+   * then: a change that the office refuses must not lock the user out.
+   */
+  isBlockerShown = false;
+
+  private readonly flag = new SyncFlag();
+  private readonly running = new Set<{ abort: AbortController; ended: Promise<void> }>();
+  private isExpiryShown = false;
+
+  async sync(dispatch: Dispatch, user: SyncUser): Promise<void> {
+    if (this.mutex) return logInfo('===>Syncing is in progress by another thread');
+    await this.runCycle({ dispatch, user });
+  }
+
+  /** Ends a cycle that still runs, and runs a whole one. */
+  async retrySync(dispatch: Dispatch, user: SyncUser): Promise<void> {
+    logInfo('===>Starting retry sync...');
+    while (this.mutex) {
+      logInfo('===>Mutex is locked, forcing reset for retry sync');
+      await this.stop();
+    }
+    await this.runCycle({ dispatch, user, isRetry: true });
+  }
+
+  /**
+   * Ends whatever copies from the office, and waits for that: reads are cut, a change on its way to the office
+   * still gets its answer. To be called at a log-out, and before the local copy is emptied.
+   */
+  async stop(): Promise<void> {
+    this.flag.silence();
+    for (const { abort } of this.running) abort.abort();
+    await Promise.all([...this.running].map(({ ended }) => ended));
+  }
+
+  /** Sends the waiting changes and says whether all of them have reached the office. */
+  async syncLocalToLive(signal: AbortSignal): Promise<boolean> {
+    try {
+      return await pushChanges(signal);
+    } catch (error) {
+      logError(`==>SyncDatabase::Error during sync: ${messageOf(error)}`);
+      return false;
+    }
+  }
+
+  addError(url: string, table: string): void {
+    this.failed = true;
+    this.errorUrlsMap.set(table, [...(this.errorUrlsMap.get(table) ?? []), url]);
+  }
+
+  /** Shows through the sync flag that records are refreshed, unless a cycle speaks through it. */
+  async refresh(dispatch: Dispatch, work: (signal: AbortSignal) => Promise<void>): Promise<void> {
+    const say = this.mutex ? undefined : this.flag.take(dispatch);
+    say?.('true');
+    await this.track(async (signal) => {
+      try {
+        await work(signal);
+        say?.('completed', { afterMs: REFRESHED_MS, flags: ['isSyncing'] });
+      } catch (error) {
+        say?.('failed');
+        throw error;
+      }
+    });
+  }
+
+  private track(work: (signal: AbortSignal) => Promise<void>): Promise<void> {
+    const abort = new AbortController();
+    const result = work(abort.signal);
+    const run = { abort, ended: result.catch(() => undefined) };
+    this.running.add(run);
+    return result.finally(() => this.running.delete(run));
+  }
+
+  private runCycle(request: Omit<Cycle, 'signal'>): Promise<void> {
+    this.mutex = true;
+    return this.track((signal) => this.cycle({ ...request, signal })).finally(() => {
+      this.mutex = false;
+    });
+  }
+
+  private async cycle(cycle: Cycle): Promise<void> {
+    const { dispatch, isRetry, signal } = cycle;
+    const say = this.flag.take(dispatch);
+    if (isRetry) show(dispatch, 'manualSync', 'true');
+    say('true');
+    const isSent = await this.syncLocalToLive(signal);
+    this.failed = false;
+    try {
+      signal.throwIfAborted();
+      await deleteSyncedRecords();
+      await this.pullAll(cycle);
+      if (!isSent && !this.isBlockerShown) this.failed = true;
+    } catch (error) {
+      this.failed = true;
+      if (!signal.aborted) logError(`Error during cleanup: ${messageOf(error)}`);
+    }
+    // whoever has ended it speaks for what follows
+    if (signal.aborted) return;
+    await setMapData(keys.SYNC_FAILED_DATA, this.errorUrlsMap);
+    setData('syncDate', dayjs().format(DATETIME_FORMAT));
+    if (isRetry) logInfo(`===>Retry sync status: ${this.failed ? 'failed' : 'completed'}`);
+    if (this.failed) return say('failed');
+    setData(keys.SYNC_FAILED, 'false');
+    say('completed', { afterMs: COMPLETED_MS, flags: ['isSyncing', 'manualSync'] });
+  }
+
+  /** Everything at the first sync of a company on this phone, else what has changed. */
+  private async pullAll(cycle: Cycle): Promise<void> {
+    const [loggedInSync, companyKey, previousKey, install] = await Promise.all(
+      [
+        'loginSyncCompleted',
+        keys.COMPANY_KEY,
+        keys.PREVIOUS_SYNC_COMPANY_KEY,
+        keys.NEW_APP_INSTALLED_OR_ALREADY_INSTALLED,
+      ].map(getData),
+    );
+    const isLater = cycle.isRetry || loggedInSync === 'completed';
+    const isFirst = !isLater && ((previousKey !== null && previousKey !== companyKey) || install === 'NEW');
+    if (!isLater && !isFirst) show(cycle.dispatch, 'manualSync', 'true');
+
+    if (!isFirst && !(await this.isTokenAccepted(cycle))) return;
+    const startedAt = performance.now();
+    try {
+      await this.copyTables(cycle, isFirst);
+    } catch (error) {
+      cycle.signal.throwIfAborted();
+      this.failed = true;
+      logError(`fetchData error : ${messageOf(error)}`);
+    }
+    await this.reportWriter(cycle);
+    const seconds = Math.floor(performance.now() - startedAt) / 1000;
+    logInfo(`===>sync live to local took ${seconds} seconds.`);
+  }
+
+  private async copyTables({ dispatch, signal }: Cycle, isFirst: boolean): Promise<void> {
+    this.errorUrlsMap = new Map();
+    const pull = new RunningPull();
+    try {
+      const addError = (url: string, table: string) => this.addError(url, table);
+      const run: PullRun = { asker: await readAsker(), signal, pull, addError };
+      await (isFirst ? downloadAll(run, dispatch) : this.fetchAllTableData(run));
+    } finally {
+      pull.end();
+    }
+  }
+
+  /** Compares everything before it writes anything: a table that can't be counted leaves the copy as it was. */
+  private async fetchAllTableData(run: PullRun): Promise<void> {
+    const compared: Comparison[] = [];
+    for (const table of syncedTables) {
+      const orders = compared[0]?.orderIds ?? [];
+      compared.push(await compareTable(table, run, orders));
+    }
+    await applyDifferences(compared, run, !this.failed);
+  }
+
+  private async reportWriter({ dispatch, user, signal }: Cycle): Promise<void> {
+    signal.throwIfAborted();
+    try {
+      await runReportWriterStep(dispatch, user);
+    } catch (error) {
+      logError(`rwSync error : ${messageOf(error)}`);
+      if (!this.isBlockerShown) this.failed = true;
+    }
+  }
+
+  /** When the office no longer accepts the log-in, the user must log in again. */
+  private async isTokenAccepted({ dispatch, signal }: Cycle): Promise<boolean> {
+    const status = await fetchCompanySettingsToVerifyAccessToken(signal);
+    if (status === 200) return true;
+    this.failed = true;
+    if (status !== 401 && status !== 403) throw new Error(`The office answers with status ${status}`);
+    dispatch(displayLoader(false));
+    if (this.isExpiryShown) return false;
+    this.isExpiryShown = true;
+    const onPress = () => {
+      this.isExpiryShown = false;
+      dispatch({ type: ON_LOGOUT, payload: {} });
+    };
+    notices.alert('Session Expired', 'Your session has expired. Please log in again.', [
+      { text: 'Okay', onPress },
+    ]);
+    return false;
+  }
+}
+
+export const syncDatabase = new SyncDatabase();

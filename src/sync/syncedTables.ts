@@ -1,0 +1,182 @@
+import { AGENT_TABLE_STRUCTURE } from '@/database/agentTable';
+import { CLIENT_TABLE_STRUCTURE } from '@/database/clientTable';
+import type { OfficeRecord, TableColumn } from '@/database/columns';
+import { COUPON_TABLE_STRUCTURE } from '@/database/couponTable';
+import { EVENT_TABLE_STRUCTURE } from '@/database/eventTable';
+import { FEE_TABLE_STRUCTURE } from '@/database/feeTable';
+import { FOUNDATION_TYPE_TABLE_STRUCTURE } from '@/database/foundationTypeTable';
+import { OFFICE_SETTING_TABLE_STRUCTURE } from '@/database/officeSettingTable';
+import { ORDER_CONTROL_TABLE_STRUCTURE } from '@/database/orderControlTable';
+import { ORDER_COUPON_TABLE_STRUCTURE } from '@/database/orderCouponTable';
+import { ORDER_FEE_TABLE_STRUCTURE } from '@/database/orderFeeTable';
+import { ORDER_NOTE_TABLE_STRUCTURE } from '@/database/orderNoteTable';
+import { ORDER_PACKAGE_TABLE_STRUCTURE } from '@/database/orderPackageTable';
+import { ORDER_SERVICE_TABLE_STRUCTURE } from '@/database/orderServiceTable';
+import { TORDER_TABLE_STRUCTURE } from '@/database/orderTable';
+import { ORDER_TYPE_TABLE_STRUCTURE } from '@/database/orderTypeTable';
+import { PACKAGE_SERVICE_TABLE_STRUCTURE } from '@/database/packageServiceTable';
+import { PACKAGE_TABLE_STRUCTURE } from '@/database/packageTable';
+import * as names from '@/database/schema';
+import { SERVICE_TABLE_STRUCTURE } from '@/database/serviceTable';
+import { STATE_TABLE_STRUCTURE } from '@/database/stateTable';
+import { OFFICE_SETTING_KEYS } from '@/foundation/settingKeys';
+
+/** What the queries speak of. It is read once for a whole sync, so that counts and pages mean the same. */
+export interface Asker {
+  /** Address of the office service for the company. */
+  base: string;
+  officeId: string;
+  userId: string;
+  seesAllInspections: boolean;
+  /** Orders and events before this moment stay away. */
+  since: string;
+}
+
+/** Whether the place of a page stands before the query or after it; controls are asked for by ids alone. */
+type Layout = 'pageFirst' | 'queryFirst' | 'ids';
+
+export interface SyncedTable {
+  name: string;
+  /** The column that tells records apart. */
+  key: string;
+  columns: readonly TableColumn[];
+  path: string;
+  layout: Layout;
+  query?: (asker: Asker) => string;
+  expand?: string;
+  /** Fields that only the pages ask for. */
+  select?: string;
+  /** For what belongs to orders: of so many orders one request speaks. */
+  idsPerChunk?: number;
+  /** So many requests run at once. */
+  inFlight: number;
+  toRows: (page: unknown) => readonly OfficeRecord[];
+  /** A failed count ends the sync before anything is written, or it counts as a failed page. */
+  countFailure: 'ends' | 'isFailedPage';
+  /** Names the address list in the log. */
+  urlList: string;
+}
+
+const INSPECTORS = Array.from({ length: 10 }, (_, i) => `inspector${i + 1}($select=intId)`).join();
+const ORDER_QUERY = `$select=*,grandTotal,hasTax,taxesTotal,feeTaxRate,orderTaxes,orderTaxesDetails&$expand=${INSPECTORS},state($select=intId),buyersAgent($select=id),sellersAgent($select=id),client($select=id),orderType($select=id),office($select=id)`;
+const ofOffice = (filter: string) => (asker: Asker) =>
+  `$filter=${filter} and office/any{id eq {${asker.officeId}}}`;
+const withName = ofOffice('name ne {}');
+
+const table = (
+  name: string,
+  columns: readonly TableColumn[],
+  path: string,
+  urlList: string,
+  rest: Partial<SyncedTable> = {},
+): SyncedTable => ({
+  name,
+  columns,
+  path,
+  urlList,
+  key: 'id',
+  layout: 'pageFirst',
+  inFlight: 5,
+  countFailure: 'ends',
+  toRows: (page) => page as OfficeRecord[],
+  ...rest,
+});
+
+/** The tables that the phone copies from the office, in the order in which it does. */
+export const syncedTables: readonly SyncedTable[] = [
+  table(names.TABLE_ORDER, TORDER_TABLE_STRUCTURE, '/orders', 'getAllOrdersURL', {
+    query: ({ since }) => `${ORDER_QUERY}&$filter=date ge {${since}}`,
+    inFlight: 3,
+  }),
+  table(names.TABLE_EVENT, EVENT_TABLE_STRUCTURE, '/event', 'getAllEventsURL', {
+    query: ({ since, seesAllInspections, userId }) =>
+      `$filter=startDate ge {${since}}${seesAllInspections ? '' : ` and user/any{id eq {${userId}}}`}`,
+    inFlight: 3,
+  }),
+  table(names.TABLE_AGENT, AGENT_TABLE_STRUCTURE, '/agent', 'fetchAllAgentsURL', {
+    query: ofOffice('isActive eq {true} and first ne {} and last ne {}'),
+    countFailure: 'isFailedPage',
+  }),
+  table(
+    names.TABLE_OFFICE_SETTING,
+    OFFICE_SETTING_TABLE_STRUCTURE,
+    '/officeSetting',
+    'fetchAllOfficeSettingsURL',
+    { query: ofOffice(`key in {${OFFICE_SETTING_KEYS.join(', ')}}`) },
+  ),
+  table(names.TABLE_CLIENT, CLIENT_TABLE_STRUCTURE, '/client', 'fetchAllClientURL', {
+    layout: 'queryFirst',
+    query: () => '$filter=isActive eq {true} and first ne {}',
+    countFailure: 'isFailedPage',
+  }),
+  table(names.TABLE_FEE, FEE_TABLE_STRUCTURE, '/fee', 'fetchAllFeeURL', { countFailure: 'isFailedPage' }),
+  table(names.TABLE_COUPON, COUPON_TABLE_STRUCTURE, '/coupon', 'getAllCouponsURL'),
+  table(
+    names.TABLE_FOUNDATION_TYPE,
+    FOUNDATION_TYPE_TABLE_STRUCTURE,
+    '/foundation-type',
+    'getAllFoundationTypesURL',
+    { query: withName },
+  ),
+  table(names.TABLE_PACKAGE, PACKAGE_TABLE_STRUCTURE, '/package', 'getAllPackagesURL', { query: withName }),
+  table(names.TABLE_SERVICE, SERVICE_TABLE_STRUCTURE, '/service', 'getAllServices', { query: withName }),
+  table(
+    names.TABLE_PACKAGE_SERVICE,
+    PACKAGE_SERVICE_TABLE_STRUCTURE,
+    '/package-service',
+    'getAllPackageServicesURL',
+    { query: withName, expand: 'package($select=id),service($select=id)' },
+  ),
+  table(names.TABLE_STATE, STATE_TABLE_STRUCTURE, '/states', 'getAllStateURL', {
+    countFailure: 'isFailedPage',
+  }),
+  table(names.TABLE_ORDER_TYPE, ORDER_TYPE_TABLE_STRUCTURE, '/order-type', 'getAllOrderTypesURL', {
+    query: withName,
+  }),
+  table(names.TABLE_ORDER_COUPON, ORDER_COUPON_TABLE_STRUCTURE, '/order-coupon', 'getAllOrderCouponsURL', {
+    key: 'intId',
+    idsPerChunk: 50,
+  }),
+  table(
+    names.TABLE_ORDER_CONTROL,
+    ORDER_CONTROL_TABLE_STRUCTURE,
+    '/fetch-multi-custom-widget-value',
+    'getAllInspectionControlsURL',
+    { layout: 'ids', idsPerChunk: 75, toRows: (page) => (page as { data: OfficeRecord[] }).data },
+  ),
+  table(names.TABLE_ORDER_NOTE, ORDER_NOTE_TABLE_STRUCTURE, '/order-note', 'getAllOrderNotesURL', {
+    key: 'intId',
+    idsPerChunk: 50,
+  }),
+  table(
+    names.TABLE_ORDER_PACKAGE,
+    ORDER_PACKAGE_TABLE_STRUCTURE,
+    '/order-package',
+    'getAllOrderPackagesURL',
+    {
+      key: 'orderId',
+      expand: 'package($select=id),order($select=id)',
+      idsPerChunk: 50,
+    },
+  ),
+  table(
+    names.TABLE_ORDER_SERVICE,
+    ORDER_SERVICE_TABLE_STRUCTURE,
+    '/order-service',
+    'getAllOrderServicesURL',
+    {
+      expand: 'service($select=id),order($select=id)',
+      idsPerChunk: 50,
+    },
+  ),
+  table(names.TABLE_ORDER_FEE, ORDER_FEE_TABLE_STRUCTURE, '/order-fee', 'getAllOrderFeesURL', {
+    select: '*,originalValue',
+    idsPerChunk: 50,
+  }),
+];
+
+export function syncedTable(name: string): SyncedTable {
+  const found = syncedTables.find((each) => each.name === name);
+  if (!found) throw new Error(`No table ${name} is copied from the office`);
+  return found;
+}
