@@ -2,6 +2,7 @@ import type { OfficeRecord } from './columns';
 import { db, type Row, type Tx } from './db';
 import { deepMatchObject } from './deepMatchObject';
 import type { UpdateStatement } from './officeTable';
+import { readRows } from './officeTables';
 import { TABLE_ORDER } from './schema';
 import { chunkArray } from './values';
 
@@ -16,24 +17,13 @@ export interface RecordDiff<Read> {
   deletes: RecordKey[];
 }
 
-export const fetchDataInBatches = async (
+/** A page of a table: the rows after the one with this `localId`. */
+export const fetchDataInBatches = (
   table: string,
-  offset: number,
+  after: number,
   pageSize: number,
   on: Tx = db,
-): Promise<Row[]> => (await on.run(`SELECT * FROM ${table} LIMIT ? OFFSET ?`, [pageSize, offset])).rows;
-
-const fetchNamed = async (
-  table: string,
-  keyField: string,
-  keys: readonly RecordKey[],
-  on: Tx,
-): Promise<Row[]> =>
-  (
-    await on.run(`SELECT * FROM ${table} WHERE ${keyField} IN (SELECT value FROM json_each(?))`, [
-      JSON.stringify(keys),
-    ])
-  ).rows;
+): Promise<Row[]> => readRows(table, 'WHERE localId > ? ORDER BY localId LIMIT ?', [after, pageSize], on);
 
 /** The fields that both sides can hold: what has no column never comes back from the phone. */
 const comparedFields = (table: string, record: object, row: Row): string[] =>
@@ -54,8 +44,8 @@ export async function compareRecords<Read extends object>(
   officeKeys: ReadonlySet<RecordKey>,
   keyField: string,
   withDeletes = false,
-  pageSize = 200,
-  on?: Tx,
+  pageSize = 500,
+  on: Tx = db,
 ): Promise<RecordDiff<Read>> {
   /** Every key on the phone, and whether its record says the same as the office's. */
   const matches = new Map<RecordKey, boolean>();
@@ -71,19 +61,26 @@ export async function compareRecords<Read extends object>(
         office !== undefined && fields.every((field) => deepMatchObject(office[field], local[field])),
       );
     }
-    return rows.length;
   };
-  const read = async (tx: Tx) => {
-    if (withDeletes) {
-      let offset = 0;
-      while (note(await fetchDataInBatches(table, offset, pageSize, tx)) === pageSize) offset += pageSize;
-    } else {
-      for (const keys of chunkArray([...officeRecords.keys()], pageSize))
-        note(await fetchNamed(table, keyField, keys, tx));
-    }
-  };
-  // In one transaction: rows that others add or remove between two pages would shift the next one.
-  await (on ? read(on) : db.readOnlyTransaction(read));
+  if (withDeletes) {
+    let rows: Row[];
+    let last = 0;
+    do {
+      rows = await fetchDataInBatches(table, last, pageSize, on);
+      note(rows);
+      last = Number(rows.at(-1)?.localId);
+    } while (rows.length === pageSize);
+  } else {
+    for (const keys of chunkArray([...officeRecords.keys()], pageSize))
+      note(
+        await readRows(
+          table,
+          `WHERE ${keyField} IN (SELECT value FROM json_each(?))`,
+          [JSON.stringify(keys)],
+          on,
+        ),
+      );
+  }
 
   const inserts: Read[] = [];
   const updates: UpdateStatement[] = [];

@@ -1,4 +1,4 @@
-import { date, flag, integer, key, localId, type OfficeRecord, real, text } from './columns';
+import { date, flag, integer, key, localId, real, text } from './columns';
 import { db, type Tx } from './db';
 import { asEmptyText } from './missingValues';
 import { officeTable, reader } from './officeTable';
@@ -94,17 +94,28 @@ const parseTaxes = (value: unknown): unknown => {
   }
 };
 
+export type OrderRow = Omit<
+  ReturnType<typeof asStored>[number],
+  'squareFeet' | 'yearBuilt' | 'rwSync' | 'orderTaxes' | 'orderTaxesDetails'
+> & {
+  squareFeet: string;
+  yearBuilt: string;
+  rwSync: number | boolean | string | null | undefined;
+  orderTaxes: unknown;
+  orderTaxesDetails: unknown;
+};
+
 /** For the office's records and rows alike, so that a sync compares like with like. */
-export const toOrders = (records: readonly object[]) =>
-  asStored(records).map((order, i) => ({
-    ...order,
-    squareFeet: order.squareFeet || '0',
-    yearBuilt: order.yearBuilt || '',
-    rwSync: (records[i] as OfficeRecord).rwSync as number | boolean | string | null | undefined,
-    orderTaxes: parseTaxes(order.orderTaxes),
-    orderTaxesDetails: parseTaxes(order.orderTaxesDetails),
-  }));
-export type OrderRow = ReturnType<typeof toOrders>[number];
+export const toOrders = (records: readonly object[]): OrderRow[] =>
+  asStored(records).map((order, i) =>
+    Object.assign(order, {
+      squareFeet: order.squareFeet || '0',
+      yearBuilt: order.yearBuilt || '',
+      rwSync: (records[i] as Pick<OrderRow, 'rwSync'>).rwSync,
+      orderTaxes: parseTaxes(order.orderTaxes),
+      orderTaxesDetails: parseTaxes(order.orderTaxesDetails),
+    }),
+  );
 
 const orders = officeTable({
   name: TABLE_ORDER,

@@ -120,7 +120,6 @@ export const upgradeDatabase = (): Promise<void> =>
     if (applied < DB_VERSION) logInfo('DB version update successfully');
     // a table that came without a step of its own
     await createMissingTables(connection);
-    await createMissingTables(connection);
     // apart from the tables, whose rebuilds drop them
     await createIndexes(connection);
   });
