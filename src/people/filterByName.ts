@@ -1,0 +1,25 @@
+interface Named {
+  first?: string | null;
+  last?: string | null;
+}
+
+/** A shorter text would find nearly everybody. */
+const LEAST_CHARACTERS = 3;
+
+/** By first name, capitals before small letters. The list that is given stays as it is. */
+export const sortUsers = <Person extends Named>(people: readonly Person[]): Person[] => {
+  const key = ({ first }: Named) => first ?? '';
+  return [...people].sort((a, b) => (key(a) === key(b) ? 0 : key(a) < key(b) ? -1 : 1));
+};
+
+/** Those whose first or last name holds the text, in either case; everybody for a text under three characters. */
+export function filterByName<Person extends Named>(
+  people: readonly Person[],
+  text: string,
+): readonly Person[] {
+  if (text.length < LEAST_CHARACTERS) return people;
+  const wanted = text.toLowerCase();
+  return people.filter(({ first, last }) =>
+    [first, last].some((name) => name?.toLowerCase().includes(wanted)),
+  );
+}

@@ -1,0 +1,114 @@
+import { DATE_FORMAT } from '@/foundation/dateFormats';
+import { dayjs, type Moment } from '@/foundation/dates';
+import { getObjectData, setObjectData } from '@/foundation/keyValueStorage';
+import { getFeedbackSuppressionDuration } from '@/foundation/remoteConfig';
+import { findCompanyKey } from '@/foundation/sessionGetters';
+import * as keys from '@/foundation/storageKeys';
+
+/** How the app was used on one day; a field is there once something was noted. */
+interface DayOfUse {
+  /** Seconds in the app, a running sum. */
+  avgTime?: number;
+  orderCreated?: number;
+  orderEdited?: number;
+  orderViews?: number;
+}
+
+export interface AppStatistics {
+  /** By day, "YYYY-MM-DD". */
+  lastUsed: Record<string, DayOfUse>;
+  /** When the user last answered whether they enjoy the app. */
+  prompted: { isPrompted?: boolean; date?: string };
+}
+
+interface StatisticsDocument {
+  appStatistics: AppStatistics;
+}
+
+const KEPT_DAYS = 10;
+
+const sumOf = (days: DayOfUse[], field: keyof DayOfUse) =>
+  days.reduce((sum, day) => sum + (Number(day[field]) || 0), 0);
+
+/** Over four days or more the time in the app counts, before that what was done. */
+function isUsedEnough(lastUsed: AppStatistics['lastUsed']): boolean {
+  const days = Object.values(lastUsed);
+  if (days.length > 3) return sumOf(days, 'avgTime') / 60 >= days.length * 1.5;
+  return sumOf(days, 'orderCreated') > 1 || sumOf(days, 'orderEdited') > 2 || sumOf(days, 'orderViews') > 10;
+}
+
+/** Whether an inspector may be asked again how they like the app. */
+export const isReviewDue = (
+  { lastUsed, prompted }: AppStatistics,
+  pauseInDays: number,
+  today: Moment,
+): boolean =>
+  isUsedEnough(lastUsed) &&
+  (!prompted.date || dayjs(prompted.date).add(pauseInDays, 'day').isBefore(today, 'day'));
+
+async function readDocument(): Promise<StatisticsDocument> {
+  const stored = await getObjectData<StatisticsDocument>(keys.APP_FEEDBACK_ASYNC_STORAGE_NAME);
+  return { ...stored, appStatistics: { lastUsed: {}, prompted: {}, ...stored?.appStatistics } };
+}
+
+// Callers don't wait for each other: one change at a time, or one of two would be lost.
+let lastChange: Promise<void> = Promise.resolve();
+
+function change(edit: (statistics: AppStatistics) => AppStatistics): Promise<void> {
+  lastChange = lastChange.then(async () => {
+    const document = await readDocument();
+    setObjectData(keys.APP_FEEDBACK_ASYNC_STORAGE_NAME, {
+      ...document,
+      appStatistics: edit(document.appStatistics),
+    });
+  });
+  return lastChange;
+}
+
+const add = (field: keyof DayOfUse, amount: number) =>
+  change((statistics) => {
+    const today = dayjs().format(DATE_FORMAT);
+    const day = statistics.lastUsed[today];
+    const sum = (Number(day?.[field]) || 0) + amount;
+    return { ...statistics, lastUsed: { ...statistics.lastUsed, [today]: { ...day, [field]: sum } } };
+  });
+
+export const appFeedbackOrderCreated = () => add('orderCreated', 1);
+export const appFeedbackOrderEdited = () => add('orderEdited', 1);
+export const appFeedbackOrderViewed = () => add('orderViews', 1);
+
+/** Adds the time between the last two moments at which the app came to the front and left it. */
+export async function appFeedbackStoreTime(): Promise<void> {
+  const [start, end] = await Promise.all([
+    getObjectData<string>(keys.APP_FEEDBACK_START_APP_TIME),
+    getObjectData<string>(keys.APP_FEEDBACK_END_APP_TIME),
+  ]);
+  if (start && end) await add('avgTime', dayjs(end).diff(dayjs(start), 'second'));
+}
+
+/** Notes that the user has answered. After a yes the use is counted afresh. */
+export const appFeedbackDisplayedReview = (isPrompted = false) =>
+  change(({ lastUsed }) => ({
+    lastUsed: isPrompted ? {} : lastUsed,
+    prompted: { isPrompted, date: dayjs().format(DATE_FORMAT) },
+  }));
+
+/** Forgets the days before the last ten. */
+export const appFeedbackRemoveExtraData = () =>
+  change((statistics) => {
+    const oldest = dayjs().subtract(KEPT_DAYS, 'day');
+    const kept = Object.entries(statistics.lastUsed).filter(([day]) => dayjs(day).isAfter(oldest));
+    return { ...statistics, lastUsed: Object.fromEntries(kept) };
+  });
+
+/** Whether the app may now ask the user how they like it. */
+export async function appFeedbackDisplayReview(): Promise<boolean> {
+  await lastChange;
+  const [{ appStatistics }, isInspector, companyKey = ''] = await Promise.all([
+    readDocument(),
+    getObjectData<boolean>(keys.USER_IS_INSPECTOR),
+    findCompanyKey(),
+  ]);
+  const pause = Number(getFeedbackSuppressionDuration(companyKey));
+  return Boolean(isInspector) && isReviewDue(appStatistics, pause, dayjs());
+}
