@@ -79,7 +79,7 @@ export async function listen(services: Services, port: number, host: string): Pr
     answer().catch((error: unknown) => {
       if (!(error instanceof ConnectionCut) && !ended.signal.aborted)
         console.error('An answer could not be sent', error);
-      incoming.destroy();
+      incoming.socket.destroy();
     });
   });
   // Phones keep connections open between two syncs; one that closes under a request looks like a lost network.

@@ -175,7 +175,8 @@ export function createServices(options: ServicesOptions = {}): Services {
     }
     if (!target) return app && /^(GET|HEAD)$/.test(method) ? app(request) : json(404, 'Not found');
 
-    const { name: service, company, path } = target;
+    const { name: service, company } = target;
+    const path = target.path || `/${service}`;
     const received: Received = {
       ...{ at: clock.now(), service, company, user: null, method, path, search: url.search.slice(1) },
       ...{ headers, bytes, status: 0 },
@@ -183,7 +184,9 @@ export function createServices(options: ServicesOptions = {}): Services {
     requests.add(received);
     const response = await faults.around(received, () =>
       answered(`${method} ${service}${path}`, async () =>
-        target.service ? target.service.handle(copy(), path, context) : office(request, received, context),
+        target.service
+          ? target.service.handle(copy(), target.path, context)
+          : office(request, received, context),
       ),
     );
     received.status = response.status;
