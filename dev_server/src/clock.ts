@@ -1,4 +1,4 @@
-import type { Clock } from './contract.ts';
+import { type Clock, Refusal } from './contract.ts';
 
 const two = (value: number) => String(value).padStart(2, '0');
 
@@ -13,7 +13,7 @@ export function createClock(start: string | null = null): Clock {
     now: () => wallClock(new Date(Date.now() + ahead)),
     set(moment) {
       const wanted = moment === null ? Date.now() : new Date(moment.replace(' ', 'T')).getTime();
-      if (Number.isNaN(wanted)) throw new Error('A moment is written "YYYY-MM-DD HH:mm:ss"');
+      if (Number.isNaN(wanted)) throw new Refusal(400, 'A moment is written "YYYY-MM-DD HH:mm:ss"');
       ahead = wanted - Date.now();
     },
   };

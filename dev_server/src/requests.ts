@@ -4,7 +4,8 @@ import type { Record_, Value } from './contract.ts';
 import { decode } from './query/parse.ts';
 
 const kept = 20_000;
-const longestBody = 1_000_000;
+const longestBody = 20_000_000;
+const bytesKept = 10 * longestBody;
 const hidden = '(hidden)';
 const secretHeaders = new Set(['authorization', 'cookie', 'x-api-key']);
 const secretFields = /^(password|token|access_token|refresh_token|id_token|code|code_verifier)$/i;
@@ -18,7 +19,8 @@ export interface Received {
   path: string;
   search: string;
   headers: Headers;
-  bytes: Uint8Array<ArrayBuffer> | null;
+  /** The body, or only its length when it is too long to keep. */
+  body: Uint8Array<ArrayBuffer> | number;
   /** 0 until it was answered, and for ever when the connection was cut before. */
   status: number;
 }
@@ -34,11 +36,11 @@ function withoutSecrets(value: Value): Value {
   );
 }
 
-async function bodyOf({ headers, bytes }: Received): Promise<Value> {
-  if (!bytes?.length) return null;
-  if (bytes.length > longestBody) return `(${bytes.length} bytes)`;
+async function bodyOf({ headers, body }: Received): Promise<Value> {
+  if (typeof body === 'number') return `(${body} bytes)`;
+  if (!body.length) return null;
   try {
-    const { value, files } = await readBody(headers.get('content-type') ?? '', bytes);
+    const { value, files } = await readBody(headers.get('content-type') ?? '', body);
     const uploads = Object.entries(files).map(([field, { name, type, content }]) => [
       field,
       { name, type, size: content.length },
@@ -76,12 +78,23 @@ async function entryOf(received: Received): Promise<Record_> {
   };
 }
 
+const sizeOf = ({ body }: Received) => (typeof body === 'number' ? 0 : body.length);
+
 export class RequestList {
   #received: Received[] = [];
+  #bytes = 0;
 
-  add(received: Received): void {
+  add(request: Omit<Received, 'body'>, bytes: Uint8Array<ArrayBuffer> | null): Received {
+    const length = bytes?.length ?? 0;
+    const body = length > longestBody ? length : (bytes ?? new Uint8Array());
+    const received = { ...request, body };
     this.#received.push(received);
-    if (this.#received.length > kept) this.#received = this.#received.slice(-kept / 2);
+    this.#bytes += sizeOf(received);
+    while (this.#received.length > kept || this.#bytes > bytesKept) {
+      const oldest = this.#received.shift();
+      this.#bytes -= oldest ? sizeOf(oldest) : 0;
+    }
+    return received;
   }
 
   /** The newest ones last; `path` matches by its beginning. */
@@ -101,5 +114,6 @@ export class RequestList {
 
   clear(): void {
     this.#received = [];
+    this.#bytes = 0;
   }
 }

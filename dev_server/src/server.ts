@@ -17,6 +17,7 @@ import { createJournal } from './journal.ts';
 import { Snapshots } from './lists.ts';
 import { officeEndpoints } from './office/index.ts';
 import { answerOffice, signedIn } from './office.ts';
+import { decode } from './query/parse.ts';
 import { type Received, RequestList } from './requests.ts';
 import { type Scenario, scenarios, seed } from './seed/index.ts';
 import { services } from './services/index.ts';
@@ -121,13 +122,13 @@ export function createServices(options: ServicesOptions = {}): Services {
   };
 
   /** The office service; notes in the list of requests who asked. */
-  const office = async (request: Request, received: Received, context: ReturnType<typeof contextFor>) => {
+  const office = async (received: Received, bytes: Bytes, context: ReturnType<typeof contextFor>) => {
     const company = received.company ?? '';
-    const authorization = request.headers.get('authorization');
+    const { method, path, search, headers } = received;
+    const authorization = headers.get('authorization');
     const user = signedIn(context, company, authorization);
     received.user = String(user.email);
-    const { value, files } = await readBody(request.headers.get('content-type') ?? '', received.bytes);
-    const { method, path, search } = received;
+    const { value, files } = await readBody(headers.get('content-type') ?? '', bytes);
     const asked = {
       method,
       path,
@@ -148,7 +149,7 @@ export function createServices(options: ServicesOptions = {}): Services {
       const path = url.pathname.split('/').slice(4).join('/');
       return {
         name,
-        company: decodeURIComponent(company).toLowerCase(),
+        company: decode(company).toLowerCase(),
         path: `/${path}`.replace(/(?<=.)\/+$/, ''),
       };
     }
@@ -177,16 +178,15 @@ export function createServices(options: ServicesOptions = {}): Services {
 
     const { name: service, company } = target;
     const path = target.path || `/${service}`;
-    const received: Received = {
-      ...{ at: clock.now(), service, company, user: null, method, path, search: url.search.slice(1) },
-      ...{ headers, bytes, status: 0 },
-    };
-    requests.add(received);
+    const at = clock.now();
+    const search = url.search.slice(1);
+    const asked = { at, service, company, user: null, method, path, search, headers, status: 0 };
+    const received = requests.add(asked, bytes);
     const response = await faults.around(received, () =>
       answered(`${method} ${service}${path}`, async () =>
         target.service
           ? target.service.handle(copy(), target.path, context)
-          : office(request, received, context),
+          : office(received, bytes, context),
       ),
     );
     received.status = response.status;
