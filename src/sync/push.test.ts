@@ -1,0 +1,251 @@
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { db } from '@/database/db';
+import { deleteEventByOrderId } from '@/database/eventTable';
+import { deleteOrderById } from '@/database/orderTable';
+import { insertSync } from '@/database/syncTable';
+import { createOrderOffline, editOrderOffline, type OfflineOrder } from '@/orders/offlineOrder';
+import type { CreateOrderRequestType } from '@/orders/orderRequest';
+import { setNetwork } from '@/platform/network/index.node';
+import { openPhone, orderRequest, type Phone, quiet } from './testPhone';
+
+let phone: Phone;
+beforeAll(async () => {
+  phone = await openPhone();
+  await phone.sync();
+});
+afterAll(() => phone.close());
+beforeEach(async () => {
+  quiet();
+  await phone.services.control('DELETE', '/faults');
+  await db.run('DELETE FROM Sync');
+  await phone.sent();
+});
+
+async function book(more: Partial<CreateOrderRequestType> = {}): Promise<OfflineOrder> {
+  const booked = await createOrderOffline(await orderRequest(phone, more));
+  if (!booked) throw new Error('The order was not booked');
+  return booked;
+}
+
+const edit = async ({ id }: OfflineOrder, more: Partial<CreateOrderRequestType>) =>
+  editOrderOffline({ ...(await orderRequest(phone, { client: undefined, ...more })), orderUUID: id });
+
+/** What the menu of an order does without a connection. */
+async function deleteOffline({ orderId, id }: OfflineOrder) {
+  await deleteOrderById(orderId);
+  await deleteEventByOrderId(orderId);
+  await insertSync({
+    intId: orderId,
+    id,
+    tableName: 'TOrder',
+    uploadable: true,
+    synced: false,
+    process: 'DELETE_ORDER',
+  });
+}
+
+const here = async ({ id }: OfflineOrder) => (await phone.rows('SELECT * FROM TOrder WHERE id = ?', id))[0];
+const atOffice = async ({ id }: OfflineOrder) => (await phone.office('order', `id=${id}`))[0];
+const lastState = () => phone.said.filter((text) => text.startsWith('isSyncing ')).at(-1);
+
+it('an order booked offline reaches the office once, as it was entered, and comes back as the office has it', async () => {
+  const codes = { alarmCode: '0455', gateCode: 'A12#', occupied: 'No' };
+  const booked = await book(codes);
+  await phone.sync();
+  expect(await phone.sent()).toEqual(['POST /order']);
+  expect(await phone.queue()).toEqual([]);
+  const stored = await atOffice(booked);
+  expect(await here(booked)).toMatchObject({ orderId: stored?.orderId, grandTotal: 250, city: 'Portland' });
+  const controls = await phone.office('control-value', `orderId=${stored?.orderId}`);
+  expect(Object.fromEntries(controls.map(({ control, value }) => [control, value]))).toEqual({
+    Alarm: '0455',
+    'Gate Code': 'A12#',
+    Occupied: 'No',
+  });
+  const events = await phone.office('event', `orderId=${stored?.orderId}`);
+  expect(await phone.rows('SELECT id, intId FROM Event WHERE orderId = ?', booked.orderId)).toEqual(
+    events.map(({ id, intId }) => ({ id, intId })),
+  );
+  await phone.sync();
+  expect(await phone.sent()).toEqual([]);
+});
+
+it('a lost answer books nothing twice', async () => {
+  const booked = await book();
+  await phone.fault('POST', '/order', { fault: 'lost-answer' });
+  await phone.sync();
+  expect(lastState()).toBe('isSyncing failed');
+  expect(await here(booked)).toBeDefined();
+  await phone.sync();
+  expect(lastState()).toBe('isSyncing completed');
+  expect(await phone.sent()).toEqual(['POST /order', 'POST /order', `PUT /order/${booked.id}`]);
+  expect(await phone.office('order', `id=${booked.id}`)).toHaveLength(1);
+  expect(
+    await phone.rows('SELECT id FROM Event WHERE orderId = ?', (await here(booked))?.orderId as number),
+  ).toHaveLength(1);
+});
+
+it('a connection that is lost after the answer leaves the appointment on the phone', async () => {
+  const booked = await book();
+  await phone.fault('GET', '/order', { fault: 'status', status: 500, times: 2 });
+  await phone.fault('GET', '/setting', { fault: 'no-answer' });
+  await phone.sync();
+  const { orderId } = (await atOffice(booked)) ?? {};
+  expect(await phone.rows('SELECT startDate FROM Event WHERE orderId = ?', Number(orderId))).toEqual([
+    { startDate: '2030-05-02 09:00:00' },
+  ]);
+  expect(await phone.queue()).toEqual([]);
+  await phone.sync();
+  const events = await phone.office('event', `orderId=${orderId}`);
+  expect(await phone.rows('SELECT id FROM Event WHERE orderId = ?', Number(orderId))).toEqual([
+    { id: events[0]?.id },
+  ]);
+});
+
+it('an order that the user changes while it is on its way is sent again', async () => {
+  const booked = await book();
+  await phone.fault('POST', '/order', { fault: 'slow', ms: 100 });
+  const syncing = phone.sync();
+  await vi.waitFor(async () => expect(await phone.services.requests()).toContain('POST /order'));
+  await edit(booked, { date: '2030-05-03 14:00:00' });
+  await syncing;
+  expect(await phone.sent()).toEqual(['POST /order', `PUT /order/${booked.id}`]);
+  expect((await here(booked))?.date).toBe('2030-05-03 14:00:00');
+  expect((await atOffice(booked))?.date).toBe('2030-05-03 14:00:00');
+  expect(lastState()).toBe('isSyncing completed');
+});
+
+describe('an order deleted before it was sent', () => {
+  it('is never sent, and neither is its delete', async () => {
+    await deleteOffline(await book());
+    const next = await book();
+    await phone.sync();
+    expect(await phone.sent()).toEqual(['POST /order']);
+    expect(await atOffice(next)).toBeDefined();
+    expect(await phone.queue()).toEqual([]);
+  });
+
+  it('is deleted at the office when only the answer was lost', async () => {
+    const booked = await book();
+    await phone.fault('POST', '/order', { fault: 'lost-answer' });
+    await phone.sync();
+    await deleteOffline(booked);
+    await phone.sync();
+    expect(await phone.sent()).toEqual(['POST /order', `DELETE /order/${booked.id}`]);
+    expect(await atOffice(booked)).toMatchObject({ deleted: true });
+  });
+
+  it('stays deleted when that happens while it is on its way', async () => {
+    const booked = await book();
+    await phone.fault('POST', '/order', { fault: 'slow', ms: 100 });
+    const syncing = phone.sync();
+    await vi.waitFor(async () => expect(await phone.services.requests()).toContain('POST /order'));
+    await deleteOffline(booked);
+    await syncing;
+    expect(await phone.sent()).toEqual(['POST /order', `DELETE /order/${booked.id}`]);
+    expect(await here(booked)).toBeUndefined();
+  });
+});
+
+describe('a change that does not get through', () => {
+  it('waits and is shown when the office refuses it; others go on', async () => {
+    const refused = await book();
+    await phone.sync();
+    await edit(refused, { date: '2030-05-04 09:00:00' });
+    const other = await book();
+    const refusal = { fault: 'status', status: 200, body: { errors: ['The date is taken'] } };
+    await phone.fault('PUT', '/order', refusal);
+    await phone.sync();
+    expect(lastState()).toBe('isSyncing failed');
+    expect(await phone.queue()).toMatchObject([{ process: 'EDIT_ORDER', id: refused.id }]);
+    expect((await here(refused))?.date).toBe('2030-05-04 09:00:00');
+    expect(await atOffice(other)).toBeDefined();
+  });
+
+  it('ends the push when the connection is lost', async () => {
+    const [one, other] = [await book(), await book()];
+    await phone.fault('POST', '/order', { fault: 'no-answer' });
+    await phone.sync();
+    expect(await phone.sent()).toEqual(['POST /order']);
+    expect(await phone.queue()).toMatchObject([{ id: one.id }, { id: other.id }]);
+    setNetwork(false);
+    await phone.sync();
+    setNetwork(null);
+    expect(await phone.sent()).toEqual([]);
+  });
+
+  it('is given up and shown when what it changes has vanished at the office', async () => {
+    const booked = await book();
+    await phone.sync();
+    await edit(booked, { date: '2030-05-06 09:00:00' });
+    await phone.act('DELETE', `/order/${booked.id}`);
+    await phone.sync();
+    expect(lastState()).toBe('isSyncing failed');
+    expect(await phone.queue()).toEqual([]);
+    expect(await here(booked)).toBeUndefined();
+    await phone.sync();
+    expect(lastState()).toBe('isSyncing completed');
+  });
+});
+
+describe('changed events', () => {
+  const bookEvent = async (title: string, more: object = {}) => {
+    const moments = { startDate: '2030-05-07 12:00:00', endDate: '2030-05-07 13:00:00' };
+    const event = await phone.act('POST', '/event', { title, ...moments, ...more }, 'owner@example.com');
+    return { id: String(event.id), intId: Number(event.intId) };
+  };
+  const enqueue = (event: { id: string; intId: number }, process: string) =>
+    insertSync({ ...event, tableName: 'Event', uploadable: true, synced: false, process });
+
+  it('are sent in their order, before anything is read', async () => {
+    const [gone, moved] = [await bookEvent('Lunch'), await bookEvent('Training')];
+    await phone.sync();
+    await phone.rows('DELETE FROM Event WHERE id = ?', gone.id);
+    await phone.rows(
+      "UPDATE Event SET startDate = '2030-05-08 12:00:00', endDate = '2030-05-08 13:00:00', title = 'Course' WHERE id = ?",
+      moved.id,
+    );
+    await enqueue(gone, 'DELETE_EVENT');
+    await enqueue(moved, 'EDIT_SINGLE_EVENT');
+    await phone.services.control('DELETE', '/requests');
+    await phone.sync();
+    const [first, second, third] = await phone.services.requests();
+    expect([first, second]).toEqual([`DELETE /event/${gone.id}`, `PUT /events/${moved.id}`]);
+    expect(third).toContain('GET /setting');
+    expect(await phone.office('event', `id=${moved.id}`)).toMatchObject([
+      { title: 'Course', startDate: '2030-05-08 12:00:00' },
+    ]);
+  });
+
+  it('hold back later changes of the same event only', async () => {
+    const [one, other] = [await bookEvent('One'), await bookEvent('Other')];
+    await phone.sync();
+    await enqueue(one, 'EDIT_SINGLE_EVENT');
+    await enqueue(one, 'DELETE_EVENT');
+    await enqueue(other, 'EDIT_SINGLE_EVENT');
+    await enqueue({ id: '', intId: 0 }, 'DELETE_EVENT');
+    await phone.fault('PUT', '/events', { fault: 'status', status: 500 });
+    await phone.sync();
+    expect(await phone.sent()).toEqual([`PUT /events/${one.id}`, `PUT /events/${other.id}`]);
+    expect(await phone.queue()).toMatchObject([
+      { process: 'EDIT_SINGLE_EVENT' },
+      { process: 'DELETE_EVENT' },
+    ]);
+    expect(await phone.rows('SELECT title FROM Event WHERE id = ?', one.id)).toEqual([{ title: 'One' }]);
+  });
+
+  it('tell the user when the event, or its whole series, has vanished at the office', async () => {
+    const series = { isRecurring: 1, recurringDate: '2030-05-10' };
+    for (const [event, process] of [
+      [await bookEvent('One'), 'EDIT_SINGLE_EVENT'],
+      [await bookEvent('Daily', series), 'EDIT_RECURRENCE_EVENT'],
+    ] as const) {
+      await phone.sync();
+      await phone.act('DELETE', `/event/${event.id}`, { deleteRecurrenceSeries: true });
+      await enqueue(event, process);
+      await phone.sync();
+      expect(lastState()).toBe('isSyncing failed');
+      expect(await phone.queue()).toEqual([]);
+    }
+  });
+});

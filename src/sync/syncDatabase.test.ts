@@ -1,0 +1,135 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { db } from '@/database/db';
+import { ON_LOGOUT } from '@/foundation/actionTypes';
+import { getData, getObjectData, removeSetItem, setData } from '@/foundation/keyValueStorage';
+import * as keys from '@/foundation/storageKeys';
+import { createOrderOffline } from '@/orders/offlineOrder';
+import { currentNotices, pressAlertButton } from '@/platform/notices';
+import { liveToLocalGetEvent } from './refreshes';
+import { syncDatabase } from './syncDatabase';
+import { openPhone, orderRequest, type Phone, quiet } from './testPhone';
+
+let phone: Phone;
+beforeAll(async () => {
+  phone = await openPhone();
+  await phone.sync();
+});
+afterAll(() => phone.close());
+beforeEach(async () => {
+  quiet();
+  await phone.services.control('DELETE', '/faults');
+  await db.run('DELETE FROM Sync');
+  setData('loginSyncCompleted', 'completed');
+  await syncDatabase.stop();
+  phone.said.length = 0;
+});
+afterEach(() => void vi.useRealTimers());
+
+const states = () => phone.said.filter((text) => /^(isSyncing|manualSync) /.test(text));
+const requested = async (path: string) =>
+  (await phone.services.requests()).filter((request) => request.includes(path)).length;
+const clear = () => phone.services.control('DELETE', '/requests');
+
+it('shows a success for two seconds, unless another cycle has begun', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  await phone.sync();
+  expect(states()).toEqual(['isSyncing true', 'isSyncing completed']);
+  expect(await getObjectData(keys.SYNC_FAILED)).toBe(false);
+  vi.advanceTimersByTime(1999);
+  await phone.sync();
+  vi.advanceTimersByTime(1999);
+  expect(states().slice(2)).toEqual(['isSyncing true', 'isSyncing completed']);
+  vi.advanceTimersByTime(1);
+  expect(states().slice(4)).toEqual(['isSyncing false', 'manualSync false']);
+});
+
+it('a second cycle is turned away; a retry ends the first one, and sends nothing twice', async () => {
+  const booked = await createOrderOffline(await orderRequest(phone));
+  await clear();
+  await phone.fault('POST', '/order', { fault: 'slow', ms: 50 });
+  const first = phone.sync();
+  await phone.sync();
+  expect(states()).toEqual(['isSyncing true']);
+  await vi.waitFor(async () => expect(await requested('POST /order')).toBe(1));
+  await phone.retry();
+  await first;
+  expect(states()).toEqual(['isSyncing true', 'manualSync true', 'isSyncing true', 'isSyncing completed']);
+  expect(await requested('POST /order')).toBe(1);
+  expect(await requested('GET /setting')).toBe(1);
+  expect(await phone.office('order', `id=${booked?.id}`)).toHaveLength(1);
+});
+
+it('a log-out ends a cycle without a word', async () => {
+  await phone.fault('GET', '/event/count', { fault: 'slow', ms: 5000 });
+  await clear();
+  const cycle = phone.sync();
+  await vi.waitFor(async () => expect(await requested('/event/count')).toBe(1));
+  await syncDatabase.stop();
+  await cycle;
+  expect(syncDatabase.mutex).toBe(false);
+  expect(states()).toEqual(['isSyncing true']);
+});
+
+it('asks to log in again only when the office refuses the log-in', async () => {
+  await createOrderOffline(await orderRequest(phone));
+  for (const path of ['/order', '/setting'])
+    await phone.fault(path === '/order' ? 'POST' : 'GET', path, { fault: 'status', status: 401 });
+  await clear();
+  await phone.sync();
+  expect(states()).toEqual(['isSyncing true', 'isSyncing failed']);
+  expect(await requested('/count')).toBe(0);
+  expect(await phone.queue()).toHaveLength(1);
+  const { alert } = currentNotices();
+  expect(alert).toMatchObject({ title: 'Session Expired', buttons: [{ text: 'Okay' }] });
+  const [okay] = alert?.buttons ?? [];
+  if (okay) pressAlertButton(okay);
+  expect(phone.said.at(-1)).toBe(ON_LOGOUT);
+
+  await phone.fault('GET', '/setting', { fault: 'status', status: 500 });
+  await phone.sync();
+  expect(currentNotices().alert).toBeNull();
+  expect(states().at(-1)).toBe('isSyncing failed');
+});
+
+it('the first sync of a company downloads everything; what did not arrive comes with the retry', async () => {
+  await removeSetItem('loginSyncCompleted');
+  setData(keys.NEW_APP_INSTALLED_OR_ALREADY_INSTALLED, 'NEW');
+  for (const table of ['Package', 'Service', 'State']) await db.run(`DELETE FROM ${table}`);
+  await phone.fault('GET', '/package/count', { fault: 'status', status: 500 });
+  await phone.sync();
+  expect(states()).toEqual(['isSyncing true', 'isSyncing failed']);
+  const count = async (table: string) =>
+    (await phone.rows(`SELECT count(*) AS count FROM ${table}`))[0]?.count;
+  expect([await count('Package'), await count('Service')]).toEqual([0, 11]);
+  // cut off and begun again, it doubles nothing
+  await phone.sync();
+  expect([await count('Package'), await count('Service'), await count('State')]).toEqual([3, 11, 60]);
+  expect(phone.said).toContain('isSyncingCompletedUrlMessage Syncing is in progress...');
+
+  setData(keys.NEW_APP_INSTALLED_OR_ALREADY_INSTALLED, 'OLD');
+  phone.said.length = 0;
+  await phone.sync();
+  expect(states()).toEqual(['isSyncing true', 'manualSync true', 'isSyncing completed']);
+});
+
+it('a refused change does not keep the user behind the sync blocker', async () => {
+  await createOrderOffline(await orderRequest(phone));
+  const refusal = { fault: 'status', status: 200, body: { errors: ['The date is taken'] }, times: 2 };
+  await phone.fault('POST', '/order', refusal);
+  await phone.sync();
+  expect(states().at(-1)).toBe('isSyncing failed');
+  syncDatabase.isBlockerShown = true;
+  await phone.retry();
+  syncDatabase.isBlockerShown = false;
+  expect(states().at(-1)).toBe('isSyncing completed');
+  expect(await phone.queue()).toHaveLength(1);
+  expect(await getData('syncDate')).toMatch(/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/);
+});
+
+it('a refresh shows itself, and ends also when it fails', async () => {
+  await phone.fault('GET', '/event', { fault: 'status', status: 500 });
+  liveToLocalGetEvent(1, phone.dispatch);
+  await vi.waitFor(() => expect(states()).toEqual(['isSyncing true', 'isSyncing failed']));
+  liveToLocalGetEvent(1, phone.dispatch);
+  await vi.waitFor(() => expect(states().slice(2)).toEqual(['isSyncing true', 'isSyncing completed']));
+});
