@@ -80,18 +80,23 @@ async function inspectedOrderIds(userIntId: number): Promise<number[]> {
  * The phone's events that start on these days. With a user's integer id only his own: when he inspects
  * orders, those of these orders and those that belong to none.
  */
+export async function fetchEventRows(firstDay: Moment, lastDay: Moment, userIntId = -1): Promise<EventRow[]> {
+  try {
+    const orderIds = userIntId > 0 ? await inspectedOrderIds(userIntId) : [];
+    return await fetchEventBetweenDates(firstDay, lastDay, userIntId, orderIds);
+  } catch (error) {
+    logError(`error in getLocalCalendarEventsFromDB : ${error}`);
+    return [];
+  }
+}
+
+/** These events as calendar entries. */
 export async function getLocalCalendarEvents(
   firstDay: Moment,
   lastDay: Moment,
   userIntId = -1,
 ): Promise<CalendarEvent[]> {
-  let rows: EventRow[] = [];
-  try {
-    const orderIds = userIntId > 0 ? await inspectedOrderIds(userIntId) : [];
-    rows = await fetchEventBetweenDates(firstDay, lastDay, userIntId, orderIds);
-  } catch (error) {
-    logError(`error in getLocalCalendarEventsFromDB : ${error}`);
-  }
+  const rows = await fetchEventRows(firstDay, lastDay, userIntId);
   const events = await db.readOnlyTransaction((tx) => toLocalCalendarEvents(rows, tx));
   void bringMissingClients(events);
   return events;

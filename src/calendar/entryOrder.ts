@@ -1,0 +1,24 @@
+import {
+  ANCILLARY_SERVICE,
+  EVENT,
+  RADON,
+  SCHEDULED_INSPECTION,
+  UNSCHEDULED_INSPECTION,
+} from '@/foundation/appConstants';
+import type { CalendarEvent, CalendarEventType } from './calendarEventModel';
+
+const KINDS: readonly CalendarEventType[] = [
+  SCHEDULED_INSPECTION,
+  RADON,
+  EVENT,
+  UNSCHEDULED_INSPECTION,
+  ANCILLARY_SERVICE,
+];
+
+/** Inspections first; each kind keeps its order. */
+export const byKind = <Entry extends { type: CalendarEventType }>(entries: readonly Entry[]): Entry[] =>
+  KINDS.flatMap((kind) => entries.filter(({ type }) => type === kind));
+
+/** What begins together keeps its order. */
+export const byStart = <Entry extends Pick<CalendarEvent, 'startDate'>>(entries: readonly Entry[]): Entry[] =>
+  [...entries].sort((first, second) => Number(first.startDate ?? 0) - Number(second.startDate ?? 0));

@@ -1,0 +1,50 @@
+import { db } from '@/database/db';
+import { TABLE_ORDER } from '@/database/schema';
+import { getLocalUnscheduledInspectionEvent } from '@/database/unscheduledOrders';
+import { DATE_FORMAT } from '@/foundation/dateFormats';
+import type { Moment } from '@/foundation/dates';
+import { logError } from '@/foundation/logger';
+import { findOwner } from './calendarEntries';
+import type { CalendarEvent } from './calendarEventModel';
+import { fetchEventRows } from './localCalendarEvents';
+
+/** The date of each entry, the earliest first; a date stands there once for every entry. */
+export const datesOf = (entries: readonly Pick<CalendarEvent, 'startDate'>[]): string[] =>
+  entries.flatMap(({ startDate }) => startDate?.format(DATE_FORMAT) ?? []).sort();
+
+async function withoutDuration(orderIds: readonly (number | null)[]): Promise<Set<unknown>> {
+  const { rows } = await db.run(
+    `SELECT orderId FROM ${TABLE_ORDER}
+     WHERE orderId IN (SELECT value FROM json_each(?)) AND (duration > 0) IS NOT 1`,
+    [JSON.stringify(orderIds)],
+  );
+  return new Set(rows.map(({ orderId }) => orderId));
+}
+
+/** The dates of what `fetchEventData` gives, without reading the orders themselves. */
+export async function getMarkedDatesObject(
+  firstDay: Moment,
+  lastDay: Moment,
+  allUsers: boolean,
+): Promise<string[]> {
+  try {
+    const owner = await findOwner(allUsers);
+    if (owner === undefined) return [];
+    const events = await fetchEventRows(firstDay, lastDay, owner);
+    const left = await withoutDuration(events.map(({ orderId }) => orderId));
+    const orders = await getLocalUnscheduledInspectionEvent(firstDay, lastDay, owner);
+    return [
+      ...events.flatMap(({ orderId, startDate }) => (left.has(orderId) ? [] : (startDate ?? []))),
+      ...orders.map(({ date }) => String(date)),
+    ]
+      .map((date) => date.slice(0, DATE_FORMAT.length))
+      .sort();
+  } catch (error) {
+    logError(`getMarkedDatesObject error : ${error}`);
+    return [];
+  }
+}
+
+/** What the week strip marks. */
+export const getMarkedDates = (dates: readonly string[]): Record<string, { marked: true }> =>
+  Object.fromEntries(dates.map((date) => [date, { marked: true }]));
