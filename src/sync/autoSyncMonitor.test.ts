@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setData } from '@/foundation/keyValueStorage';
 import { keyValue } from '@/platform/keyValue';
+import { quiet } from '../../tests/support/phone';
 import { autoSyncMonitor } from './autoSyncMonitor';
-import { quiet } from './testPhone';
 
 beforeEach(() => quiet());
 afterEach(async () => {

@@ -7,8 +7,8 @@ import { getMapData } from '@/foundation/keyValueStorage';
 import { SYNC_FAILED_DATA } from '@/foundation/storageKeys';
 import { getInspectionByUUIDLiveTOLocal } from '@/orders/officeOrder';
 import { createOrderOffline } from '@/orders/offlineOrder';
+import { openPhone, orderRequest, type Phone, quiet } from '../../tests/support/phone';
 import { updateAllEventLiveToLocal } from './refreshes';
-import { openPhone, orderRequest, type Phone, quiet } from './testPhone';
 
 let phone: Phone;
 beforeAll(async () => {

@@ -6,7 +6,7 @@ import { insertSync } from '@/database/syncTable';
 import { createOrderOffline, editOrderOffline, type OfflineOrder } from '@/orders/offlineOrder';
 import type { CreateOrderRequestType } from '@/orders/orderRequest';
 import { setNetwork } from '@/platform/network/index.node';
-import { openPhone, orderRequest, type Phone, quiet } from './testPhone';
+import { openPhone, orderRequest, type Phone, quiet } from '../../tests/support/phone';
 
 let phone: Phone;
 beforeAll(async () => {

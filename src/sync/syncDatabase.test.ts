@@ -5,9 +5,9 @@ import { getData, getObjectData, removeSetItem, setData } from '@/foundation/key
 import * as keys from '@/foundation/storageKeys';
 import { createOrderOffline } from '@/orders/offlineOrder';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
+import { openPhone, orderRequest, type Phone, quiet } from '../../tests/support/phone';
 import { liveToLocalGetEvent } from './refreshes';
 import { syncDatabase } from './syncDatabase';
-import { openPhone, orderRequest, type Phone, quiet } from './testPhone';
 
 let phone: Phone;
 beforeAll(async () => {

@@ -7,9 +7,9 @@ import { getUserId } from '@/foundation/sessionGetters';
 import { type CreateOrderRequestType, newOrderRequest } from '@/orders/orderRequest';
 import { setNetwork } from '@/platform/network/index.node';
 import { loadUsers } from '@/session/referenceLoading';
-import { signIn, startServices, type TestServices } from '../../tests/support/services';
-import type { SyncUser } from './reportWriterStep';
-import { syncDatabase } from './syncDatabase';
+import type { SyncUser } from '@/sync/reportWriterStep';
+import { syncDatabase } from '@/sync/syncDatabase';
+import { signIn, startServices, type TestServices } from './services';
 
 type Scenario = Parameters<typeof startServices>[0];
 
