@@ -1,3 +1,4 @@
+import { ClearAllLocalDb, countUnsentReports } from '@field-app/report-writer/sync';
 import { displayLoader } from '@/foundation/actions';
 import { notices } from '@/platform/notices';
 import {
@@ -6,6 +7,7 @@ import {
   fetchUnsentChanges,
   recordCompanyOfLocalCopy,
 } from '@/session/localCopy';
+import { syncDatabase } from '@/sync/syncDatabase';
 import type { AppThunk } from './thunks';
 
 const askToDiscard = (count: number, companyKey: string): Promise<boolean> => {
@@ -31,13 +33,15 @@ export const takeOverLocalCopy =
   async (dispatch) => {
     const known = await companyOfLocalCopy();
     if (known && known !== companyKey) {
-      const unsent = await fetchUnsentChanges();
-      if (unsent.length > 0) {
+      await syncDatabase.stop();
+      const unsent = (await fetchUnsentChanges()).length + (await countUnsentReports());
+      if (unsent > 0) {
         dispatch(displayLoader(false));
-        if (!(await askToDiscard(unsent.length, known))) return false;
+        if (!(await askToDiscard(unsent, known))) return false;
         dispatch(displayLoader(true));
       }
       await emptyLocalCopy();
+      await ClearAllLocalDb();
     }
     recordCompanyOfLocalCopy(companyKey);
     return true;

@@ -1,0 +1,20 @@
+import { useState } from 'react';
+import { ToastNotification } from '@/components/ToastNotification';
+import { useAndroidBackHandler } from '@/navigation/useAndroidBackHandler';
+import { useNoWayBack } from '../LogIn/useNoWayBack';
+import { LaunchPage } from './LaunchPage';
+import { useCompanyKeySearch } from './useCompanyKeySearch';
+import { useLogo } from './useLogo';
+
+/** The first screen of a new install. */
+export function Launch() {
+  const [toast, setToast] = useState('');
+  useNoWayBack();
+  useAndroidBackHandler({ onShowToast: setToast });
+  return (
+    <>
+      <LaunchPage logo={useLogo()} {...useCompanyKeySearch()} />
+      <ToastNotification visible={toast !== ''} message={toast} onHide={() => setToast('')} />
+    </>
+  );
+}

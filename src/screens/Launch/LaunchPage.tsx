@@ -1,0 +1,72 @@
+import { Image, StyleSheet } from 'react-native';
+import { QavButton } from '@/components/QavButton';
+import { QavText } from '@/components/QavText';
+import { TextField } from '@/components/TextField';
+import { BODY_REGULAR, SOLID, TITLE } from '@/foundation/componentTypes';
+import { getFreeTrialUrl, getRetailSupportUrl } from '@/foundation/remoteConfig';
+import {
+  DONT_HAVE_AN_ACCOUNT_TEXT,
+  FIND_YOUR_COMPANY_KEY_DESCRIPTION,
+  FIND_YOUR_COMPANY_KEY_TITLE,
+  SIGN_UP,
+} from '@/foundation/texts';
+import { classes } from '@/styles/classes';
+import { ErrorLine } from '../LogIn/ErrorLine';
+import { openPage } from '../LogIn/openPage';
+import { SignInCard } from '../LogIn/SignInCard';
+
+interface LaunchPageProps {
+  logo: string;
+  email: string;
+  onChangeEmail: (email: string) => void;
+  onSearch: () => void;
+  error: string;
+  /** No company knows the address. */
+  isUnknown: boolean;
+}
+
+/** Asks for the e-mail address that leads to the company key. */
+export const LaunchPage = ({ logo, email, onChangeEmail, onSearch, error, isUnknown }: LaunchPageProps) => (
+  <SignInCard>
+    {logo ? <Image source={{ uri: logo }} alt="" resizeMode="contain" style={styles.logo} /> : null}
+    <QavText type={TITLE} role="heading">
+      {FIND_YOUR_COMPANY_KEY_TITLE}
+    </QavText>
+    <QavText type={BODY_REGULAR}>{FIND_YOUR_COMPANY_KEY_DESCRIPTION}</QavText>
+    <TextField
+      isFocused
+      label="Email"
+      keyboardType="email-address"
+      autoComplete="email"
+      defaultValue={email}
+      onChange={onChangeEmail}
+      onSubmitEditing={onSearch}
+    />
+    {error ? <ErrorLine>{error}</ErrorLine> : null}
+    {isUnknown ? (
+      <ErrorLine>
+        {'Sorry, we were unable to locate your company key with that email address.\n'}
+        {'Please try another email address or contact '}
+        <QavText style={classes.link} onPress={() => openPage(getRetailSupportUrl())}>
+          QAV Support
+        </QavText>
+        {' for help.'}
+      </ErrorLine>
+    ) : null}
+    <QavButton type={SOLID} buttonStyle={styles.button} onPress={onSearch}>
+      Find my qav
+    </QavButton>
+    <QavText type={BODY_REGULAR} style={styles.footer}>
+      {`${DONT_HAVE_AN_ACCOUNT_TEXT} `}
+      <QavText style={classes.hyperLink} onPress={() => openPage(getFreeTrialUrl())}>
+        {SIGN_UP}
+      </QavText>
+    </QavText>
+  </SignInCard>
+);
+
+const styles = StyleSheet.create({
+  logo: { width: 146, height: 40 },
+  button: { width: '100%' },
+  footer: { textAlign: 'center' },
+});

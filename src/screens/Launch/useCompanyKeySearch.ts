@@ -1,0 +1,53 @@
+import { useState } from 'react';
+import { displayLoader } from '@/foundation/actions';
+import { isValidEmail } from '@/foundation/checks';
+import { setData } from '@/foundation/keyValueStorage';
+import { EMAIL_ADDRESS_LAUNCH } from '@/foundation/storageKeys';
+import {
+  EMAIL_ADDRESS_REQUIRED_ERROR_MESSAGE,
+  INVALID_EMAIL_ADDRESS_ERROR_MESSAGE,
+} from '@/foundation/texts';
+import { fetchCompanyKeys } from '@/session/companyKeys';
+import { useAppDispatch } from '@/store/selectors';
+import { onCk } from '@/store/slices';
+
+/** Finds the companies of an e-mail address. Once one is known, the log-in takes this screen's place. */
+export function useCompanyKeySearch() {
+  const dispatch = useAppDispatch();
+  const [email, setEmail] = useState('');
+  const [error, setError] = useState('');
+  const [isUnknown, setUnknown] = useState(false);
+
+  const clear = () => {
+    setError('');
+    setUnknown(false);
+  };
+
+  const search = async () => {
+    clear();
+    if (!email) return setError(EMAIL_ADDRESS_REQUIRED_ERROR_MESSAGE);
+    if (!isValidEmail(email)) return setError(INVALID_EMAIL_ADDRESS_ERROR_MESSAGE);
+    dispatch(displayLoader(true));
+    try {
+      const keys = await fetchCompanyKeys(email);
+      if (keys.length > 0) setData(EMAIL_ADDRESS_LAUNCH, email);
+      else setUnknown(true);
+      dispatch(onCk(keys));
+    } catch (failure) {
+      setError((failure as Error).message);
+    } finally {
+      dispatch(displayLoader(false));
+    }
+  };
+
+  return {
+    email,
+    error,
+    isUnknown,
+    onChangeEmail: (text: string) => {
+      setEmail(text);
+      clear();
+    },
+    onSearch: () => void search(),
+  };
+}

@@ -1,0 +1,70 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { freshDatabase } from '@/database/freshDatabase';
+import { LOG_IN } from '@/foundation/routeNames';
+import { setAnswer } from '@/platform/signIn/index.node';
+import { createStore } from '@/store/createStore';
+import { onCk } from '@/store/slices';
+import { startServices, type TestServices } from '../../../tests/support/services';
+import { LogIn } from './LogIn';
+
+let services: TestServices;
+beforeEach(async () => {
+  for (const level of ['info', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+  await freshDatabase();
+  services = await startServices();
+});
+afterEach(async () => {
+  setAnswer({ kind: 'cancelled' });
+  await services.close();
+});
+
+const { Navigator, Screen } = createNativeStackNavigator();
+
+it('says what is missing or wrong, and forgets it field by field', async () => {
+  const store = createStore();
+  store.dispatch(onCk(['harborview']));
+  render(
+    <Provider store={store}>
+      <NavigationContainer>
+        <Navigator>
+          <Screen name={LOG_IN} component={LogIn} />
+        </Navigator>
+      </NavigationContainer>
+    </Provider>,
+  );
+  const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+  const type = (label: string, value: string) =>
+    fireEvent.change(screen.getByLabelText(label), { target: { value } });
+  const complaints = () => screen.queryAllByRole('alert').map((line) => line.lastChild?.textContent);
+
+  press('ENABLE BIOMETRIC LOGIN');
+  expect(complaints()).toEqual([
+    'Username is required to enable biometric.',
+    'Password is required to enable biometric.',
+  ]);
+  press('Log in');
+  expect(complaints()).toEqual(['Username is required.', 'Password is required.']);
+  type('Username', ' anna@example.com ');
+  expect(complaints()).toEqual(['Password is required.']);
+  type('Password', 'wrong ');
+  expect(complaints()).toEqual([]);
+
+  press('Log in');
+  await waitFor(() => expect(complaints()).toEqual(['Please enter valid login credentials.']));
+  await services.control('POST', '/faults', { match: { path: '/authorize' }, fault: 'no-answer' });
+  press('Log in');
+  await waitFor(() => expect(complaints()).toEqual(['Failed to log in, please try again later.']));
+  press('Sign in with Google');
+  await waitFor(() =>
+    expect(complaints()).toEqual(['Please use correct SSO login which is already exist in QAV.']),
+  );
+  expect(store.getState().loader.isLoading).toBe(false);
+
+  setAnswer({ kind: 'ok', email: 'anna@example.com', idToken: 'proof' });
+  press('Sign in with Google');
+  await waitFor(() => expect(store.getState().loggedInUser.email).toBe('anna@example.com'));
+});

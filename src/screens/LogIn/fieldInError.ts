@@ -1,0 +1,3 @@
+import { notificationColors } from '@/styles/appColors';
+
+export const fieldInError = { borderColor: notificationColors.darkRed };

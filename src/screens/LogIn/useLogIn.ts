@@ -1,0 +1,122 @@
+import { useEffect, useRef, useState } from 'react';
+import { displayLoader } from '@/foundation/actions';
+import { RESET_STORE } from '@/foundation/actionTypes';
+import { addAnalytics } from '@/foundation/analytics';
+import { setData } from '@/foundation/keyValueStorage';
+import { logError, logInfo } from '@/foundation/logger';
+import { COMPANY_KEY } from '@/foundation/storageKeys';
+import * as texts from '@/foundation/texts';
+import { network } from '@/platform/network';
+import { signIn as provider } from '@/platform/signIn';
+import { hasLogIn } from '@/session/biometricLogIn';
+import { useAppDispatch, useCompanyKeys } from '@/store/selectors';
+import { type SignInOutcome, signIn, signInWithBiometrics } from '@/store/signIn';
+import type { AppThunk } from '@/store/thunks';
+import { isRecognised } from './isRecognised';
+
+/** What is wrong with the fields: a text stands below its field, an empty one only marks it. */
+export interface Complaints {
+  username?: string;
+  password?: string;
+  general?: string;
+}
+
+const bothFields = { username: '', password: '' };
+
+function findEmptyFields(username: string, password: string, forBiometrics: boolean): Complaints {
+  const [noName, noPassword] = forBiometrics
+    ? [texts.EMPTY_USER_NAME_BIOMETRIC_ERROR, texts.EMPTY_PASSWORD_BIOMETRIC_ERROR]
+    : [texts.EMPTY_USER_NAME_ERROR, texts.EMPTY_PASSWORD_ERROR];
+  return { ...(!username && { username: noName }), ...(!password && { password: noPassword }) };
+}
+
+const isOnline = async () => (network.current().reachable ?? (await network.query()).reachable) === true;
+
+/** The ways to log in. After a success the signed-in screens take this one's place by themselves. */
+export function useLogIn() {
+  const dispatch = useAppDispatch();
+  const { available } = useCompanyKeys();
+  const onlyKey = available.length === 1 ? available[0] : undefined;
+  const [picked, setPicked] = useState('');
+  const companyKey = onlyKey ?? picked;
+  const [username, setUsername] = useState('');
+  const [password, setPassword] = useState('');
+  const [complaints, setComplaints] = useState<Complaints>({});
+  const [hasBiometrics, setHasBiometrics] = useState(false);
+  // once asked for, it holds for every later try
+  const wantsBiometrics = useRef(false);
+
+  useEffect(() => addAnalytics('login_screen_load', { test_param: 'test_data' }), []);
+  useEffect(() => {
+    if (onlyKey) hasLogIn(onlyKey).then(setHasBiometrics, logKeychainFailure);
+  }, [onlyKey]);
+
+  const attempt = async (logIn: AppThunk<Promise<SignInOutcome>>, refusal?: string) => {
+    setComplaints({});
+    dispatch(displayLoader(true));
+    const outcome = await dispatch(logIn).finally(() => dispatch(displayLoader(false)));
+    if (outcome === 'failed') setComplaints({ general: texts.FAILED_TO_LOG_IN });
+    if (outcome === 'refused') setComplaints({ ...bothFields, general: refusal });
+  };
+
+  const logInWithPassword = async (forBiometrics: boolean) => {
+    const empty = findEmptyFields(username, password, forBiometrics);
+    if (Object.keys(empty).length > 0) return setComplaints(empty);
+    wantsBiometrics.current ||= forBiometrics;
+    const request = { ck: companyKey, username, password };
+    await attempt(signIn(request, wantsBiometrics.current), texts.INVALID_LOGIN_CRED_ERROR);
+  };
+
+  const logInWithBiometrics = async (key: string) => {
+    try {
+      if (await isRecognised()) await attempt(signInWithBiometrics(key, await isOnline()));
+    } catch (error) {
+      logKeychainFailure(error);
+    }
+  };
+
+  const logInWithGoogle = async () => {
+    const found = await provider.google();
+    if (found.kind !== 'ok') logInfo(found.kind, 'Google sign-in');
+    // the service refuses a sign-in that was cancelled
+    const { email, idToken } = found.kind === 'ok' ? found : { email: '', idToken: '' };
+    await attempt(signIn({ ck: companyKey, email, id_token: idToken }), texts.INVALID_SSO_LOGIN_CRED_ERROR);
+  };
+
+  const pickCompany = async (key: string) => {
+    setPicked(key);
+    setData(COMPANY_KEY, key);
+    const isSetUp = await hasLogIn(key).catch(logKeychainFailure);
+    if (isSetUp) await logInWithBiometrics(key);
+  };
+
+  return {
+    companyKeys: available,
+    companyKey,
+    username,
+    password,
+    complaints,
+    /** Else the button offers to set it up. */
+    offersBiometrics: Boolean(onlyKey) && hasBiometrics,
+    onPickCompany: (key: string) => void pickCompany(key),
+    onChangeUsername: (text: string) => {
+      setUsername(text.trim());
+      setComplaints(({ username: _, ...others }) => others);
+    },
+    onChangePassword: (text: string) => {
+      setPassword(text);
+      setComplaints(({ password: _, ...others }) => others);
+    },
+    onLogIn: () => void logInWithPassword(false),
+    onGoogle: () => void logInWithGoogle(),
+    onBiometrics: () => void logInWithBiometrics(companyKey),
+    onEnableBiometrics: () => void logInWithPassword(true),
+    /** The search for the company key takes this screen's place. */
+    onOtherEmail: () => void dispatch({ type: RESET_STORE }),
+  };
+}
+
+const logKeychainFailure = (error: unknown) => {
+  logError(`Keychain couldn't be accessed! ${error}`);
+  return false;
+};
