@@ -1,4 +1,5 @@
 import { getLocalCalendarEvents } from '@/calendar/localCalendarEvents';
+import { placeSideBySide } from '@/calendar/placeSideBySide';
 import { bulkInsert } from '@/database/bulkWrites';
 import { CLIENT_TABLE_STRUCTURE } from '@/database/clientTable';
 import { db } from '@/database/db';
@@ -81,3 +82,21 @@ const weeks = (name: string, owner: number) =>
 
 export const everybody = weeks('Three calendar weeks with 1,500 events', -1);
 export const oneUser = weeks('Three calendar weeks of one inspector', 7);
+
+const ROOM = 327;
+const MINUTE_MS = 60_000;
+
+/** A company's busy day: 300 appointments between 8:00 and 19:00. */
+const fullDay = () =>
+  list(300, (n) => {
+    const start = (480 + 2 * n) * MINUTE_MS;
+    return { start, end: start + (60 + (n % 60)) * MINUTE_MS };
+  });
+
+export const boxes = figure({
+  name: '300 boxes in one day',
+  prepare: fullDay,
+  times: 100,
+  work: (day) => placeSideBySide(day, ROOM),
+  bare: (day) => day.map(({ start, end }) => ({ start, end, left: 0, width: ROOM, display: true })),
+});

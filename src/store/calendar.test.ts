@@ -5,6 +5,7 @@ import { smartInsertOrder } from '@/database/orderTable';
 import { dayjs } from '@/foundation/dates';
 import { getObjectData } from '@/foundation/keyValueStorage';
 import { getUserIntId } from '@/foundation/sessionGetters';
+import { keyValue } from '@/platform/keyValue';
 import { copyOffice } from '../../tests/support/phoneCopy';
 import { signIn, startServices, type TestServices } from '../../tests/support/services';
 import { createCalendarCache, fetchEvents, fetchEventsMarkedDateCacheForCalendar } from './calendar';
@@ -153,7 +154,6 @@ it.each([
 
 it('is empty, and asks nothing, while nobody is signed in', async () => {
   await fillDay();
-  const { keyValue } = await import('@/platform/keyValue');
   vi.spyOn(keyValue, 'get').mockResolvedValue(null);
   expect(await show(true)).toBe(true);
   expect(shown()).toEqual([]);

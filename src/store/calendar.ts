@@ -23,9 +23,9 @@ export const fetchEvents =
     const entries = await fetchEventData(firstDay, lastDay, allUsers);
     const pins = await populateMapEvents(entries);
     if (!isNewest()) return false;
-    keepDetailSnapshots(entries);
     dispatch(setDayViewEvents(populateEvents(entries, Dimensions.get('window').width)));
     dispatch(setMapViewEvents(pins));
+    keepDetailSnapshots(entries);
     return true;
   };
 

@@ -1,0 +1,59 @@
+import { CALENDAR_MAX_COLUMN } from '@/foundation/appConstants';
+
+/** When an appointment takes place, in milliseconds. Without an end it is in nobody's way. */
+interface Span {
+  start: number;
+  end?: number;
+}
+
+interface Place {
+  left: number;
+  width: number;
+  /** False beyond the columns that are drawn. */
+  display: boolean;
+}
+
+const collide = (first: Span, second: Span): boolean =>
+  first.end !== undefined && second.end !== undefined && first.end > second.start && first.start < second.end;
+
+/** Each appointment widens to the right over the columns in which nothing is in its way. */
+function placeColumns<Appointment extends Span>(columns: readonly Appointment[][], room: number) {
+  const shares = Math.min(columns.length, CALENDAR_MAX_COLUMN + 1);
+  const gap = shares > 1 ? 4.5 * shares : 0;
+  return columns.flatMap((column, i) =>
+    column.map((appointment): Appointment & Place => {
+      const taken = columns.findIndex(
+        (other, j) => j > i && other.some((neighbour) => collide(neighbour, appointment)),
+      );
+      const span = (taken === -1 ? columns.length : taken) - i;
+      return {
+        ...appointment,
+        left: (i / shares) * room,
+        width: (room * span) / shares - gap,
+        display: i < CALENDAR_MAX_COLUMN,
+      };
+    }),
+  );
+}
+
+/** Shares the room among appointments that overlap. They come in the order in which they start. */
+export function placeSideBySide<Appointment extends Span>(
+  appointments: readonly Appointment[],
+  room: number,
+): (Appointment & Place)[] {
+  const placed: (Appointment & Place)[] = [];
+  let columns: Appointment[][] = [];
+  let latestEnd = 0;
+  for (const appointment of appointments) {
+    if (appointment.start >= latestEnd) {
+      placed.push(...placeColumns(columns, room));
+      columns = [];
+      latestEnd = 0;
+    }
+    const free = columns.find((column) => !collide(column.at(-1) as Appointment, appointment));
+    if (free) free.push(appointment);
+    else columns.push([appointment]);
+    latestEnd = Math.max(latestEnd, appointment.end ?? 0);
+  }
+  return [...placed, ...placeColumns(columns, room)];
+}
