@@ -1,0 +1,178 @@
+import type { ParamListBase } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { displayLoader } from '@/foundation/actions';
+import * as routes from '@/foundation/routeNames';
+import { appFeedbackOrderViewed } from '@/session/appFeedback';
+import * as details from '@/store/details';
+import { createOrderClear, createRadonClear } from '@/store/draftSlices';
+import { newestLoad } from '@/store/newestLoad';
+import type { AppDispatch, AppThunk } from '@/store/thunks';
+import { tellUnableToLoad } from './unableToLoad';
+
+type StackNavigation = NativeStackNavigationProp<ParamListBase>;
+type Navigation = Pick<StackNavigation, 'navigate'>;
+
+interface Opening {
+  /** As the alert names it when it can't be loaded. */
+  what: string;
+  loads: details.DetailLoad[];
+  open: (dispatch: AppDispatch) => void;
+  /** Opens all the same: the screen below is done with. */
+  always?: boolean;
+  /** Lets a menu close first. */
+  delayMs?: number;
+}
+
+/** The first that finds nothing ends it, so that the screen below keeps what it shows. */
+async function inTurn(loads: details.DetailLoad[], dispatch: AppDispatch): Promise<boolean> {
+  for (const load of loads) if (!(await dispatch(load))) return false;
+  return true;
+}
+
+const begin = newestLoad();
+
+/**
+ * The one way to a detail screen: under the loader it brings the records into their slices, then the screen
+ * opens. The loader goes away however that ends; a newer opening takes the place of one under way.
+ */
+const openWith =
+  ({ what, loads, open, always = false, delayMs }: Opening): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const isNewest = begin(getState);
+    let isLoaded = false;
+    dispatch(displayLoader(true));
+    try {
+      isLoaded = await inTurn(loads, dispatch);
+    } finally {
+      if (isNewest()) dispatch(displayLoader(false));
+    }
+    if (!isNewest()) return;
+    if (!isLoaded) tellUnableToLoad(what);
+    if (!isLoaded && !always) return;
+    if (delayMs) await new Promise((resolve) => setTimeout(resolve, delayMs));
+    if (isNewest()) open(dispatch);
+  };
+
+/** Goes back to the route when it is already open below, now with these parameters. */
+const moveTo = (navigation: Navigation, route: string, params?: object) =>
+  navigation.navigate(route, params, { pop: true });
+
+const MENU_CLOSES_MS = 500;
+
+interface InspectionRoute {
+  orderUUID: string;
+  orderIntId: number;
+  isScheduled: boolean;
+  isFuture: boolean;
+  backScreen?: string;
+}
+
+export const navigateToInspection = (navigation: Navigation, params: InspectionRoute) =>
+  openWith({
+    what: 'the inspection',
+    loads: [details.fetchInspectionDetailByUUID(params.orderUUID)],
+    open(dispatch) {
+      void appFeedbackOrderViewed();
+      // only the office knows it: the screen does not wait for that
+      void dispatch(details.fetchPacDetails(params.orderUUID));
+      moveTo(navigation, routes.INSPECTION_DETAILS, params);
+      // what is started from the details begins empty
+      dispatch(createOrderClear());
+      dispatch(createRadonClear());
+    },
+  });
+
+interface EventRoute {
+  /** UUID of the event, in spite of its name. */
+  orderId: string;
+  /** Integer id of the event. */
+  id: number;
+  screenName: string;
+  backScreen?: string;
+}
+
+interface RadonRoute extends EventRoute {
+  /** Of the radon order. */
+  orderUUID: string;
+  isFuture: boolean;
+  isKnownRadon: boolean;
+}
+
+export const navigateToRadon = (navigation: Navigation, params: RadonRoute) =>
+  openWith({
+    what: 'the radon',
+    loads: [details.fetchRadonDetail(params.orderId), details.fetchInspectionDetailByUUID(params.orderUUID)],
+    open() {
+      void appFeedbackOrderViewed();
+      moveTo(navigation, routes.RADON_DETAILS, { ...params, intId: params.id });
+    },
+  });
+
+export const navigateToAncillaryService = (navigation: Navigation, params: EventRoute) =>
+  openWith({
+    what: 'the ancillary service',
+    loads: [details.fetchOtherEventDetail(params.orderId)],
+    delayMs: MENU_CLOSES_MS,
+    open: () => moveTo(navigation, params.screenName, { ...params, intId: params.id }),
+  });
+
+export const navigateToOtherEvent = (navigation: Navigation, params: EventRoute & { isFuture: boolean }) =>
+  openWith({
+    what: 'the event',
+    loads: [details.fetchOtherEventDetail(params.orderId)],
+    open: () => moveTo(navigation, params.screenName, { ...params, intId: params.id }),
+  });
+
+const people = {
+  agent: { load: details.fetchAgentDetails, param: 'agentUUID' },
+  client: { load: details.fetchClientDetails, param: 'clientUUID' },
+};
+
+const toPerson =
+  (person: keyof typeof people, route: string, delayMs?: number) => (navigation: Navigation, uuid: string) =>
+    openWith({
+      what: `the ${person}`,
+      loads: [people[person].load(uuid)],
+      delayMs,
+      open: () => moveTo(navigation, route, { [people[person].param]: uuid }),
+    });
+
+export const navigateToAgentScreen = toPerson('agent', routes.AGENT_SCREEN, MENU_CLOSES_MS);
+export const navigateToClientScreen = toPerson('client', routes.CLIENT_SCREEN, MENU_CLOSES_MS);
+export const navigateToEditAgent = toPerson('agent', routes.AGENT_EDIT_SCREEN);
+export const navigateToEditClient = toPerson('client', routes.CLIENT_EDIT_SCREEN);
+
+/** After a form was saved; with `replace` the view takes the form's place. */
+const toSavedPerson =
+  (person: keyof typeof people, route: string) =>
+  (navigation: Pick<StackNavigation, 'navigate' | 'replace'>, uuid: string, replace = false) =>
+    openWith({
+      what: `the ${person}`,
+      loads: [people[person].load(uuid)],
+      always: true,
+      open() {
+        const params = { [people[person].param]: uuid };
+        if (replace) navigation.replace(route, params);
+        else moveTo(navigation, route, params);
+      },
+    });
+
+export const navigateToAgentView = toSavedPerson('agent', routes.AGENT_VIEW_SCREEN);
+export const navigateToClientView = toSavedPerson('client', routes.CLIENT_VIEW_SCREEN);
+
+// These screens load what they show by themselves.
+interface OrderRoute {
+  orderUUID: string;
+  orderId: number;
+}
+
+export const navigateToUploadReport = (navigation: Navigation, params: OrderRoute): void =>
+  moveTo(navigation, routes.REPORT_LIST_SCREEN, params);
+export const navigateToSendEmailTemplate = (navigation: Navigation, params: OrderRoute): void =>
+  moveTo(navigation, routes.SEND_EMAIL_TEMPLATE_SCREEN, params);
+export const navigateToSignAgreement = (navigation: Navigation): void =>
+  moveTo(navigation, routes.SIGNAGREEMENT);
+export const navigateToAncillaryServiceConfirmation = (
+  navigation: Navigation,
+  params: EventRoute & { orderDate: string },
+): void => moveTo(navigation, params.screenName, params);
