@@ -1,0 +1,50 @@
+import { useNavigation } from '@react-navigation/native';
+import { CrossButton } from '@/components/CrossButton';
+import { RADON_DETAILS } from '@/foundation/routeNames';
+import { useAppDispatch, useEditRadon } from '@/store/selectors';
+import { discardDrafts } from './flowDrafts';
+import { askToLeave } from './leaveAlerts';
+import { moveTo, type Navigation } from './moves';
+import { navigateToRadon } from './navigationHelpers';
+
+export interface OptionToTerminateProps {
+  /** The route of the flow. */
+  screenType: string;
+  /** Leaves without asking and keeps everything. */
+  hardCancel?: boolean;
+  /** Where the cross leads at once, such as the flow's summary. */
+  redirectToScreen?: string;
+}
+
+/** The cross above the steps of a flow that changes something. */
+export function OptionToTerminate({ screenType, hardCancel, redirectToScreen }: OptionToTerminateProps) {
+  const navigation = useNavigation<Navigation>();
+  const dispatch = useAppDispatch();
+  const { RADON_REDIRECT_DETAIL: radon } = useEditRadon();
+
+  const discard = () => {
+    dispatch(discardDrafts(screenType));
+    navigation.goBack();
+  };
+  const showRadonAgain = async () => {
+    if (!radon?.orderId || !radon.radonOrderUUID) return;
+    await dispatch(
+      navigateToRadon(navigation, {
+        orderId: radon.orderId,
+        id: radon.intId ?? radon.id ?? 0,
+        orderUUID: radon.radonOrderUUID,
+        isFuture: Boolean(radon.isFuture),
+        isKnownRadon: Boolean(radon.isKnownRadon),
+        screenName: RADON_DETAILS,
+        backScreen: '',
+      }),
+    );
+  };
+  const leave = () => {
+    if (redirectToScreen === RADON_DETAILS) void showRadonAgain();
+    else if (redirectToScreen) moveTo(navigation, redirectToScreen);
+    else if (hardCancel) navigation.goBack();
+    else askToLeave('changes', discard);
+  };
+  return <CrossButton onPress={leave} />;
+}

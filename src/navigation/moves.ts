@@ -1,0 +1,50 @@
+import { CommonActions, DrawerActions, type ParamListBase } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import * as routes from '@/foundation/routeNames';
+
+export type Navigation = NativeStackNavigationProp<ParamListBase>;
+
+/**
+ * The pages inside the home screens, each with the way to it from the outside in. Several of their names stand
+ * for more than one place, and a flow on top of the home screens does not see into them.
+ */
+export const homePages: Record<string, readonly string[]> = {
+  [routes.CALENDAR]: [routes.BOTTOM_TABS, routes.CALENDAR, routes.APPOINTMENTS_OVERVIEW],
+  [routes.INSPECTION]: [routes.BOTTOM_TABS, routes.INSPECTION],
+  [routes.PEOPLE]: [routes.BOTTOM_TABS, routes.PEOPLE],
+  [routes.SETTINGS]: [routes.SETTINGS],
+  [routes.SUPPORT]: [routes.SUPPORT],
+  [routes.REAL_ESTATE_DASHBOARD]: [routes.REAL_ESTATE_DASHBOARD],
+  [routes.SEND_SAMPLE_REPORT_FLOW]: [routes.SEND_SAMPLE_REPORT_FLOW],
+  [routes.FEEDBACK]: [routes.FEEDBACK],
+};
+
+const outermost = (navigation: Navigation): Navigation => {
+  const parent = navigation.getParent<Navigation>();
+  return parent ? outermost(parent) : navigation;
+};
+
+const inside = ([screen, ...further]: readonly string[]): object | undefined =>
+  screen === undefined ? undefined : { screen, pop: true, params: inside(further) };
+
+/**
+ * Shows a page. One that is already open below comes back, now with these parameters, and what lay on it ends.
+ * "Landing" is the Home tab for whoever is inside the tabs, and the home screens as they were left for others.
+ */
+export function moveTo(navigation: Navigation, route: string, params?: object): void {
+  const way = homePages[route];
+  if (way) outermost(navigation).navigate(routes.LANDING, inside(way), { pop: true });
+  else navigation.navigate(route, params, { pop: true });
+}
+
+/** Ends every flow and begins on the Home tab, as after the start of the app. */
+export const startAfresh = (navigation: Navigation): void =>
+  outermost(navigation).dispatch(CommonActions.reset({ index: 0, routes: [{ name: routes.LANDING }] }));
+
+export const openMenu = (navigation: Navigation): void => navigation.dispatch(DrawerActions.openDrawer());
+
+/** From the first page of a menu item. */
+export function backToMenu(navigation: Navigation): void {
+  navigation.goBack();
+  openMenu(navigation);
+}

@@ -1,0 +1,12 @@
+import { hasPrivilege, type Privilege } from '@/session/privileges';
+import { useUserPrivileges } from '@/store/selectors';
+
+/** A hook that tells whether the signed-in user holds a privilege; nobody does before they are loaded. */
+const holds = (privilege: Privilege) => (): boolean => hasPrivilege(useUserPrivileges(), privilege);
+
+export const useCanUserCreateInspections = holds('CREATE_INSPECTIONS');
+export const useCanUserEditInspections = holds('EDIT_INSPECTIONS');
+export const useCanUserDeleteInspections = holds('DELETE_INSPECTIONS');
+export const useCanUserAccessContacts = holds('CLIENT_AGENT_LIST_ACCESS');
+export const useCanUserViewAllInspections = holds('VIEW_ALL_INSPECTIONS');
+export const useCanUserIsOwner = holds('OWNER');
