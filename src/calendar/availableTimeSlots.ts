@@ -1,0 +1,78 @@
+import { getAvailableTimeSlotsUrl, type RequestOptions } from '@/foundation/apiClient';
+import { reportCrashlyticsError } from '@/foundation/crashReporting';
+import { DATE_FORMAT, LONG_DATE_FORMAT } from '@/foundation/dateFormats';
+import { dayjs, type Moment } from '@/foundation/dates';
+import { logError } from '@/foundation/logger';
+import { officeGet, reject } from '@/foundation/officeRequest';
+import { mergeDateTime } from './scheduleTimeHelpers';
+
+export interface StartAndEndTime {
+  startTime: Moment;
+  endTime: Moment;
+}
+
+/** One day on which something can be booked. */
+export interface DayTimeSlots {
+  /** Midnight. */
+  date: Moment;
+  timeSlots: StartAndEndTime[];
+}
+
+/** As the office answers it: "05/14/2024" and "09:00 AM". */
+interface AnsweredDay {
+  date?: string;
+  timeSlots?: { startTime: string; endTime: string }[];
+}
+
+function readTime(date: Moment, text: string): Moment {
+  const moment = mergeDateTime(date, text);
+  if (!moment.isValid()) throw new Error(`Not a time of day: ${text}`);
+  return moment;
+}
+
+/** A slot that cannot be read is left out. */
+export const toStartAndEndDate = (
+  date: Moment | undefined,
+  slots: AnsweredDay['timeSlots'],
+): StartAndEndTime[] =>
+  date && slots
+    ? slots.flatMap((slot) => {
+        try {
+          return { startTime: readTime(date, slot.startTime), endTime: readTime(date, slot.endTime) };
+        } catch (error) {
+          reportCrashlyticsError(error);
+          return [];
+        }
+      })
+    : [];
+
+/** Nothing for a day that cannot be read. */
+export function toTimeSlots(day: AnsweredDay | null | undefined): DayTimeSlots | undefined {
+  if (!day?.date) return undefined;
+  const date = dayjs(day.date, LONG_DATE_FORMAT);
+  if (date.isValid()) return { ...day, date, timeSlots: toStartAndEndDate(date, day.timeSlots) };
+  const error = new Error(`Not a date: ${day.date}`);
+  logError(`in toTimeSlots catch ${error}`);
+  reportCrashlyticsError(error);
+  return undefined;
+}
+
+/** The free times of a user for an appointment of so many minutes. */
+export const getAvailableTimeSlots = (
+  startDate: Moment,
+  endDate: Moment,
+  duration: number | string,
+  uid: string,
+  options?: RequestOptions,
+): Promise<DayTimeSlots[]> =>
+  officeGet(
+    'getAvailableTimeSlots',
+    (key) =>
+      `${getAvailableTimeSlotsUrl(key)}/availableSlots?startDate=${startDate.format(DATE_FORMAT)}` +
+      `&endDate=${endDate.format(DATE_FORMAT)}&duration=${duration}&uid=${encodeURIComponent(uid)}&top=500`,
+    {
+      ...options,
+      onFailure: reject,
+      read: (days: AnsweredDay[] | null) => (days ?? []).flatMap((day) => toTimeSlots(day) ?? []),
+    },
+  );
