@@ -1,3 +1,4 @@
+/// <reference types="expo/types/metro-require" />
 import { NoticesHost } from '@/components/NoticesHost';
 import { registerFonts } from '@/styles/registerFonts';
 import './ports';
@@ -5,9 +6,20 @@ import { Samples } from './Samples';
 
 void registerFonts();
 
+const pages = require.context('./pages', false, /\.tsx$/);
+
+/** "/#Booking" shows `Booking` of `pages/Booking.tsx`; without a name there are the samples. */
+function findPage() {
+  const name = globalThis.location?.hash.slice(1);
+  const file = `./${name}.tsx`;
+  return name && pages.keys().includes(file) ? pages(file)[name] : Samples;
+}
+
+const Page = findPage();
+
 export const App = () => (
   <>
-    <Samples />
+    <Page />
     <NoticesHost />
   </>
 );

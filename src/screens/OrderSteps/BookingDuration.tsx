@@ -1,0 +1,43 @@
+import { View } from 'react-native';
+import { durationText } from '@/calendar/scheduleTimeHelpers';
+import { BlankComponent } from '@/components/BlankComponent';
+import { FooterButton } from '@/components/FooterButton';
+import { QavText } from '@/components/QavText';
+import { SelectField } from '@/components/SelectField';
+import { TITLE } from '@/foundation/componentTypes';
+import { CREATE_ORDER_BOOK_INSPECTION_TIME, EDIT_ORDER_BOOK_INSPECTION_TIME } from '@/foundation/routeNames';
+import { stepStyles } from './stepStyles';
+import { useBookingDuration } from './useBookingDuration';
+import type { OrderStepProps } from './useOrderStep';
+
+/** The step that sets how long the inspection takes. */
+export function BookingDuration(props: OrderStepProps) {
+  const { isEdit, isLoading, isInSheet, duration, choices, choose, leave } = useBookingDuration(props);
+  return (
+    <View style={stepStyles.page}>
+      {isLoading && isInSheet ? (
+        <BlankComponent />
+      ) : (
+        <View style={stepStyles.content}>
+          <QavText role="heading" type={TITLE}>
+            {'How long will this\ninspection take?'}
+          </QavText>
+          <SelectField
+            label="Duration"
+            placeholder="Select duration..."
+            items={choices}
+            value={String(duration)}
+            // of an order whose length is not among the choices
+            otherText={duration ? durationText(duration) : undefined}
+            onValueChange={choose}
+          />
+        </View>
+      )}
+      <FooterButton
+        label="Next"
+        disabled={!duration}
+        action={() => leave(isEdit ? EDIT_ORDER_BOOK_INSPECTION_TIME : CREATE_ORDER_BOOK_INSPECTION_TIME)}
+      />
+    </View>
+  );
+}

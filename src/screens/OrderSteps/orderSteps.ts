@@ -1,0 +1,53 @@
+import type { ComponentType } from 'react';
+import * as keys from '@/foundation/stepKeys';
+import { BookInspectionTime } from './BookInspectionTime';
+import { BookingDuration } from './BookingDuration';
+import type { OrderStepProps } from './useOrderStep';
+
+interface OrderStep {
+  /** Missing while the step cannot be edited here yet: a chain passes over it. */
+  component?: ComponentType<OrderStepProps>;
+  /** A changed duration asks for a new time, and every change may change the price. */
+  next?: OrderStepKey;
+}
+
+export type OrderStepKey =
+  | typeof keys.PROPERTY_ADDRESS
+  | typeof keys.PROPERTY_INFO
+  | typeof keys.PROPERTY_ACCESS
+  | typeof keys.FOUNDATION_TYPE
+  | typeof keys.INSPECTION_TYPE
+  | typeof keys.CUSTOMER_INFO
+  | typeof keys.AGENT_INFO
+  | typeof keys.PACKAGES_AND_SERVICES
+  | typeof keys.APPOINTMENT_DATE_TIME
+  | typeof keys.BOOK_INSPECTION_TIME
+  | typeof keys.PAC_COMPANY
+  | typeof keys.FEES;
+
+/** The steps of an order that can be edited in a sheet. */
+const orderSteps: Record<OrderStepKey, OrderStep> = {
+  [keys.PROPERTY_ADDRESS]: { next: keys.FEES },
+  [keys.PROPERTY_INFO]: { next: keys.FEES },
+  [keys.PROPERTY_ACCESS]: { next: keys.FEES },
+  [keys.FOUNDATION_TYPE]: { next: keys.FEES },
+  [keys.INSPECTION_TYPE]: { next: keys.FEES },
+  [keys.CUSTOMER_INFO]: { next: keys.FEES },
+  [keys.AGENT_INFO]: { next: keys.FEES },
+  [keys.PACKAGES_AND_SERVICES]: { next: keys.FEES },
+  [keys.APPOINTMENT_DATE_TIME]: { component: BookingDuration, next: keys.BOOK_INSPECTION_TIME },
+  [keys.BOOK_INSPECTION_TIME]: { component: BookInspectionTime, next: keys.FEES },
+  [keys.PAC_COMPANY]: { next: keys.FEES },
+  [keys.FEES]: {},
+};
+
+export const componentOf = (step: OrderStepKey) => orderSteps[step].component;
+
+/** Whether a box of an order leads to an editor. Where it does not, say so. */
+export const canEditStep = (step: OrderStepKey): boolean => componentOf(step) !== undefined;
+
+/** The step that follows; none at the end of the chain. */
+export function stepAfter(step: OrderStepKey): OrderStepKey | undefined {
+  const { next } = orderSteps[step];
+  return next === undefined || canEditStep(next) ? next : stepAfter(next);
+}

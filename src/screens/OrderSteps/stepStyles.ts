@@ -1,0 +1,9 @@
+import { StyleSheet } from 'react-native';
+import { siteColors } from '@/styles/appColors';
+
+/** What the pages of all steps have in common. */
+export const stepStyles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: siteColors.white },
+  /** Ends above the footer, which lies over the page. */
+  content: { gap: 16, paddingTop: 8, paddingHorizontal: 16, paddingBottom: 120 },
+});

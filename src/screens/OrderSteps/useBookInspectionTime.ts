@@ -1,0 +1,123 @@
+import { use, useState } from 'react';
+import type { StartAndEndTime } from '@/calendar/availableTimeSlots';
+import { getTimeslots, mergeDateTime, minutesOfTime } from '@/calendar/scheduleTimeHelpers';
+import { GlobalContext } from '@/components/GlobalContext';
+import {
+  INSPECTION_ONLY,
+  INSPECTION_WITH_RADON,
+  PAC_SERVICE_NAME,
+  RADON_ONLY,
+} from '@/foundation/appConstants';
+import { dayjs, type Moment } from '@/foundation/dates';
+import * as routes from '@/foundation/routeNames';
+import { SCHEDULE_TIME_SLICE, WORKDAY_START_HR } from '@/foundation/settingKeys';
+import { BOOK_INSPECTION_TIME, RADON_DROP_OFF } from '@/foundation/stepKeys';
+import type { OrderFilledData, TimeSlot } from '@/orders/drafts';
+import { createRadon } from '@/store/draftSlices';
+import { useAppDispatch, useCompanySettings } from '@/store/selectors';
+import { settingNumber } from './settingNumber';
+import { useFreeTimes } from './useFreeTimes';
+import { type OrderStepProps, useOrderStep } from './useOrderStep';
+
+const readSlot = (slot: TimeSlot | null | undefined): StartAndEndTime | undefined =>
+  slot?.startTime && slot.endTime
+    ? { startTime: dayjs(slot.startTime), endTime: dayjs(slot.endTime) }
+    : undefined;
+
+/** Where a new order goes on after its time; nowhere for an appointment of another kind. */
+function routeAfterTime({ TYPE_OF_APPOINTMENT, PACKAGES_AND_SERVICES }: OrderFilledData): string | undefined {
+  switch (TYPE_OF_APPOINTMENT.type) {
+    case INSPECTION_ONLY.id:
+      return PACKAGES_AND_SERVICES.selectedServices?.some(({ name }) => name === PAC_SERVICE_NAME)
+        ? routes.CREATE_PAC_COMPANY
+        : routes.CREATE_ORDER_CLIENT_INFO;
+    case INSPECTION_WITH_RADON.id:
+    case RADON_ONLY.id:
+      return routes.CREATE_RADON_DROP_OFF_SELECT_USER;
+    default:
+      return undefined;
+  }
+}
+
+/** The day and the time of an inspection, and how to choose others. */
+export function useBookInspectionTime(props: OrderStepProps) {
+  const dispatch = useAppDispatch();
+  const { isOnline } = use(GlobalContext);
+  const settings = useCompanySettings();
+  const { isEdit, isInSheet, order, save, leave, goBack } = useOrderStep(BOOK_INSPECTION_TIME, props);
+  const duration = Number(order.BOOK_INSPECTION_DURATION.duration) || 0;
+
+  // as it was when the step opened
+  const [booked] = useState(() => {
+    const { date, timeSlot, isTimeOverride } = order.BOOK_INSPECTION_TIME;
+    return { day: dayjs(date || undefined), slot: readSlot(timeSlot), isOverridden: isTimeOverride === true };
+  });
+  const [day, setDay] = useState<Moment>(booked.day);
+  const [slot, setSlot] = useState(booked.slot);
+  const [isOverridden, setOverridden] = useState(booked.isOverridden);
+  const [isChanged, setChanged] = useState(false);
+
+  const startTimes = getTimeslots(settingNumber(settings, SCHEDULE_TIME_SLICE, 15), duration);
+  const startOfWork = settingNumber(settings, WORKDAY_START_HR, 0) * 60;
+
+  const isOffline = isOnline === false;
+  const freeTimes = useFreeTimes(day, duration, {
+    isOnline: !isOffline,
+    // a sheet stays: behind it lies the page of the order
+    onFailure: () => !isInSheet && goBack(),
+  });
+  const next = isEdit ? routes.EDIT_FEE : routeAfterTime(order);
+
+  const book = (timeSlot: StartAndEndTime | undefined) => {
+    if (next) save({ date: day, timeSlot, isTimeOverride: isOverridden });
+  };
+  const choose = (chosen: StartAndEndTime) => {
+    setSlot(chosen);
+    setChanged(true);
+    book(chosen);
+  };
+
+  return {
+    isEdit,
+    isOffline,
+    day,
+    slot,
+    freeTimes,
+    /** Any time of the day is on offer. */
+    choosesFreely: isOverridden || isOffline,
+    startTimes,
+    firstOfWorkday: startTimes.find(({ startTime }) => minutesOfTime(startTime) >= startOfWork),
+    /** The time that the order has had so far, on its own day. */
+    currentSlot: isEdit && day.isSame(booked.day, 'day') ? booked.slot : undefined,
+    canFinish: isEdit ? isChanged : slot !== undefined,
+    // The order keeps its time until another is chosen: a day alone would be no appointment.
+    chooseDay(chosen: Moment) {
+      setDay(chosen);
+      setSlot(undefined);
+      setOverridden(false);
+      setChanged(false);
+    },
+    choose,
+    chooseStart(label: string) {
+      const times = startTimes.find((one) => one.label === label);
+      if (!times) return;
+      const midnight = day.startOf('day');
+      choose({
+        startTime: mergeDateTime(midnight, times.startTime),
+        endTime: mergeDateTime(midnight, times.endTime),
+      });
+    },
+    override(wanted: boolean) {
+      setOverridden(wanted);
+      setChanged(false);
+    },
+    finish() {
+      if (!isEdit) {
+        if (order.TYPE_OF_APPOINTMENT.type !== INSPECTION_ONLY.id && next)
+          dispatch(createRadon({ orderStep: RADON_DROP_OFF, data: {} }));
+        book(slot);
+      }
+      leave(next);
+    },
+  };
+}

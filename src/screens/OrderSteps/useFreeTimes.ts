@@ -1,0 +1,56 @@
+import { useEffect, useState } from 'react';
+import {
+  type DayTimeSlots,
+  getAvailableTimeSlots,
+  type StartAndEndTime,
+} from '@/calendar/availableTimeSlots';
+import { displayLoader } from '@/foundation/actions';
+import type { Moment } from '@/foundation/dates';
+import { getUserId } from '@/foundation/sessionGetters';
+import { notices } from '@/platform/notices';
+import { useAppDispatch } from '@/store/selectors';
+
+interface LoadedWeeks {
+  from: Moment;
+  to: Moment;
+  days: DayTimeSlots[];
+}
+
+/** The user's free times on a day. One request brings the day's week with the weeks before and after it. */
+export function useFreeTimes(
+  day: Moment,
+  duration: number,
+  { isOnline, onFailure }: { isOnline: boolean; onFailure: () => void },
+): StartAndEndTime[] {
+  const dispatch = useAppDispatch();
+  const [loaded, setLoaded] = useState<LoadedWeeks>();
+  const isLoaded = loaded !== undefined && day.isBetween(loaded.from, loaded.to, 'day', '[]');
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: asked for each day that is chosen, also after a failure
+  useEffect(() => {
+    if (!isOnline || isLoaded) return;
+    const from = day.startOf('week').subtract(1, 'week');
+    const to = day.endOf('week').add(1, 'week');
+    let isWanted = true;
+    const end = () => {
+      if (isWanted) dispatch(displayLoader(false));
+      isWanted = false;
+    };
+    dispatch(displayLoader(true));
+    getUserId()
+      .then((userId) => getAvailableTimeSlots(from, to, duration, userId))
+      .then((days) => {
+        if (isWanted) setLoaded({ from, to, days });
+      })
+      .catch(() => {
+        if (isWanted)
+          notices.alert('Error', 'Something went wrong. Please try again.', [
+            { text: 'Okay', onPress: onFailure },
+          ]);
+      })
+      .finally(end);
+    return end;
+  }, [day, isOnline, isLoaded]);
+
+  return loaded?.days.find(({ date }) => date.isSame(day, 'day'))?.timeSlots ?? [];
+}
