@@ -34,8 +34,12 @@ export async function saveLogIn(logIn: BiometricLogIn): Promise<void> {
 }
 
 /** Kept at every log-in, so that one without a connection knows the user. */
-export const saveUser = (companyKey: string, user: OfficeUser): Promise<void> =>
-  write('userQAV', companyKey, JSON.stringify(user));
+export const saveUser = (companyKey: string, userName: string, user: OfficeUser): Promise<void> =>
+  write('userQAV', companyKey, JSON.stringify({ ...user, userName }));
 
-export const readUser = async (companyKey: string): Promise<OfficeUser> =>
-  JSON.parse(await read('userQAV', companyKey));
+/** Somebody else may have logged in since the keychain got the user's tokens. */
+export async function readUser({ companyKey, userName }: BiometricLogIn): Promise<OfficeUser> {
+  const user = JSON.parse(await read('userQAV', companyKey));
+  if (user.userName !== userName) throw new Error('The keychain holds another user');
+  return user;
+}

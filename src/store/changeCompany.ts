@@ -15,7 +15,7 @@ const askToDiscard = (count: number, companyKey: string): Promise<boolean> => {
   return new Promise((resolve) =>
     notices.alert(
       'Discard unsent changes?',
-      `This phone holds ${changes} made for ${companyKey} that never reached the office. To send them, go back and log in to ${companyKey}.`,
+      `This device holds ${changes} made for ${companyKey} that never reached the office. To send them, go back and log in to ${companyKey}.`,
       [
         { text: 'Go back', style: 'cancel', onPress: () => resolve(false) },
         { text: 'Discard them', style: 'destructive', onPress: () => resolve(true) },

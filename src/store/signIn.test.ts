@@ -118,6 +118,8 @@ it('opens the phone’s own company without a connection, and no other', async (
   expect(store.getState().session.accessToken).toBeTruthy();
 
   setNetwork(true);
+  await logIn('harborview', { username: 'anna@example.com', password: 'password' });
+  expect(await open('harborview'), 'the owner would go on as Anna').toBe('failed');
   const online = store.dispatch((dispatch) => dispatch(signInWithBiometrics('harborview', true)));
   expect(await online).toBe('signedIn');
 });

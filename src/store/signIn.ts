@@ -54,7 +54,7 @@ const trySignIn =
     storeLogIn(ck, username);
     const [user] = await Promise.all([fetchUser(), dispatch(reference.fetchUserList())]);
     storeUser(user);
-    await biometric.saveUser(ck, user);
+    await biometric.saveUser(ck, username, user);
     if (forBiometrics) await biometric.saveLogIn({ ...tokens, companyKey: ck, userName: username });
     introduceUser({ id: user.id ?? '', username, companyKey: ck });
 
@@ -84,19 +84,19 @@ const trySignInOffline =
     // the phone would show one company's orders to another's user, and mix their changes
     if ((await companyOfLocalCopy()) !== companyKey)
       throw new Error('The phone holds no data of this company');
-    const { userName, ...tokens } = await biometric.readLogIn(companyKey);
-    const user = await biometric.readUser(companyKey);
+    const logIn = await biometric.readLogIn(companyKey);
+    const user = await biometric.readUser(logIn);
     // they may be old: renewed with the first connection
-    storeTokens(tokens, 0);
-    storeLogIn(companyKey, userName);
+    storeTokens(logIn, 0);
+    storeLogIn(companyKey, logIn.userName);
     storeUser(user);
     dispatch(
       begin(companyKey, user, {
         token_type: '',
-        access_token: tokens.accessToken,
-        refresh_token: tokens.refreshToken,
+        access_token: logIn.accessToken,
+        refresh_token: logIn.refreshToken,
         expires_in: '',
-        username: userName,
+        username: logIn.userName,
       }),
     );
     return 'signedIn';
