@@ -16,10 +16,10 @@ const NUMBERED: Record<string, { number: string; owner: string }> = {
   [names.TABLE_ORDER_COUPON]: { number: 'intId', owner: 'orderId' },
 };
 
-/** Above all that the table holds and that a running sync is about to store. */
-export async function nextNumber(table: string, column: string, tx: Tx): Promise<number> {
+/** Above all that the table holds, that a running sync is about to store, and that is `taken` besides. */
+export async function nextNumber(table: string, column: string, tx: Tx, taken = 0): Promise<number> {
   const { rows } = await tx.run(`SELECT max(${column}) AS greatest FROM ${table}`);
-  return Math.max(Number(rows[0]?.greatest ?? 0), RunningPull.highestHeld(table)) + 1;
+  return Math.max(Number(rows[0]?.greatest ?? 0), RunningPull.highestHeld(table), taken) + 1;
 }
 
 /**
@@ -43,33 +43,34 @@ export async function makeRoom(
   const others = rows.filter((row) => row[owner] !== owners.get(row[number]));
   if (others.length === 0) return;
   const waiting = await readWaitingChanges(tx, { pull });
+  const taken = Math.max(...[...owners.keys()].map(Number));
   for (const row of others) {
     const localId = row.localId ?? null;
     if (!waiting.covers(table, row)) await tx.run(`DELETE FROM ${table} WHERE localId = ?`, [localId]);
-    else if (table === names.TABLE_ORDER) await moveProvisionalOrder(String(row.id), undefined, tx);
-    else
-      await tx.run(`UPDATE ${table} SET ${number} = ? WHERE localId = ?`, [
-        await nextNumber(table, number, tx),
-        localId,
-      ]);
+    else {
+      const free = await nextNumber(table, number, tx, taken);
+      if (table === names.TABLE_ORDER) await moveProvisionalOrder(String(row.id), free, tx);
+      else await tx.run(`UPDATE ${table} SET ${number} = ? WHERE localId = ?`, [free, localId]);
+    }
   }
 }
 
-/**
- * Gives an order another number, and with it its appointment, its parts and its changes in the queue.
- * Without a number it gets the next free one.
- */
-export async function moveProvisionalOrder(uuid: string, to: number | undefined, tx: Tx): Promise<void> {
+const BY_ORDER = [names.TABLE_EVENT, ...ORDER_PARTS];
+
+/** What a deleted order has left behind would belong to the next one that gets its number. */
+export async function clearNumber(orderId: number, tx: Tx): Promise<void> {
+  for (const table of BY_ORDER) await tx.run(`DELETE FROM ${table} WHERE orderId = ?`, [orderId]);
+}
+
+/** Gives an order another number, and with it its appointment, its parts and its changes in the queue. */
+export async function moveProvisionalOrder(uuid: string, orderId: number, tx: Tx): Promise<void> {
   const { rows } = await tx.run(`SELECT orderId FROM ${names.TABLE_ORDER} WHERE id = ?`, [uuid]);
   const from = rows[0]?.orderId;
-  if (typeof from !== 'number' || from === to) return;
-  const orderId = to ?? (await nextNumber(names.TABLE_ORDER, 'orderId', tx));
+  if (typeof from !== 'number' || from === orderId) return;
   await makeRoom(names.TABLE_ORDER, [{ id: uuid, orderId }], tx);
-  for (const table of [names.TABLE_EVENT, ...ORDER_PARTS]) {
-    // what an earlier order of this number left behind
-    await tx.run(`DELETE FROM ${table} WHERE orderId = ?`, [orderId]);
+  await clearNumber(orderId, tx);
+  for (const table of BY_ORDER)
     await tx.run(`UPDATE ${table} SET orderId = ? WHERE orderId = ?`, [orderId, from]);
-  }
   await tx.run(`UPDATE ${names.TABLE_EVENT} SET radonOrderId = ? WHERE radonOrderId = ?`, [orderId, from]);
   await tx.run(`UPDATE ${names.TABLE_ORDER} SET orderId = ? WHERE id = ?`, [orderId, uuid]);
   await tx.run(

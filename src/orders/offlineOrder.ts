@@ -1,7 +1,12 @@
 import { fetchAgentById } from '@/database/agentTable';
 import type { Tx } from '@/database/db';
 import { db } from '@/database/db';
-import { fetchEventsByOrderId, smartInsertEvent, updateEvent } from '@/database/eventTable';
+import {
+  deleteEventByIntId,
+  fetchEventsByOrderId,
+  smartInsertEvent,
+  updateEvent,
+} from '@/database/eventTable';
 import { fetchFoundationTypeById } from '@/database/foundationTypeTable';
 import { deleteOrderControlByOrderId } from '@/database/orderControlTable';
 import { storeWaitingTitleCompany } from '@/database/orderPacTable';
@@ -16,7 +21,7 @@ import { dayjs } from '@/foundation/dates';
 import { logError } from '@/foundation/logger';
 import { getOfficeId, getUserId } from '@/foundation/sessionGetters';
 import { newUuid } from '@/platform/uuid';
-import { nextNumber } from './moveProvisionalOrder';
+import { clearNumber, nextNumber } from './moveProvisionalOrder';
 import {
   addCoupons,
   addFees,
@@ -25,6 +30,7 @@ import {
   addOrUpdateClient,
   addPackagesToOrder,
   addServicesToOrder,
+  named,
   type OrderIds,
 } from './offlineOrderParts';
 import type { ContactRequest, CreateOrderRequestType, EditOrderRequestType } from './orderRequest';
@@ -77,21 +83,24 @@ async function writeParts(order: CreateOrderRequestType, ids: OrderIds, tx: Tx):
 const numberOrNothing = (value: number | string | undefined) =>
   value === undefined || value === '' ? undefined : Number(value);
 
+/** The integer id of what a request names; "0" names nothing. */
+const intIdOf = async (
+  find: (uuid: string, tx: Tx) => Promise<{ intId: number | null }[]>,
+  uuid: string | undefined,
+  tx: Tx,
+) => (uuid && uuid !== '0' ? (await named(find, uuid, tx)).intId : undefined);
+
 /** The columns that a create and an edit fill alike. */
 async function columnsOf(order: CreateOrderRequestType, tx: Tx) {
-  const [orderType] = order.orderTypeId ? await fetchOrderTypeById(order.orderTypeId, tx) : [];
-  const [foundation] = order.foundationTypeId
-    ? await fetchFoundationTypeById(order.foundationTypeId, tx)
-    : [];
-  const [state] = order.state ? await fetchStateById(order.state, tx) : [];
-  const [inspector] = order.inspector1Id ? await fetchUserById(order.inspector1Id, tx) : [];
   return {
-    orderTypeId: orderType?.intId,
-    foundationTypeId: foundation?.intId,
-    state: state?.intId,
-    inspector1: inspector?.intId,
+    orderTypeId: await intIdOf(fetchOrderTypeById, order.orderTypeId, tx),
+    foundationTypeId: await intIdOf(fetchFoundationTypeById, order.foundationTypeId, tx),
+    state: await intIdOf(fetchStateById, order.state, tx),
+    inspector1: await intIdOf(fetchUserById, order.inspector1Id, tx),
     date: order.date,
     duration: Number(order.duration),
+    scheduledDate: order.scheduledDate,
+    isInProgress: order.isInProgress === undefined ? undefined : order.isInProgress === 1,
     squareFeet: String(order.squareFeet ?? 0),
     yearBuilt: order.yearBuilt || '',
     salesPrice: Number(order.salesPrice ?? 0),
@@ -111,6 +120,16 @@ const timesOf = ({ date, duration }: CreateOrderRequestType) => ({
   startDate: date,
   endDate: dayjs(date).add(Number(duration), 'minute').format(DATETIME_FORMAT),
 });
+
+const addAppointment = async (
+  order: CreateOrderRequestType,
+  orderId: number,
+  ownerId: number | null | undefined,
+  tx: Tx,
+): Promise<void> => {
+  const intId = await nextNumber(names.TABLE_EVENT, 'intId', tx);
+  await smartInsertEvent([{ id: newUuid(), intId, orderId, ownerId, ...timesOf(order) }], tx);
+};
 
 const resultOf = (order: CreateOrderRequestType, { orderId, id }: OrderIds): OfflineOrder => ({
   orderId,
@@ -133,6 +152,7 @@ const TOTALS = [
 
 async function create(order: CreateOrderRequestType, tx: Tx): Promise<OfflineOrder> {
   const ids = { id: newUuid(), orderId: await nextNumber(names.TABLE_ORDER, 'orderId', tx) };
+  await clearNumber(ids.orderId, tx);
   const [creator] = await fetchUserById(await getUserId(), tx);
   const client = order.client && (await addOrUpdateClient(order.client, tx));
   const agent = async (contact: ContactRequest | null | undefined) =>
@@ -143,8 +163,6 @@ async function create(order: CreateOrderRequestType, tx: Tx): Promise<OfflineOrd
     ...ids,
     createdById: creator?.intId,
     createdDate: order.createdDate || null,
-    scheduledDate: order.scheduledDate || null,
-    isInProgress: order.isInProgress === 1,
     client: client?.id ?? order.client?.id,
     buyersAgent: await agent(order.buyersAgent),
     sellersAgent: await agent(order.sellersAgent),
@@ -153,12 +171,7 @@ async function create(order: CreateOrderRequestType, tx: Tx): Promise<OfflineOrd
   };
   await writeParts(order, ids, tx);
   await smartInsertOrder([row], tx);
-  // an unscheduled order has no appointment: the calendar would show it twice
-  if (order.scheduledDate) {
-    const intId = await nextNumber(names.TABLE_EVENT, 'intId', tx);
-    const event = { id: newUuid(), intId, orderId: ids.orderId, ownerId: creator?.intId, ...timesOf(order) };
-    await smartInsertEvent([event], tx);
-  }
+  if (order.scheduledDate) await addAppointment(order, ids.orderId, creator?.intId, tx);
   await enqueue(names.CREATE_ORDER_SYNC_PROCESS, ids, tx);
   return resultOf(order, ids);
 }
@@ -224,7 +237,7 @@ async function edit(order: EditOrderRequestType, tx: Tx): Promise<OfflineOrder |
   await writeParts(order, ids, tx);
 
   const columns = await columnsOf(order, tx);
-  // what the request leaves out, or names by an id unknown here, stays
+  // what the request leaves out stays
   const given = Object.fromEntries(Object.entries(columns).filter(([, value]) => value !== undefined));
   await updateOrder(
     {
@@ -237,7 +250,11 @@ async function edit(order: EditOrderRequestType, tx: Tx): Promise<OfflineOrder |
     },
     tx,
   );
-  if (event) await updateEvent({ ...event, ...timesOf(order) }, tx);
+  // only a scheduled order has an appointment: the calendar would show another one twice
+  if (!(order.scheduledDate ?? before.scheduledDate)) {
+    if (event) await deleteEventByIntId(event.intId, tx);
+  } else if (event) await updateEvent({ ...event, ...timesOf(order) }, tx);
+  else await addAppointment(order, ids.orderId, columns.inspector1 ?? before.inspector1, tx);
 
   const [waiting] = (await fetchSyncById(ids.id, tx)).filter(
     ({ synced, process }) => !synced && process !== names.DELETE_ORDER_SYNC_PROCESS,

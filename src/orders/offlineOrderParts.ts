@@ -68,23 +68,33 @@ export interface OrderIds {
   id: string;
 }
 
+/**
+ * What a request names, from the phone's own tables. A name that they lack would be lost without a word: it
+ * ends the change, and the user is told.
+ */
+export async function named<Row>(
+  find: (uuid: string, tx: Tx) => Promise<Row[]>,
+  uuid: string,
+  tx: Tx,
+): Promise<Row> {
+  const [row] = await find(uuid, tx);
+  if (!row) throw new Error(`${uuid} is unknown on this phone`);
+  return row;
+}
+
 export async function addServicesToOrder(uuids: readonly string[], order: OrderIds, tx: Tx): Promise<void> {
   let id = await nextNumber(names.TABLE_ORDER_SERVICE, 'id', tx);
   // a service of the package may be chosen by itself, too
   for (const uuid of new Set(uuids)) {
-    const [service] = await fetchServiceById(uuid, tx);
-    if (service)
-      await insertOrderServices(
-        { id, orderId: order.orderId, serviceId: service.sid, orderuuid: order.id, serviceuuid: uuid },
-        tx,
-      );
+    const { sid } = await named(fetchServiceById, uuid, tx);
+    const ids = { id, orderId: order.orderId, serviceId: sid };
+    await insertOrderServices({ ...ids, orderuuid: order.id, serviceuuid: uuid }, tx);
     id += 1;
   }
 }
 
 export async function addPackagesToOrder(uuid: string, order: OrderIds, tx: Tx): Promise<void> {
-  const [found] = await fetchPackageById(uuid, tx);
-  if (!found) return;
+  const found = await named(fetchPackageById, uuid, tx);
   const id = String(((await fetchMaxOrderPackageId(tx)) ?? 0) + 1);
   await smartInsertOrderPackage(
     [{ id, orderId: order.orderId, packageId: found.pid, orderuuid: order.id, packageuuid: uuid }],
@@ -98,8 +108,10 @@ export const addOrderControl = (orderId: number, control: string, value: string,
 export async function addFees(fees: readonly FeeRequest[], orderId: number, tx: Tx): Promise<void> {
   let id = await nextNumber(names.TABLE_ORDER_FEE, 'id', tx);
   for (const { id: uuid, price } of fees) {
-    const [fee] = await fetchFeeById(uuid, tx);
-    if (fee) await insertOrderFees({ id, orderId, feeId: fee.feeId, value: price }, tx);
+    // a fee of a kind unknown here is shown as an empty line
+    if (!uuid && !price) continue;
+    const { feeId } = await named(fetchFeeById, uuid, tx);
+    await insertOrderFees({ id, orderId, feeId, value: price }, tx);
     id += 1;
   }
 }
@@ -107,10 +119,10 @@ export async function addFees(fees: readonly FeeRequest[], orderId: number, tx: 
 export async function addCoupons(coupons: readonly CouponRequest[], orderId: number, tx: Tx): Promise<void> {
   let intId = await nextNumber(names.TABLE_ORDER_COUPON, 'intId', tx);
   for (const { cid, cdfid } of coupons) {
-    const [coupon] = await fetchCouponById(cid, tx);
-    const [fee] = await fetchFeeById(cdfid, tx);
-    const [line] = fee ? await fetchOrderFeeByOrderAndFee(orderId, fee.feeId, tx) : [];
-    if (!coupon || !fee || !line) continue;
+    const coupon = await named(fetchCouponById, cid, tx);
+    const fee = await named(fetchFeeById, cdfid, tx);
+    const [line] = await fetchOrderFeeByOrderAndFee(orderId, fee.feeId, tx);
+    if (!line) continue;
     const amount = Number(coupon.amount);
     await insertOrderCoupons(
       {
