@@ -1,0 +1,18 @@
+/** What became of something that the user has asked for, as a screen can tell it. */
+export interface Outcome {
+  success: boolean;
+  /** Empty when there is nothing to tell, or when the user knows already. */
+  message: string;
+  /** No answer came: what was asked may be sent again as it stands. */
+  unanswered?: boolean;
+}
+
+export const done = (message = ''): Outcome => ({ success: true, message });
+export const notDone = (message = ''): Outcome => ({ success: false, message });
+export const noAnswer = (message: string = TRY_AGAIN): Outcome => ({ ...notDone(message), unanswered: true });
+
+export const TRY_AGAIN = 'Something went wrong. Please try again.';
+export const NO_CONNECTION =
+  'No internet connection. Make sure that Wi-Fi or mobile data is turned on, and then try again.';
+export const MUST_SYNC_FIRST =
+  'This order has changes that the office does not have yet. Please sync, and then try again.';
