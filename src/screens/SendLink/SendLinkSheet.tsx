@@ -1,0 +1,87 @@
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { CrossButton } from '@/components/CrossButton';
+import { OutcomeMessage } from '@/components/OutcomeMessage';
+import { QavButton } from '@/components/QavButton';
+import { QavText } from '@/components/QavText';
+import { SlideUpModal } from '@/components/SlideUpModal';
+import { ORDER_DETAILS_CARD_VALUE, SOLID, SUB_TITLE } from '@/foundation/componentTypes';
+import type { Outcome } from '@/orders/outcome';
+import { siteColors } from '@/styles/appColors';
+
+interface SendLinkSheetProps {
+  isOpen: boolean;
+  /** The user wants the sheet gone; its owner then clears `isOpen`. */
+  onClose: () => void;
+  title: string;
+  text: string;
+  /** Of the button that sends. */
+  label?: string;
+  /** Has the link sent. Without it there is no button; the text then says why. */
+  send?: () => Promise<Outcome>;
+}
+
+/**
+ * Asks whether a link is to be texted to somebody, and tells how it went. A sheet for different people has the
+ * person's id as its `key`.
+ */
+export function SendLinkSheet({
+  isOpen,
+  onClose,
+  title,
+  text,
+  label = 'Send Via Text',
+  send,
+}: SendLinkSheetProps) {
+  const [isSending, setSending] = useState(false);
+  const [outcome, setOutcome] = useState<Outcome>();
+
+  const start = async () => {
+    setSending(true);
+    setOutcome(await send?.());
+    setSending(false);
+  };
+  // one that was closed too early tells the outcome when it opens again
+  const close = () => {
+    setOutcome(undefined);
+    onClose();
+  };
+  return (
+    <SlideUpModal aria-label={title} visible={isOpen} onDismiss={close}>
+      <View style={styles.head}>
+        <CrossButton onPress={close} />
+      </View>
+      {outcome ? (
+        <View style={styles.content}>
+          <OutcomeMessage {...outcome} />
+        </View>
+      ) : (
+        <View style={styles.content}>
+          <QavText role="heading" type={SUB_TITLE}>
+            {title}
+          </QavText>
+          <QavText type={ORDER_DETAILS_CARD_VALUE}>{text}</QavText>
+          {isSending && (
+            <View style={styles.action}>
+              <ActivityIndicator aria-label="Sending" size="large" color={siteColors.blue500} />
+            </View>
+          )}
+          {send && !isSending && (
+            <View style={styles.action}>
+              <QavButton type={SOLID} buttonStyle={styles.button} onPress={() => void start()}>
+                {label}
+              </QavButton>
+            </View>
+          )}
+        </View>
+      )}
+    </SlideUpModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { alignItems: 'flex-end', paddingTop: 12, paddingHorizontal: 16 },
+  content: { minHeight: 200, gap: 8, paddingHorizontal: 20, paddingBottom: 32 },
+  action: { height: 50, justifyContent: 'center', marginTop: 16 },
+  button: { width: '100%' },
+});
