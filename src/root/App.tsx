@@ -1,5 +1,75 @@
-import { Text } from 'react-native';
+import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { GlobalContext } from '@/components/GlobalContext';
+import { NoticesHost } from '@/components/NoticesHost';
+import { useInternetStatus } from '@/components/useInternetStatus';
+import { setEnableAnalytics } from '@/foundation/analytics';
+import { push } from '@/platform/push';
+import { settings } from '@/platform/settings';
+import { crash } from '@/platform/telemetry';
+import { useCompanySettings } from '@/store/selectors';
+import { store } from '@/store/store';
+import { registerFonts } from '@/styles/registerFonts';
+import { AppEntry } from './AppEntry';
+import { companyFormats, defaultFormats, storeCountryLabels } from './companyFormats';
+import { keepForOffline } from './keepForOffline';
+import { prepareApp } from './prepareApp';
+import { StartGate } from './StartGate';
+import { SyncStatus } from './SyncStatus';
+import { startUp } from './startUp';
 
-export function App() {
-  return <Text>QAV</Text>;
+crash.init({ endpoint: settings.crashEndpoint, environment: 'production', replayRate: 1 });
+setEnableAnalytics(true);
+push.setBackgroundHandler(async (message) =>
+  console.info('A new FCM message arrived! (background)', message),
+);
+void registerFonts();
+keepForOffline();
+
+export const App = crash.wrap(() => (
+  <Provider store={store}>
+    <GestureHandlerRootView style={styles.fill}>
+      <SafeAreaProvider>
+        <StartGate prepare={prepareApp}>
+          <RunningApp />
+        </StartGate>
+        <NoticesHost />
+      </SafeAreaProvider>
+    </GestureHandlerRootView>
+  </Provider>
+));
+
+function RunningApp() {
+  useEffect(() => startUp(store), []);
+  const { online } = useInternetStatus();
+  const formats = useCompanyFormats();
+  return (
+    <GlobalContext value={{ ...formats, isOnline: online }}>
+      <BottomSheetModalProvider>
+        <SyncStatus />
+        {/* what lies below the strip is no longer at the edge of the screen */}
+        <View style={styles.fill}>
+          <SafeAreaProvider>
+            <AppEntry />
+          </SafeAreaProvider>
+        </View>
+      </BottomSheetModalProvider>
+    </GlobalContext>
+  );
 }
+
+function useCompanyFormats() {
+  const settings = useCompanySettings();
+  const [formats, setFormats] = useState(defaultFormats);
+  useEffect(() => {
+    setFormats((current) => companyFormats(settings, current));
+    void storeCountryLabels(settings);
+  }, [settings]);
+  return formats;
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,53 @@
+import { type BottomTabNavigationOptions, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { Icon } from '@/components/Icon';
+import { setData } from '@/foundation/keyValueStorage';
+import { CALENDAR, LANDING } from '@/foundation/routeNames';
+import { MAP_OR_CAL_VIEW_TOGGLE } from '@/foundation/storageKeys';
+import { device } from '@/platform/device';
+import { fetchHomeData } from '@/store/homeAppointments';
+import { useAppDispatch } from '@/store/selectors';
+import type { AppDispatch } from '@/store/thunks';
+import { siteColors } from '@/styles/appColors';
+import { fontNames } from '@/styles/fontNames';
+import { fontSize } from '@/styles/fontSize';
+import { tabs } from './homeRoutes';
+import { RouteContent } from './RouteStack';
+
+const { Navigator, Screen } = createBottomTabNavigator();
+
+const options = (): BottomTabNavigationOptions => ({
+  headerShown: false,
+  tabBarActiveTintColor: siteColors.blue500,
+  tabBarInactiveTintColor: siteColors.mediumGrey,
+  tabBarLabelPosition: 'below-icon',
+  tabBarLabelStyle: { fontFamily: fontNames.regular, fontSize: fontSize.heading11 },
+  tabBarStyle: { height: device.isTablet() ? 100 : 90 },
+});
+
+/** What a press on a tab does beside showing it. */
+const onPress: Record<string, (dispatch: AppDispatch) => void> = {
+  [LANDING]: (dispatch) => void fetchHomeData(dispatch),
+  // it opens as a timeline, whatever it showed last
+  [CALENDAR]: () => setData(MAP_OR_CAL_VIEW_TOGGLE, 'cal'),
+};
+
+export function BottomTabsStack() {
+  const dispatch = useAppDispatch();
+  return (
+    <Navigator screenOptions={options()}>
+      {tabs.map(({ label, icon, iconSize, ...page }) => (
+        <Screen
+          key={page.route}
+          name={page.route}
+          options={{
+            title: label,
+            tabBarIcon: ({ color }) => <Icon name={icon} size={iconSize} color={color} />,
+          }}
+          listeners={{ tabPress: () => onPress[page.route]?.(dispatch) }}
+        >
+          {() => <RouteContent {...page} />}
+        </Screen>
+      ))}
+    </Navigator>
+  );
+}

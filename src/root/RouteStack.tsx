@@ -1,0 +1,70 @@
+import { useRoute } from '@react-navigation/native';
+import {
+  createNativeStackNavigator,
+  type NativeStackNavigationOptions,
+} from '@react-navigation/native-stack';
+import type { ComponentType } from 'react';
+import { StackParams } from '@/navigation/stackParams';
+import { ComingPage } from './ComingPage';
+
+/** What a stack was opened with; which of them are there depends on the route. */
+export interface OpenedWith {
+  orderUUID?: string;
+  orderIntId?: number;
+  /** UUID of the event; for a new inspection the integer id of the order. */
+  orderId?: string | number;
+  id?: string | number;
+  intId?: number;
+  isScheduled?: boolean;
+  isFuture?: boolean;
+  isKnownRadon?: boolean;
+  backScreen?: string;
+}
+
+export interface Route {
+  route: string;
+  /** Its module is evaluated when the screen is first shown. */
+  screen?: () => ComponentType;
+  /** In place of a screen that is not there yet: its name. */
+  coming?: string;
+  /** In place of a screen: the screens of a stack of its own. */
+  stack?: readonly Route[];
+  /** Made by a function of `headerOptions`; without it the screen draws its own header, or none. */
+  header?: NativeStackNavigationOptions | ((opened: OpenedWith) => NativeStackNavigationOptions);
+  options?: NativeStackNavigationOptions;
+}
+
+const { Navigator, Screen } = createNativeStackNavigator();
+
+const optionsOf = ({ header, options }: Route, opened: OpenedWith): NativeStackNavigationOptions => ({
+  ...(typeof header === 'function' ? header(opened) : header),
+  ...options,
+});
+
+/** A table of routes as a stack that opens on the first. */
+export const RouteStack = ({ routes, opened = {} }: { routes: readonly Route[]; opened?: OpenedWith }) => (
+  <Navigator screenOptions={{ headerShown: false }}>
+    {routes.map((row) =>
+      row.screen ? (
+        <Screen key={row.route} name={row.route} getComponent={row.screen} options={optionsOf(row, opened)} />
+      ) : (
+        <Screen key={row.route} name={row.route} options={optionsOf(row, opened)}>
+          {() => <RouteContent {...row} />}
+        </Screen>
+      ),
+    )}
+  </Navigator>
+);
+
+/** What a row shows, in whatever navigator it stands. */
+export function RouteContent({ screen, stack, coming = '' }: Route) {
+  const opened = useRoute().params as OpenedWith | undefined;
+  if (stack)
+    return (
+      <StackParams value={opened}>
+        <RouteStack routes={stack} opened={opened} />
+      </StackParams>
+    );
+  const Content = screen?.();
+  return Content ? <Content /> : <ComingPage title={coming} />;
+}

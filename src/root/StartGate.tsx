@@ -1,0 +1,79 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { QavButton } from '@/components/QavButton';
+import { QavText } from '@/components/QavText';
+import { SvgIcon } from '@/components/SvgIcon';
+import { BODY_REGULAR, SOLID, TITLE } from '@/foundation/componentTypes';
+import { logError } from '@/foundation/logger';
+import { blockerSyncQAVLogo } from '@/screens/SyncBlocker/drawings';
+import { siteColors } from '@/styles/appColors';
+
+interface StartGateProps {
+  prepare: () => Promise<void>;
+  children: ReactNode;
+}
+
+type Stage = 'preparing' | 'ready' | { title: string; text: string };
+
+const stageAfter = (failure: unknown): Stage =>
+  String(failure).includes('another tab')
+    ? {
+        title: 'QAV is open in another tab',
+        text: 'Close the other tab, then go on here. The data on this device can only be used in one place at a time.',
+      }
+    : {
+        title: 'QAV could not start',
+        text: 'The data on this device could not be opened. Nothing has been lost: please try again, or restart the device.',
+      };
+
+/** Shows the app once everything that it stands on is there. */
+export function StartGate({ prepare, children }: StartGateProps) {
+  const [stage, setStage] = useState<Stage>('preparing');
+
+  useEffect(() => {
+    if (stage !== 'preparing') return;
+    prepare().then(
+      () => setStage('ready'),
+      (failure) => {
+        logError(`prepareApp: ${failure}`);
+        setStage(stageAfter(failure));
+      },
+    );
+  }, [stage, prepare]);
+
+  if (stage === 'ready') return children;
+  return (
+    <View style={styles.page}>
+      <SvgIcon xml={blockerSyncQAVLogo} />
+      {stage === 'preparing' ? (
+        <ActivityIndicator aria-label="Starting" size="large" color={siteColors.blue500} />
+      ) : (
+        <View role="alert" style={styles.failure}>
+          <QavText type={TITLE} role="heading" style={styles.centred}>
+            {stage.title}
+          </QavText>
+          <QavText type={BODY_REGULAR} style={styles.centred}>
+            {stage.text}
+          </QavText>
+          <QavButton type={SOLID} buttonStyle={styles.button} onPress={() => setStage('preparing')}>
+            Try again
+          </QavButton>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 32,
+    padding: 24,
+    backgroundColor: siteColors.white,
+  },
+  failure: { width: '100%', maxWidth: 420, gap: 16 },
+  centred: { textAlign: 'center' },
+  button: { alignSelf: 'center' },
+});

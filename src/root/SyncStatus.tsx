@@ -1,0 +1,166 @@
+import { useContext, useEffect, useRef, useState } from 'react';
+import { Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { GlobalContext } from '@/components/GlobalContext';
+import { Icon } from '@/components/Icon';
+import { QavText } from '@/components/QavText';
+import { setParams } from '@/foundation/actions';
+import { BODY_BOLD } from '@/foundation/componentTypes';
+import { getObjectData, setObjectData } from '@/foundation/keyValueStorage';
+import { logError } from '@/foundation/logger';
+import { SYNC_FAILED } from '@/foundation/storageKeys';
+import { network } from '@/platform/network';
+import { useAppDispatch, useLoggedInUser, useParams } from '@/store/selectors';
+import { getParamValue } from '@/store/slices';
+import type { AppThunk } from '@/store/thunks';
+import { siteColors } from '@/styles/appColors';
+import type { IconName } from '@/styles/glyphs';
+import { syncDatabase } from '@/sync/syncDatabase';
+import { type Strip, settlingTime, stripFor } from './syncStrip';
+
+const FADE_MS = 2000;
+
+/** The strip above every screen: no connection, a failed sync to try again, or the sync that runs. */
+export function SyncStatus() {
+  const dispatch = useAppDispatch();
+  const { strip, isLeaving } = useStrip();
+  if (strip === 'none') return null;
+  return <SyncStrip strip={strip} isLeaving={isLeaving} onRetry={() => void dispatch(retrySync())} />;
+}
+
+const retrySync = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const user = getState().loggedInUser;
+  const { reachable } = network.current();
+  if (reachable === false || !user.id) {
+    console.info('Cannot retry sync: offline or user not available', reachable, user.id);
+    return;
+  }
+  try {
+    await syncDatabase.retrySync(dispatch, user);
+  } catch (error) {
+    logError(`Retry sync failed: ${error}`);
+    dispatch(setParams({ label: 'isSyncing', value: 'failed' }));
+  }
+};
+
+function useStrip(): { strip: Strip; isLeaving: boolean } {
+  const params = useParams();
+  const { isOnline } = useContext(GlobalContext);
+  const isSignedIn = Boolean(useLoggedInUser().id);
+  const isSyncing = String(getParamValue(params, 'isSyncing'));
+  const hasFailedBefore = useFailureMark(isSyncing);
+  const isShown = getParamValue(params, 'manualSync') === 'true';
+  const next = stripFor({ isSyncing, isShown, isOnline, hasFailedBefore });
+
+  const [strip, setStrip] = useState<Strip>('none');
+  const isLeaving = strip === 'synced' && next === 'none';
+  useEffect(() => {
+    const timer = setTimeout(() => setStrip(next), isLeaving ? FADE_MS : settlingTime[next]);
+    return () => clearTimeout(timer);
+  }, [next, isLeaving]);
+  return isSignedIn ? { strip, isLeaving } : { strip: 'none', isLeaving: false };
+}
+
+/** Keeps for the next start whether the last sync failed, and tells what the last start has kept. */
+function useFailureMark(isSyncing: string): boolean {
+  const [hasFailed, setHasFailed] = useState(false);
+  useEffect(() => {
+    if (isSyncing === 'failed') setObjectData(SYNC_FAILED, true);
+    if (isSyncing === 'completed') setObjectData(SYNC_FAILED, false);
+    if (!isSyncing) void getObjectData(SYNC_FAILED).then((mark) => setHasFailed(mark === true));
+  }, [isSyncing]);
+  return hasFailed;
+}
+
+interface Look {
+  text: string;
+  color: string;
+  backgroundColor: string;
+  icon?: IconName;
+}
+
+const { statusUnpaidBackground, statusUnsignedText } = siteColors;
+const looks: Record<Exclude<Strip, 'none'>, Look> = {
+  failed: { text: 'Data failed to sync', color: statusUnsignedText, backgroundColor: statusUnpaidBackground },
+  syncing: { text: 'Syncing...', color: statusUnsignedText, backgroundColor: statusUnpaidBackground },
+  offline: {
+    text: '   OFFLINE',
+    color: siteColors.statusSignedText,
+    backgroundColor: siteColors.statusSignedBackground,
+    icon: 'MaterialIcons/cloud-off',
+  },
+  synced: {
+    text: '   SYNCED',
+    color: siteColors.statusCompletedText,
+    backgroundColor: siteColors.statusCompletedBackground,
+    icon: 'Ionicons/cloud-done-outline',
+  },
+};
+
+interface SyncStripProps {
+  strip: Exclude<Strip, 'none'>;
+  /** It fades away. */
+  isLeaving?: boolean;
+  onRetry: () => void;
+}
+
+export function SyncStrip({ strip, isLeaving = false, onRetry }: SyncStripProps) {
+  const { text, color, backgroundColor, icon } = looks[strip];
+  const opacity = useRef(new Animated.Value(1)).current;
+  useEffect(() => {
+    if (!isLeaving) return opacity.setValue(1);
+    Animated.timing(opacity, {
+      toValue: 0,
+      duration: FADE_MS,
+      useNativeDriver: Platform.OS !== 'web',
+    }).start();
+  }, [isLeaving, opacity]);
+  return (
+    <Animated.View style={{ opacity }}>
+      <SafeAreaView edges={['top', 'left', 'right']} style={{ backgroundColor }}>
+        <View role="status" style={styles.strip}>
+          {icon && <Icon name={icon} size={20} color={color} />}
+          <QavText type={BODY_BOLD} selectable={false} style={{ color }}>
+            {text}
+          </QavText>
+          {strip === 'failed' && (
+            <Pressable role="button" onPress={onRetry} style={styles.button}>
+              <Pill color={siteColors.orange500} text="SYNC" />
+            </Pressable>
+          )}
+          {strip === 'syncing' && <Pill color={siteColors.yellow700} text="SYNCING" />}
+        </View>
+      </SafeAreaView>
+    </Animated.View>
+  );
+}
+
+const Pill = ({ color, text }: { color: string; text: string }) => (
+  <View style={[styles.pill, { backgroundColor: color }]}>
+    <Icon name="Feather/refresh-ccw" size={16} color={siteColors.white} />
+    <QavText type={BODY_BOLD} selectable={false} style={styles.pillText}>
+      {text}
+    </QavText>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  strip: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+  },
+  button: { minHeight: 44, justifyContent: 'center' },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    marginLeft: 12,
+    paddingHorizontal: 12,
+    paddingVertical: 4,
+    borderRadius: 16,
+  },
+  pillText: { color: siteColors.white },
+});

@@ -1,0 +1,123 @@
+import type { StatusBarStyle } from 'react-native';
+import * as names from '@/foundation/routeNames';
+import * as headers from '@/navigation/headerOptions';
+import { siteColors } from '@/styles/appColors';
+import { HeaderMenu } from './HeaderMenu';
+import type { OpenedWith, Route } from './RouteStack';
+
+interface Shown {
+  uuid?: string;
+  intId?: number;
+  title: string;
+}
+
+const order = (uuid?: string, intId?: number): Shown => ({ uuid, intId, title: `Order ${intId ?? ''}` });
+const event = ({ orderId, intId }: OpenedWith): Shown => ({
+  uuid: orderId as string,
+  intId,
+  title: `Event ${intId ?? ''}`,
+});
+
+interface DetailHeader {
+  /** The order or event, from what the route was opened with. */
+  shows: (opened: OpenedWith) => Shown;
+  /** Where Back leads; without it to the screen before. */
+  back?: (opened: OpenedWith) => string | undefined;
+  barStyle?: StatusBarStyle;
+}
+
+const detailHeader =
+  (screenName: string, { shows, back, barStyle }: DetailHeader) =>
+  (opened: OpenedWith) => {
+    const { title, ...shown } = shows(opened);
+    return headers.lightContentScreenOptions({
+      title,
+      backScreen: back?.(opened),
+      barStyle,
+      right: <HeaderMenu {...opened} {...shown} screenName={screenName} />,
+    });
+  };
+
+const asGiven = ({ backScreen }: OpenedWith) => backScreen;
+const toCalendar = () => names.CALENDAR;
+
+/** An order with its documents. Several stacks hold it, so that it opens on top of where the user is. */
+export const inspectionDetails: Route = {
+  route: names.INSPECTION_DETAILS,
+  stack: [
+    {
+      route: names.INSPECTION_DETAILS_SCREEN,
+      coming: 'Inspection',
+      header: detailHeader(names.INSPECTION_DETAILS, {
+        shows: ({ orderUUID, orderIntId }) => order(orderUUID, orderIntId),
+        back: asGiven,
+      }),
+    },
+    {
+      route: names.SIGNAGREEMENT,
+      coming: 'Agreement',
+      header: headers.darkContentScreenOptions('Sign Agreement'),
+    },
+    {
+      route: names.REPORT_LIST_SCREEN,
+      coming: 'Reports',
+      header: headers.reportHeader(names.REPORT_LIST_SCREEN, siteColors.statusUnscheduledBackground),
+    },
+    {
+      route: names.UPLOAD_REPORT_SCREEN,
+      coming: 'Report upload',
+      header: headers.reportHeader(names.UPLOAD_REPORT_SCREEN),
+    },
+    {
+      route: names.EMAIL_EVENTS,
+      coming: 'E-mails',
+      header: headers.emailEventHeader(names.INSPECTION_DETAILS_SCREEN),
+    },
+    {
+      route: names.SEND_EMAIL_TEMPLATE_SCREEN,
+      coming: 'New e-mail',
+      header: headers.sendEmailTemplateHeader(),
+    },
+  ],
+};
+
+/** A stack of one screen. */
+const detail = (route: string, screen: Omit<Route, 'header'>, header: DetailHeader): Route => ({
+  route,
+  stack: [{ ...screen, header: detailHeader(route, header) }],
+});
+
+export const newInspectionDetails = detail(
+  names.NEW_INSPECTION_DETAILS,
+  { route: names.NEW_INSPECTION_DETAILS_SCREEN, coming: 'Inspection' },
+  { shows: ({ id, orderId }) => order(id as string, orderId as number), back: toCalendar },
+);
+
+export const appointmentDetails: readonly Route[] = [
+  newInspectionDetails,
+  detail(
+    names.RADON_DETAILS,
+    { route: names.RADON_DETAILS_SCREEN, coming: 'Radon appointment' },
+    { shows: event, back: asGiven },
+  ),
+  detail(
+    names.NEW_RADON_DETAILS,
+    { route: names.NEW_RADON_DETAILS_SCREEN, coming: 'Radon appointment' },
+    { shows: event, back: toCalendar },
+  ),
+  detail(
+    names.CALENDAR_EVENT_DETAIL,
+    { route: names.CALENDAR_EVENT_DETAIL_SCREEN, coming: 'Event' },
+    { shows: event, barStyle: 'dark-content' },
+  ),
+  detail(
+    names.NEW_CALENDAR_EVENT_DETAIL,
+    { route: names.NEW_CALENDAR_EVENT_DETAIL_SCREEN, coming: 'Event' },
+    { shows: event, back: toCalendar, barStyle: 'dark-content' },
+  ),
+  detail(
+    names.ANCILLARY_SERVICE_DETAIL,
+    { route: names.ANCILLARY_SERVICE_DETAIL, coming: 'Ancillary service' },
+    { shows: event },
+  ),
+];

@@ -1,0 +1,128 @@
+import * as names from '@/foundation/routeNames';
+import * as headers from '@/navigation/headerOptions';
+import { Landing } from '@/screens/Landing/Landing';
+import type { IconName } from '@/styles/glyphs';
+import { inspectionDetails, newInspectionDetails } from './detailRoutes';
+import type { Route } from './RouteStack';
+
+interface Tab extends Route {
+  label: string;
+  icon: IconName;
+  iconSize: number;
+}
+
+/** The tabs at the lower edge. The first is the Home tab. */
+export const tabs: readonly Tab[] = [
+  {
+    route: names.LANDING,
+    label: 'Home',
+    icon: 'MaterialCommunityIcons/home-variant',
+    iconSize: 30,
+    stack: [
+      { route: names.OVERVIEW, screen: () => Landing, header: headers.landingScreenOptions() },
+      inspectionDetails,
+    ],
+  },
+  {
+    route: names.INSPECTION,
+    label: 'Inspections',
+    icon: 'Fontisto/file-1',
+    iconSize: 24,
+    stack: [{ route: names.INSPECTION, coming: 'Inspections' }, inspectionDetails],
+  },
+  {
+    route: names.PEOPLE,
+    label: 'People',
+    icon: 'MaterialCommunityIcons/account-circle-outline',
+    iconSize: 28,
+    stack: [{ route: names.PEOPLE, coming: 'People' }],
+  },
+  {
+    route: names.CALENDAR,
+    label: 'Calendar',
+    icon: 'MaterialCommunityIcons/calendar-month-outline',
+    iconSize: 30,
+    stack: [
+      { route: names.APPOINTMENTS_OVERVIEW, coming: 'Calendar' },
+      inspectionDetails,
+      newInspectionDetails,
+    ],
+  },
+];
+
+const sampleReport: readonly Route[] = [
+  {
+    route: names.SEND_SAMPLE_REPORT_TEMPLATE,
+    coming: 'Send a sample report',
+    header: headers.backToStackDarkContentScreenOptions('Send Sample Report'),
+  },
+  {
+    route: names.SEND_SAMPLE_REPORT_SEND_USER,
+    coming: 'Recipients',
+    header: headers.darkContentScreenOptionsWithExitFlowToNewStack('Send Sample Report'),
+  },
+  {
+    route: names.SEND_SAMPLE_REPORT_CONFIRMATION,
+    coming: 'Sample report sent',
+    header: headers.emptyHeader(),
+  },
+];
+
+const feedback: Route = {
+  route: names.FEEDBACK,
+  coming: 'Feedback',
+  header: headers.darkContentScreenOptions('Feedback'),
+};
+
+/** What the menu opens, beside the tabs. */
+export const menuPages: readonly Route[] = [
+  {
+    route: names.SETTINGS,
+    stack: [
+      {
+        route: names.SETTINGS,
+        coming: 'Settings',
+        header: headers.backToMenuDarkContentScreenOptions('Settings'),
+      },
+      {
+        route: names.ACCOUNT,
+        coming: 'Account',
+        header: headers.darkContentScreenOptions('Manage Account'),
+      },
+    ],
+  },
+  {
+    route: names.SUPPORT,
+    stack: [
+      {
+        route: names.SUPPORT,
+        coming: 'Help & support',
+        header: headers.backToMenuDarkContentScreenOptions('Help & Support'),
+      },
+      { route: names.PRIVACY, coming: 'Privacy', header: headers.darkContentScreenOptions('Privacy') },
+      { route: names.FAQS, coming: 'FAQs', header: headers.darkContentScreenOptions('FAQs') },
+      { route: names.TERMS, coming: 'Terms', header: headers.darkContentScreenOptions('Terms') },
+      feedback,
+    ],
+  },
+  {
+    route: names.REAL_ESTATE_DASHBOARD,
+    stack: [
+      {
+        route: names.REAL_ESTATE_DASHBOARD_AGENT_LIST,
+        coming: 'Real estate dashboard',
+        header: headers.darkContentScreenOptionsWithNav('Real Estate Dashboard'),
+      },
+      {
+        route: names.REAL_ESTATE_DASHBOARD_NEW_AGENT,
+        coming: 'New agent',
+        header: headers.darkContentScreenOptionsWithCloseOnlyNav(
+          'Share Dashboard With New Agent',
+          names.REAL_ESTATE_DASHBOARD_AGENT_LIST,
+        ),
+      },
+    ],
+  },
+  { route: names.SEND_SAMPLE_REPORT_FLOW, stack: sampleReport },
+  { route: names.FEEDBACK, stack: [feedback] },
+];

@@ -1,0 +1,12 @@
+import { upgradeDatabase } from '@/database/upgradeDatabase';
+import { remoteSettings } from '@/platform/remoteSettings';
+import { restoreStore } from '@/store/createStore';
+import { store } from '@/store/store';
+
+let restored: Promise<void> | undefined;
+
+/** What has to be there before the first screen. Rejects when the office data can't be opened; may then be tried again. */
+export async function prepareApp(): Promise<void> {
+  restored ??= restoreStore(store);
+  await Promise.all([remoteSettings.load(), restored, upgradeDatabase()]);
+}

@@ -1,0 +1,36 @@
+import { Today } from '@/foundation/appConstants';
+import type { PushMessage } from '@/platform/push/types';
+import { deleteInspectionCache, deleteOtherEventCache } from '@/store/cacheSlice';
+import type { AppStore } from '@/store/createStore';
+import { fetchHomeData } from '@/store/homeAppointments';
+import { onFetchAppointmentCount, onFetchLastAppointment, onFetchNextAppointment } from '@/store/slices';
+
+interface Change {
+  /** Removes what the app remembers of the changed record. */
+  forget: (data: PushMessage['data']) => { type: string };
+  /** Whether the home page may show it. */
+  isHomeData: boolean;
+}
+
+const forgetOrder: Change['forget'] = ({ orderUUID = '' }) => deleteInspectionCache(orderUUID);
+const forgetEvent: Change['forget'] = ({ eventId = '' }) => deleteOtherEventCache(eventId);
+
+/** What each message says has changed at the office, by its title. */
+const changes: Record<string, Change> = {
+  'Order Updated --->': { forget: forgetOrder, isHomeData: true },
+  'Order Deleted': { forget: forgetOrder, isHomeData: false },
+  'Event Updated': { forget: forgetEvent, isHomeData: true },
+  'Event Deleted': { forget: forgetEvent, isHomeData: true },
+};
+
+/** Brings the calendar and the home page up to date after a change at the office. */
+export async function followPushMessage({ dispatch }: AppStore, { data }: PushMessage): Promise<void> {
+  const change = changes[data.title ?? ''];
+  if (!change) return;
+  dispatch(change.forget(data));
+  if (!change.isHomeData) return;
+  dispatch(onFetchAppointmentCount({ range: Today, count: 0 }));
+  dispatch(onFetchNextAppointment({}));
+  dispatch(onFetchLastAppointment({}));
+  await fetchHomeData(dispatch);
+}

@@ -1,0 +1,32 @@
+import { logError, logInfo } from '@/foundation/logger';
+import { initializeFirebaseConfig } from '@/foundation/remoteConfig';
+import { remoteSettings } from '@/platform/remoteSettings';
+
+const TIME_LIMIT_MS = 10_000;
+
+async function fetchAndList(): Promise<void> {
+  const tooLate = new Promise<never>((_, reject) => {
+    setTimeout(() => reject(new Error('no answer in time')), TIME_LIMIT_MS);
+  });
+  try {
+    await Promise.race([initializeFirebaseConfig(), tooLate]);
+    logInfo('=>Firebase config initialized');
+  } catch (error) {
+    logError(`in fetchConfig: ${error}`);
+  }
+  for (const { key, source, value } of remoteSettings.all()) {
+    console.info('=>Key: ', key);
+    console.info('=>Source: ', source);
+    console.info('=>Value: ', /key|secret|token/i.test(key) ? '(hidden)' : value);
+  }
+}
+
+let running: Promise<void> | undefined;
+
+/** Fetches the remote settings and lists them on the console. Without an answer the last ones hold. */
+export function fetchConfig(): Promise<void> {
+  running ??= fetchAndList().finally(() => {
+    running = undefined;
+  });
+  return running;
+}

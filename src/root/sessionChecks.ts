@@ -1,0 +1,23 @@
+import { dayjs } from '@/foundation/dates';
+import { getData, getObjectData, setData } from '@/foundation/keyValueStorage';
+import { LAST_LOGIN } from '@/foundation/storageKeys';
+import { device } from '@/platform/device';
+import type { AppStore } from '@/store/createStore';
+import { forcedLogOutUserFromApp } from '@/store/logOut';
+
+const DAYS_WITHOUT_A_VISIT = 30;
+
+/** Nobody stays signed in who has not seen the home page for a month. */
+export async function endUnusedSession({ dispatch }: AppStore): Promise<void> {
+  const lastVisit = await getObjectData<string>(LAST_LOGIN);
+  if (lastVisit && dayjs().isAfter(dayjs(lastVisit).add(DAYS_WITHOUT_A_VISIT, 'day')))
+    dispatch(forcedLogOutUserFromApp());
+}
+
+/** A new version of the app begins with a log-in. */
+export async function appVersionMatch({ dispatch }: AppStore): Promise<void> {
+  const key = 'appVersionNumber';
+  if ((await getData(key)) === device.version) return;
+  setData(key, device.version);
+  dispatch(forcedLogOutUserFromApp());
+}

@@ -1,0 +1,34 @@
+import { fetchUploadableSyncs } from '@/database/syncTable';
+import { setParams } from '@/foundation/actions';
+import { DATETIME_FORMAT } from '@/foundation/dateFormats';
+import { dayjs } from '@/foundation/dates';
+import { getData } from '@/foundation/keyValueStorage';
+import { network } from '@/platform/network';
+import { isFirstSyncPending } from '@/screens/SyncBlocker/firstSync';
+import type { AppStore } from '@/store/createStore';
+import { autoSyncMonitor } from '@/sync/autoSyncMonitor';
+import { syncDatabase } from '@/sync/syncDatabase';
+
+async function isSyncDue({ dispatch }: AppStore): Promise<boolean> {
+  const lastSync = await getData('syncDate');
+  if (!lastSync) {
+    dispatch(setParams({ label: 'manualSync', value: 'true' }));
+    return true;
+  }
+  return dayjs().isAfter(dayjs(lastSync, DATETIME_FORMAT).add(1, 'hour'));
+}
+
+/** Brings the device up to date when it is time to, or when changes made offline wait. */
+export async function syncProcess(store: AppStore): Promise<void> {
+  await autoSyncMonitor.updateStatus(network.current().reachable === true);
+  if (!autoSyncMonitor.shouldRunSync()) return;
+  // the first sync of a company belongs to the page that shows its progress
+  if (await isFirstSyncPending()) return;
+  if (!(await isSyncDue(store)) && (await fetchUploadableSyncs()).length === 0) return;
+  try {
+    await syncDatabase.sync(store.dispatch, store.getState().loggedInUser);
+    autoSyncMonitor.logSyncAttempt(true);
+  } catch (error) {
+    autoSyncMonitor.logSyncAttempt(false, error instanceof Error ? error.message : undefined);
+  }
+}

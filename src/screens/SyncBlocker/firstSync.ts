@@ -1,0 +1,55 @@
+import { getData, setData } from '@/foundation/keyValueStorage';
+import {
+  COMPANY_KEY,
+  NEW_APP_INSTALLED_OR_ALREADY_INSTALLED,
+  PREVIOUS_SYNC_COMPANY_KEY,
+} from '@/foundation/storageKeys';
+import type { AppThunk } from '@/store/thunks';
+import { syncDatabase } from '@/sync/syncDatabase';
+
+const LOGIN_SYNC_COMPLETED = 'loginSyncCompleted';
+
+/**
+ * Whether the data of the signed-in company has still to be fetched for the first time: after a log-in on
+ * a new install, after a change of company, or when the app was closed before the first sync had ended.
+ */
+export async function isFirstSyncPending(): Promise<boolean> {
+  const [completed, companyKey, previous, install] = await Promise.all(
+    [
+      LOGIN_SYNC_COMPLETED,
+      COMPANY_KEY,
+      PREVIOUS_SYNC_COMPANY_KEY,
+      NEW_APP_INSTALLED_OR_ALREADY_INSTALLED,
+    ].map(getData),
+  );
+  // the key's own name marks an install from before this key was kept; its data is this company's
+  const isOtherCompany = previous !== PREVIOUS_SYNC_COMPANY_KEY && previous && previous !== companyKey;
+  if (previous === PREVIOUS_SYNC_COMPANY_KEY) setData(PREVIOUS_SYNC_COMPANY_KEY, companyKey);
+  return completed !== 'completed' || Boolean(isOtherCompany) || install === 'NEW';
+}
+
+let last: { user: object; ended: Promise<void> } | undefined;
+
+/**
+ * Runs it, once for each log-in, and records that it is done, whatever its outcome: a retry repairs the rest.
+ * A log-out cuts it short; then the next log-in starts anew.
+ */
+export const runFirstSync = (): AppThunk<Promise<void>> => (dispatch, getState) => {
+  const user = getState().loggedInUser;
+  if (last?.user === user) return last.ended;
+
+  const run = async (before?: Promise<void>) => {
+    await before;
+    const [companyKey, lastSync] = await Promise.all([COMPANY_KEY, 'syncDate'].map(getData));
+    // a second attempt to log in has already taken this mark from a new install
+    if (!lastSync) setData(NEW_APP_INSTALLED_OR_ALREADY_INSTALLED, 'NEW');
+    setData(LOGIN_SYNC_COMPLETED, 'start');
+    await syncDatabase.sync(dispatch, user);
+    if (getState().loggedInUser !== user) return;
+    setData(PREVIOUS_SYNC_COMPANY_KEY, companyKey);
+    setData(LOGIN_SYNC_COMPLETED, 'completed');
+    setData(NEW_APP_INSTALLED_OR_ALREADY_INSTALLED, 'OLD');
+  };
+  last = { user, ended: run(last?.ended) };
+  return last.ended;
+};
