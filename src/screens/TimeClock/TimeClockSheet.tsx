@@ -1,0 +1,170 @@
+import type { RefObject } from 'react';
+import {
+  ActivityIndicator,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import { BottomSheetRBSheet, type SheetHandle } from '@/components/BottomSheetRBSheet';
+import { CrossButton } from '@/components/CrossButton';
+import { Icon } from '@/components/Icon';
+import { QavText } from '@/components/QavText';
+import * as views from '@/foundation/appConstants';
+import { LABEL_REGULAR, ORDER_DETAILS_CARD_VALUE, SUB_TITLE_SEMI_BOLD } from '@/foundation/componentTypes';
+import { siteColors } from '@/styles/appColors';
+import type { IconName } from '@/styles/glyphs';
+import { TimeClockCard } from './TimeClockCard';
+import type { TimeClock } from './useTimeClock';
+
+interface Action {
+  label: string;
+  press: (clock: TimeClock) => Promise<void>;
+  color: string;
+  background?: string;
+  icon?: IconName;
+}
+
+const startBreak: Action = {
+  label: 'START BREAK',
+  press: (clock) => clock.submitStartLunch(),
+  color: siteColors.orange700,
+};
+const clockOut: Action = {
+  label: 'CLOCK OUT',
+  press: (clock) => clock.submitClockOut(),
+  color: siteColors.red700,
+  background: siteColors.lightRed,
+};
+const again: Action = { label: 'TRY AGAIN', press: (clock) => clock.load(), color: siteColors.blue500 };
+
+/** What can be pressed in each state of the clock. */
+const actions: Record<TimeClock['view'], Action[]> = {
+  [views.CLOCK_IN_VIEW]: [
+    {
+      label: 'CLOCK IN',
+      press: (clock) => clock.submitClockIn(),
+      color: siteColors.white,
+      background: siteColors.darkerGreen,
+      icon: 'MaterialIcons/access-time',
+    },
+  ],
+  [views.BREAK_START_VIEW]: [startBreak, clockOut],
+  [views.BREAK_STOP_VIEW]: [
+    { label: 'STOP BREAK', press: (clock) => clock.submitStopLunch(), color: siteColors.orange700 },
+  ],
+  [views.CLOCK_OUT_VIEW]: [clockOut],
+};
+
+/** The user's entries for an order today, their total, and the buttons that add the next one. */
+export function TimeClockSheet({ sheet, clock }: { sheet: RefObject<SheetHandle | null>; clock: TimeClock }) {
+  const { height } = useWindowDimensions();
+  return (
+    <BottomSheetRBSheet
+      aria-label="Time Tracker"
+      refRBSheet={sheet}
+      height={height * 0.85}
+      onStart={() => void clock.load()}
+      containerStyle={styles.sheet}
+    >
+      <SheetContent clock={clock} onClose={() => sheet.current?.close()} />
+    </BottomSheetRBSheet>
+  );
+}
+
+function SheetContent({ clock, onClose }: { clock: TimeClock; onClose: () => void }) {
+  const { entries, total, view, isBusy, problem } = clock;
+  const hasNothing = entries.length === 0 && !isBusy && !problem;
+  return (
+    <>
+      <View style={styles.head}>
+        <View style={styles.side} />
+        <QavText role="heading" type={SUB_TITLE_SEMI_BOLD}>
+          Time Tracker
+        </QavText>
+        <View style={styles.side}>
+          <CrossButton onPress={onClose} />
+        </View>
+      </View>
+      <ScrollView style={styles.list} contentContainerStyle={styles.entries}>
+        {entries.map(({ key, type, timeText }) => (
+          <TimeClockCard key={key} type={type} timeText={timeText} recordKey={key} />
+        ))}
+        {(problem || hasNothing) && (
+          <QavText type={ORDER_DETAILS_CARD_VALUE} style={styles.notice}>
+            {problem || 'No entries today'}
+          </QavText>
+        )}
+      </ScrollView>
+      <View style={styles.footer}>
+        <QavText type={LABEL_REGULAR} aria-label={`Total ${total}`} style={styles.total}>
+          {total}
+        </QavText>
+        {isBusy ? (
+          <ActivityIndicator aria-label="Loading" size="large" color={siteColors.blue500} />
+        ) : (
+          (problem ? [again] : actions[view]).map((action) => (
+            <ActionButton key={action.label} {...action} onPress={() => void action.press(clock)} />
+          ))
+        )}
+      </View>
+    </>
+  );
+}
+
+const ActionButton = ({
+  label,
+  color,
+  background,
+  icon,
+  onPress,
+}: Omit<Action, 'press'> & { onPress: () => void }) => (
+  <Pressable
+    role="button"
+    aria-label={label}
+    onPress={onPress}
+    style={({ pressed }) => [styles.button, { backgroundColor: background }, pressed && styles.pressed]}
+  >
+    {icon && <Icon name={icon} size={20} color={color} />}
+    <QavText selectable={false} style={[styles.label, { color }]}>
+      {label}
+    </QavText>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  sheet: { paddingHorizontal: 0 },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingVertical: 12,
+    paddingHorizontal: 16,
+  },
+  side: { width: 24 },
+  list: { flex: 1 },
+  entries: { gap: 8, paddingHorizontal: 16, paddingBottom: 16 },
+  notice: { paddingVertical: 32, textAlign: 'center', color: siteColors.darkGrey },
+  footer: {
+    minHeight: 80,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 16,
+    borderTopWidth: 1,
+    borderTopColor: siteColors.lighterGrey,
+  },
+  total: { flex: 1, fontSize: 16 },
+  button: {
+    height: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    paddingHorizontal: 16,
+    borderRadius: 5,
+  },
+  pressed: { opacity: 0.5 },
+  label: { fontSize: 16, fontWeight: 'bold' },
+});
