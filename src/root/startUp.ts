@@ -16,6 +16,7 @@ import { push } from '@/platform/push';
 import { settings } from '@/platform/settings';
 import { guidance, recorder } from '@/platform/telemetry';
 import type { Off } from '@/platform/types';
+import { appFeedbackStoreTime } from '@/session/appFeedback';
 import type { AppStore } from '@/store/createStore';
 import { syncDatabase } from '@/sync/syncDatabase';
 import { firstLoadFunctions } from './firstLoad';
@@ -76,6 +77,8 @@ export function startUp(store: AppStore): Off {
       online: network.current().reachable,
     };
     if (now.user === known.user && now.online === known.online && 'online' in known) return;
+    // the time while the app was closed, or nobody signed in, is no use
+    if (now.user && !known.user) noteUse(APP_FEEDBACK_START_APP_TIME);
     if (known.user && known.user !== now.user) run('syncDatabase.stop', syncDatabase.stop());
     known = now;
     push.setCompany(now.user ? (state.companyKeys.selected ?? null) : null);
@@ -98,8 +101,9 @@ export function startUp(store: AppStore): Off {
       clearTimeout(returning);
       if (active) returning = setTimeout(silentSync.start, AFTER_RETURN_MS);
       else silentSync.stop();
-      if (isSignedIn(store.getState()))
-        noteUse(active ? APP_FEEDBACK_START_APP_TIME : APP_FEEDBACK_END_APP_TIME);
+      if (!isSignedIn(store.getState())) return;
+      noteUse(active ? APP_FEEDBACK_START_APP_TIME : APP_FEEDBACK_END_APP_TIME);
+      if (!active) run('appFeedbackStoreTime', appFeedbackStoreTime());
     }),
   ];
   return () => {

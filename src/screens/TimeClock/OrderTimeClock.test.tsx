@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, it } from 'vitest';
 import { GlobalContext } from '@/components/GlobalContext';
 import { CREATE_ORDER_SYNC_PROCESS, TABLE_ORDER } from '@/database/schema';
 import { insertSync } from '@/database/syncTable';
+import { getUserIntId } from '@/foundation/sessionGetters';
 import { MUST_SYNC_FIRST } from '@/orders/outcome';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
 import { createStore } from '@/store/createStore';
@@ -52,7 +53,7 @@ it('writes each moment, and nothing of one that the office did not take', async 
   screen.getByText('Clocked Out');
   expect(await phone.office('timeclock')).toEqual([
     expect.objectContaining({
-      userId: phone.user.intId,
+      userId: await getUserIntId(),
       orderId: 57,
       checkInDate: expect.any(String),
       lunchStartDate: null,
