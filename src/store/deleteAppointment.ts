@@ -10,7 +10,13 @@ import { done, NO_CONNECTION, noAnswer, notDone, type Outcome } from '@/orders/o
 import { isUnknown } from '@/sync/pushOutcome';
 import { updateAllEventLiveToLocal } from '@/sync/refreshes';
 import { syncDatabase } from '@/sync/syncDatabase';
-import { deleteInspectionCache, deleteOtherEventCache, deleteRadonCache } from './cacheSlice';
+import {
+  deleteCalendarEventCache,
+  deleteCalendarEventMarkedDateCache,
+  deleteInspectionCache,
+  deleteOtherEventCache,
+  deleteRadonCache,
+} from './cacheSlice';
 import { isOnline } from './isOnline';
 import { oneAtATime } from './oneAtATime';
 import { forgetCalendarDays } from './refreshOrder';
@@ -70,7 +76,9 @@ export const deleteEventHandler =
           logError(`updateAllEventLiveToLocal: ${error}`),
         );
       dispatch(deleteOtherEventCache(event.id));
-      dispatch(forgetCalendarDays(getState().calendar.selectedDate, event.startDate, event.endDate));
+      // it may have filled many days: an empty text is part of every key
+      dispatch(deleteCalendarEventCache(''));
+      dispatch(deleteCalendarEventMarkedDateCache());
       return done('Event successfully deleted');
     });
 
