@@ -60,12 +60,9 @@ export const BackArrow = () => <BackArrowButton onPress={useMove(goBack)} />;
 
 export const Cross = ({ move = goBack }: { move?: Move }) => <CrossButton onPress={useMove(move)} />;
 
-/** Opens the menu; while that is open, a cross stands at the edge that is left of the page. */
-export function MenuButton() {
-  const open = useMove(openMenu);
-  if (useDrawerStatus() === 'open') return <Icon name="Ionicons/close" size={28} color={siteColors.white} />;
-  return <Hamburger onPress={open} />;
-}
+export const MenuButton = () => (
+  <Hamburger isOpen={useDrawerStatus() === 'open'} onPress={useMove(openMenu)} />
+);
 
 export const TextAction = ({ label, move }: { label: string; move: Move }) => (
   <Pressable role="button" hitSlop={DEFAULT_ICON_HIT_SLOP} onPress={useMove(move)}>

@@ -24,8 +24,9 @@ const outermost = (navigation: Navigation): Navigation => {
   return parent ? outermost(parent) : navigation;
 };
 
-const inside = ([screen, ...further]: readonly string[]): object | undefined =>
-  screen === undefined ? undefined : { screen, pop: true, params: inside(further) };
+/** The parameters that lead an outer route to a page inside it, and are that page's own in the end. */
+const inside = ([screen, ...further]: readonly string[], params?: object): object | undefined =>
+  screen === undefined ? params : { screen, pop: true, params: inside(further, params) };
 
 /**
  * Shows a page. One that is already open below comes back, now with these parameters, and what lay on it ends.
@@ -33,7 +34,7 @@ const inside = ([screen, ...further]: readonly string[]): object | undefined =>
  */
 export function moveTo(navigation: Navigation, route: string, params?: object): void {
   const way = homePages[route];
-  if (way) outermost(navigation).navigate(routes.LANDING, inside(way), { pop: true });
+  if (way) outermost(navigation).navigate(routes.LANDING, inside(way, params), { pop: true });
   else navigation.navigate(route, params, { pop: true });
 }
 

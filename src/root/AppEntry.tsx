@@ -3,10 +3,8 @@ import {
   NavigationContainer,
   type NavigationState,
   type ParamListBase,
-  type PathConfigMap,
   useNavigationContainerRef,
 } from '@react-navigation/native';
-import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useEffect, useRef } from 'react';
 import { LoadingOverlay } from '@/components/LoadingOverlay';
 import { getData } from '@/foundation/keyValueStorage';
@@ -16,8 +14,9 @@ import { settings } from '@/platform/settings';
 import { analytics, followNavigation, MonitoringProvider, monitoring } from '@/platform/telemetry';
 import type { MonitoringConfig } from '@/platform/telemetry/types';
 import { useCompanyKeys, useLoaderState, useLoggedInUser, useSession } from '@/store/selectors';
-import { ComingPage } from './ComingPage';
-import { launchRoutes, logInRoutes, type Route, signedInRoutes } from './routes';
+import { addresses } from './addresses';
+import { type Route, RouteStack } from './RouteStack';
+import { launchRoutes, logInRoutes, signedInRoutes } from './routes';
 import { isSignedIn } from './signedIn';
 
 const monitoringConfig: MonitoringConfig = {
@@ -33,32 +32,15 @@ const monitoringConfig: MonitoringConfig = {
 
 interface Root {
   routes: readonly Route[];
-  linking: LinkingOptions<ParamListBase>;
   /** Whether each screen shown is told to the analytics. */
   countsScreens: boolean;
 }
 
-/** The first page has the address "/", all others lie below "/app/": the web build keeps these for use offline. */
-const addresses = (names: readonly string[]) =>
-  Object.fromEntries(names.map((name, place) => [name, place === 0 ? '' : `app/${name}`]));
-
-const screensOf = (routes: readonly Route[]) => {
-  const screens: Record<string, unknown> = addresses(routes.map(({ route }) => route));
-  for (const { route, inside } of routes) if (inside) screens[route] = { screens: addresses(inside) };
-  return screens as PathConfigMap<ParamListBase>;
-};
-
-const rootOf = (routes: readonly Route[], countsScreens: boolean): Root => ({
-  routes,
-  countsScreens,
-  linking: { prefixes: [], config: { initialRouteName: routes[0]?.route, screens: screensOf(routes) } },
-});
-
 const roots = {
-  signedIn: rootOf(signedInRoutes, false),
-  logIn: rootOf(logInRoutes, true),
-  launch: rootOf(launchRoutes, true),
-};
+  signedIn: { routes: signedInRoutes, countsScreens: false },
+  logIn: { routes: logInRoutes, countsScreens: true },
+  launch: { routes: launchRoutes, countsScreens: true },
+} satisfies Record<string, Root>;
 
 /** Opens the app where the user stands: signed in, with a known company, or new. */
 export function AppEntry() {
@@ -69,15 +51,17 @@ export function AppEntry() {
   const name = isSignedIn({ session, loggedInUser }) ? 'signedIn' : available.length > 0 ? 'logIn' : 'launch';
   return (
     <MonitoringProvider config={monitoringConfig}>
-      <NavigationRoot key={name} {...roots[name]} />
+      <NavigationRoot key={name} {...roots[name]} linking={addresses[name]} />
       <LoadingOverlay loading={useLoaderState()} />
     </MonitoringProvider>
   );
 }
 
-const { Navigator, Screen } = createNativeStackNavigator();
-
-function NavigationRoot({ routes, linking, countsScreens }: Root) {
+function NavigationRoot({
+  routes,
+  countsScreens,
+  linking,
+}: Root & { linking: LinkingOptions<ParamListBase> }) {
   const container = useNavigationContainerRef<ParamListBase>();
   const shown = useRef('');
   const follow = (state?: NavigationState) => {
@@ -99,17 +83,7 @@ function NavigationRoot({ routes, linking, countsScreens }: Root) {
       }}
       onStateChange={follow}
     >
-      <Navigator screenOptions={{ headerShown: false }}>
-        {routes.map(({ route, screen, coming = '', options }) =>
-          screen ? (
-            <Screen key={route} name={route} getComponent={screen} options={options} />
-          ) : (
-            <Screen key={route} name={route} options={options}>
-              {() => <ComingPage title={coming} />}
-            </Screen>
-          ),
-        )}
-      </Navigator>
+      <RouteStack routes={routes} />
     </NavigationContainer>
   );
 }

@@ -1,4 +1,5 @@
 import { type BottomTabNavigationOptions, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Icon } from '@/components/Icon';
 import { setData } from '@/foundation/keyValueStorage';
 import { CALENDAR, LANDING } from '@/foundation/routeNames';
@@ -15,14 +16,21 @@ import { RouteContent } from './RouteStack';
 
 const { Navigator, Screen } = createBottomTabNavigator();
 
-const options = (): BottomTabNavigationOptions => ({
-  headerShown: false,
-  tabBarActiveTintColor: siteColors.blue500,
-  tabBarInactiveTintColor: siteColors.mediumGrey,
-  tabBarLabelPosition: 'below-icon',
-  tabBarLabelStyle: { fontFamily: fontNames.regular, fontSize: fontSize.heading11 },
-  tabBarStyle: { height: device.isTablet() ? 100 : 90 },
-});
+/** Icon and label together. */
+const ITEM_HEIGHT = 62;
+
+const options = (bottomInset: number): BottomTabNavigationOptions => {
+  const height = device.isTablet() ? 100 : 90;
+  return {
+    headerShown: false,
+    tabBarActiveTintColor: siteColors.blue500,
+    tabBarInactiveTintColor: siteColors.mediumGrey,
+    tabBarLabelPosition: 'below-icon',
+    tabBarLabelStyle: { fontFamily: fontNames.regular, fontSize: fontSize.heading11 },
+    tabBarStyle: { height },
+    tabBarItemStyle: { paddingTop: Math.max(0, (height - bottomInset - ITEM_HEIGHT) / 2) },
+  };
+};
 
 /** What a press on a tab does beside showing it. */
 const onPress: Record<string, (dispatch: AppDispatch) => void> = {
@@ -33,8 +41,9 @@ const onPress: Record<string, (dispatch: AppDispatch) => void> = {
 
 export function BottomTabsStack() {
   const dispatch = useAppDispatch();
+  const { bottom } = useSafeAreaInsets();
   return (
-    <Navigator screenOptions={options()}>
+    <Navigator screenOptions={options(bottom)}>
       {tabs.map(({ label, icon, iconSize, ...page }) => (
         <Screen
           key={page.route}

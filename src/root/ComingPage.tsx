@@ -1,16 +1,15 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useNavigationState } from '@react-navigation/native';
 import { StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { QavButton } from '@/components/QavButton';
 import { QavText } from '@/components/QavText';
 import { BODY_REGULAR, OUTLINE, TITLE } from '@/foundation/componentTypes';
-import { LANDING } from '@/foundation/routeNames';
 import { siteColors } from '@/styles/appColors';
 
-/** Stands where a page is not there yet. */
-export function ComingPage({ title }: { title: string }) {
-  const navigation = useNavigation<{ canGoBack(): boolean; goBack(): void; replace(route: string): void }>();
-  const leave = () => (navigation.canGoBack() ? navigation.goBack() : navigation.replace(LANDING));
+/** Stands where a page is not there yet. One that lies on others has a way back, in its header or here. */
+export function ComingPage({ title, hasHeader = false }: { title: string; hasHeader?: boolean }) {
+  const navigation = useNavigation();
+  const isOnTop = useNavigationState(({ index }) => index > 0);
   return (
     <SafeAreaView style={styles.page}>
       <QavText type={TITLE} role="heading" style={styles.text}>
@@ -19,9 +18,11 @@ export function ComingPage({ title }: { title: string }) {
       <QavText type={BODY_REGULAR} style={styles.text}>
         This page comes with a later version of the app.
       </QavText>
-      <QavButton type={OUTLINE} onPress={leave}>
-        Back
-      </QavButton>
+      {isOnTop && !hasHeader && (
+        <QavButton type={OUTLINE} onPress={() => navigation.goBack()}>
+          Back
+        </QavButton>
+      )}
     </SafeAreaView>
   );
 }

@@ -21,6 +21,10 @@ export interface OpenedWith {
   backScreen?: string;
 }
 
+/**
+ * A row of the tables: `routes` (on top of everything), `homeRoutes` (tabs and menu), `detailRoutes` (appointments).
+ * A screen that gets built takes the place of `coming` in its row; `useStackParams` tells it what it was opened with.
+ */
 export interface Route {
   route: string;
   /** Its module is evaluated when the screen is first shown. */
@@ -57,7 +61,7 @@ export const RouteStack = ({ routes, opened = {} }: { routes: readonly Route[]; 
 );
 
 /** What a row shows, in whatever navigator it stands. */
-export function RouteContent({ screen, stack, coming = '' }: Route) {
+export function RouteContent({ screen, stack, header, coming = '' }: Route) {
   const opened = useRoute().params as OpenedWith | undefined;
   if (stack)
     return (
@@ -66,5 +70,5 @@ export function RouteContent({ screen, stack, coming = '' }: Route) {
       </StackParams>
     );
   const Content = screen?.();
-  return Content ? <Content /> : <ComingPage title={coming} />;
+  return Content ? <Content /> : <ComingPage title={coming} hasHeader={Boolean(header)} />;
 }

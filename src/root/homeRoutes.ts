@@ -50,7 +50,7 @@ export const tabs: readonly Tab[] = [
   },
 ];
 
-const sampleReport: readonly Route[] = [
+export const sampleReport: readonly Route[] = [
   {
     route: names.SEND_SAMPLE_REPORT_TEMPLATE,
     coming: 'Send a sample report',

@@ -1,0 +1,52 @@
+import { useDrawerStatus } from '@react-navigation/drawer';
+import { type ComponentRef, type ReactNode, useEffect, useRef } from 'react';
+import { Platform, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { InertView } from '@/components/InertView';
+import { device } from '@/platform/device';
+
+/** The frame of the menu: it takes the focus while it is open, and the back key closes it. */
+export function DrawerPanel({ onClose, children }: { onClose: () => void; children: ReactNode }) {
+  const isOpen = useDrawerStatus() === 'open';
+  const { top, bottom } = useSafeAreaInsets();
+  const panel = useFocusWhile(isOpen);
+  const close = useRef(onClose);
+  close.current = onClose;
+
+  useEffect(() => {
+    if (!isOpen) return;
+    return device.onBack(() => {
+      close.current();
+      return true;
+    });
+  }, [isOpen]);
+
+  return (
+    <InertView isInert={!isOpen} style={styles.panel}>
+      <View ref={panel} role="navigation" aria-label="Menu" tabIndex={-1} style={styles.panel}>
+        <ScrollView
+          contentContainerStyle={[styles.content, { paddingTop: top + 24, paddingBottom: bottom + 24 }]}
+        >
+          {children}
+        </ScrollView>
+      </View>
+    </InertView>
+  );
+}
+
+/** In the browser the element has the focus while it is wanted; then the one that had it before. */
+function useFocusWhile(isWanted: boolean) {
+  const element = useRef<ComponentRef<typeof View>>(null);
+  useEffect(() => {
+    if (!isWanted || Platform.OS !== 'web') return;
+    const before = document.activeElement as HTMLElement | null;
+    element.current?.focus();
+    return () => before?.focus({ preventScroll: true });
+  }, [isWanted]);
+  return element;
+}
+
+const styles = StyleSheet.create({
+  panel: { flex: 1 },
+  content: { flexGrow: 1, paddingHorizontal: 16 },
+});

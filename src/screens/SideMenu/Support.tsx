@@ -1,0 +1,37 @@
+import { useNavigation } from '@react-navigation/native';
+import { ScrollView } from 'react-native';
+import { logError } from '@/foundation/logger';
+import { FAQS, PRIVACY, TERMS } from '@/foundation/routeNames';
+import { moveTo, type Navigation } from '@/navigation/moves';
+import { links } from '@/platform/links';
+import { settings } from '@/platform/settings';
+import { ListSection } from './ListSection';
+import { pageStyles } from './pageStyles';
+
+const writeToSupport = () =>
+  void links
+    .open(`mailto:${settings.supportEmail}`)
+    .catch((error) => logError(`in writeToSupport: ${error}`));
+
+export function Support() {
+  const navigation = useNavigation<Navigation>();
+  const open = (route: string) => () => moveTo(navigation, route);
+  return (
+    <ScrollView style={pageStyles.page}>
+      <ListSection
+        title="HELP AND SUPPORT"
+        rows={[
+          { label: "Articles, Tutorials, & FAQ's", onPress: open(FAQS) },
+          { label: 'Send An Email', onPress: writeToSupport },
+        ]}
+      />
+      <ListSection
+        title="MORE RESOURCES"
+        rows={[
+          { label: 'Privacy Policy', onPress: open(PRIVACY) },
+          { label: 'Terms and Conditions', onPress: open(TERMS) },
+        ]}
+      />
+    </ScrollView>
+  );
+}

@@ -1,0 +1,42 @@
+import { useEffect, useState } from 'react';
+import { getData } from '@/foundation/keyValueStorage';
+import { logError } from '@/foundation/logger';
+import { QAV_API_ACCESS_TOKEN_KEY, QAV_API_REFRESH_TOKEN_KEY, USER_NAME } from '@/foundation/storageKeys';
+import { credentials } from '@/platform/credentials';
+import { notices } from '@/platform/notices';
+import { saveLogIn } from '@/session/biometricLogIn';
+import { removeLogIn } from '@/session/removeLogIn';
+import { useCompanyKeys } from '@/store/selectors';
+
+const readLogIn = async () => ({
+  userName: (await getData(USER_NAME)) ?? '',
+  refreshToken: (await getData(QAV_API_REFRESH_TOKEN_KEY)) ?? '',
+  accessToken: (await getData(QAV_API_ACCESS_TOKEN_KEY)) ?? '',
+});
+
+/** Whether the user can log in to the company without a password, and the switch that changes it. */
+export function useBiometricSwitch() {
+  const { available, selected } = useCompanyKeys();
+  const companyKey = selected || available[0] || '';
+  const [logIn] = useState(readLogIn);
+  const [isEnabled, setIsEnabled] = useState(false);
+
+  useEffect(() => {
+    credentials.get(`companyKey-${companyKey}`).then(
+      (entry) => setIsEnabled(Boolean(entry) && entry?.secret === selected),
+      (error) => logError(`useBiometricSwitch: ${error}`),
+    );
+  }, [companyKey, selected]);
+
+  const change = async () => {
+    try {
+      if (isEnabled) await removeLogIn(companyKey);
+      else await saveLogIn({ ...(await logIn), companyKey });
+      setIsEnabled(!isEnabled);
+      notices.alert(isEnabled ? 'Biometric login disabled.' : 'Biometric login enabled successfully.');
+    } catch (error) {
+      logError(`Changing the biometric login failed: ${error}`);
+    }
+  };
+  return { isEnabled, change: () => void change() };
+}
