@@ -5,8 +5,8 @@ import { db } from './db';
 import type { UpdateStatement } from './officeTable';
 import { chunkArray, toSql, toStoredDate } from './values';
 
-/** Rows that go to SQLite together: enough to make the trip cheap, few enough to let others in between. */
-const ROWS_PER_TRANSACTION = 500;
+/** Every commit is a flush to the disk, which costs the browser more than the rows do. */
+const ROWS_PER_TRANSACTION = 5000;
 
 function storedValueOf({ name, insertQuery, defaultValue, ...column }: TableColumn) {
   if (insertQuery) return (record: OfficeRecord): Value => toSql(insertQuery(record));
