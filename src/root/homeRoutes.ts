@@ -1,6 +1,17 @@
+import { createElement } from 'react';
 import * as names from '@/foundation/routeNames';
 import * as headers from '@/navigation/headerOptions';
 import { Landing } from '@/screens/Landing/Landing';
+import { HeaderRightButton } from '@/screens/RealEstateDashboard/HeaderRightButton';
+import { ShareREDWithExistingAgents } from '@/screens/RealEstateDashboard/ShareREDWithExistingAgents';
+import { ShareREDWithNewAgent } from '@/screens/RealEstateDashboard/ShareREDWithNewAgent';
+import { SendSampleReport } from '@/screens/SampleReport/SendSampleReport';
+import { SendSampleReportConfirmation } from '@/screens/SampleReport/SendSampleReportConfirmation';
+import { SendSampleReportSelectUser } from '@/screens/SampleReport/SendSampleReportSelectUser';
+import { Account } from '@/screens/SideMenu/Account';
+import { Settings } from '@/screens/SideMenu/Settings';
+import { Support } from '@/screens/SideMenu/Support';
+import { FAQs, Feedback, Privacy, TermsAndConditions } from '@/screens/SideMenu/webPages';
 import type { IconName } from '@/styles/glyphs';
 import { inspectionDetails, newInspectionDetails } from './detailRoutes';
 import type { Route } from './RouteStack';
@@ -53,24 +64,24 @@ export const tabs: readonly Tab[] = [
 export const sampleReport: readonly Route[] = [
   {
     route: names.SEND_SAMPLE_REPORT_TEMPLATE,
-    coming: 'Send a sample report',
+    screen: () => SendSampleReport,
     header: headers.backToStackDarkContentScreenOptions('Send Sample Report'),
   },
   {
     route: names.SEND_SAMPLE_REPORT_SEND_USER,
-    coming: 'Recipients',
+    screen: () => SendSampleReportSelectUser,
     header: headers.darkContentScreenOptionsWithExitFlowToNewStack('Send Sample Report'),
   },
   {
     route: names.SEND_SAMPLE_REPORT_CONFIRMATION,
-    coming: 'Sample report sent',
+    screen: () => SendSampleReportConfirmation,
     header: headers.emptyHeader(),
   },
 ];
 
 const feedback: Route = {
   route: names.FEEDBACK,
-  coming: 'Feedback',
+  screen: () => Feedback,
   header: headers.darkContentScreenOptions('Feedback'),
 };
 
@@ -81,12 +92,12 @@ export const menuPages: readonly Route[] = [
     stack: [
       {
         route: names.SETTINGS,
-        coming: 'Settings',
+        screen: () => Settings,
         header: headers.backToMenuDarkContentScreenOptions('Settings'),
       },
       {
         route: names.ACCOUNT,
-        coming: 'Account',
+        screen: () => Account,
         header: headers.darkContentScreenOptions('Manage Account'),
       },
     ],
@@ -96,12 +107,16 @@ export const menuPages: readonly Route[] = [
     stack: [
       {
         route: names.SUPPORT,
-        coming: 'Help & support',
+        screen: () => Support,
         header: headers.backToMenuDarkContentScreenOptions('Help & Support'),
       },
-      { route: names.PRIVACY, coming: 'Privacy', header: headers.darkContentScreenOptions('Privacy') },
-      { route: names.FAQS, coming: 'FAQs', header: headers.darkContentScreenOptions('FAQs') },
-      { route: names.TERMS, coming: 'Terms', header: headers.darkContentScreenOptions('Terms') },
+      { route: names.PRIVACY, screen: () => Privacy, header: headers.darkContentScreenOptions('Privacy') },
+      { route: names.FAQS, screen: () => FAQs, header: headers.darkContentScreenOptions('FAQs') },
+      {
+        route: names.TERMS,
+        screen: () => TermsAndConditions,
+        header: headers.darkContentScreenOptions('Terms'),
+      },
       feedback,
     ],
   },
@@ -110,12 +125,15 @@ export const menuPages: readonly Route[] = [
     stack: [
       {
         route: names.REAL_ESTATE_DASHBOARD_AGENT_LIST,
-        coming: 'Real estate dashboard',
-        header: headers.darkContentScreenOptionsWithNav('Real Estate Dashboard'),
+        screen: () => ShareREDWithExistingAgents,
+        header: headers.darkContentScreenOptionsWithNav(
+          'Real Estate Dashboard',
+          createElement(HeaderRightButton),
+        ),
       },
       {
         route: names.REAL_ESTATE_DASHBOARD_NEW_AGENT,
-        coming: 'New agent',
+        screen: () => ShareREDWithNewAgent,
         header: headers.darkContentScreenOptionsWithCloseOnlyNav(
           'Share Dashboard With New Agent',
           names.REAL_ESTATE_DASHBOARD_AGENT_LIST,

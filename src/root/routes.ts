@@ -1,7 +1,9 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import * as names from '@/foundation/routeNames';
+import { lightContentScreenOptions } from '@/navigation/headerOptions';
 import { Launch } from '@/screens/Launch/Launch';
 import { LogInStack } from '@/screens/LogIn/LogInStack';
+import { NewsScreen } from '@/screens/News/NewsScreen';
 import { SyncBlocker } from '@/screens/SyncBlocker/SyncBlocker';
 import { DrawerNavigator } from './DrawerNavigator';
 import { appointmentDetails, inspectionDetails } from './detailRoutes';
@@ -13,6 +15,17 @@ import type { Route } from './RouteStack';
 const verticalAnimation: NativeStackNavigationOptions = { animation: 'slide_from_bottom' };
 const noWayBack: NativeStackNavigationOptions = { gestureEnabled: false };
 
+const news: Route = {
+  route: names.NEWS,
+  stack: [
+    {
+      route: names.NEWS_SCREEN,
+      screen: () => NewsScreen,
+      header: lightContentScreenOptions({ title: 'QAV Updates' }),
+    },
+  ],
+};
+
 /** The first of each list is where its root opens. */
 export const signedInRoutes: readonly Route[] = [
   { route: names.LANDING, screen: () => DrawerNavigator },
@@ -21,7 +34,7 @@ export const signedInRoutes: readonly Route[] = [
   { route: names.CREATE_CLIENT, coming: 'New client' },
   { route: names.AGENT_VIEW_SCREEN, coming: 'Agent' },
   { route: names.CLIENT_VIEW_SCREEN, coming: 'Client' },
-  { route: names.NEWS, coming: 'Product updates' },
+  news,
   { route: names.AGENT_SCREEN, coming: 'Agent' },
   { route: names.CLIENT_SCREEN, coming: 'Client' },
   inspectionDetails,
@@ -48,10 +61,7 @@ export const signedInRoutes: readonly Route[] = [
 export const logInRoutes: readonly Route[] = [
   { route: names.LOG_IN, screen: () => LogInStack },
   { route: names.FIND_MY_QAV, screen: () => Launch },
-  { route: names.NEWS, coming: 'Product updates' },
+  news,
 ];
 
-export const launchRoutes: readonly Route[] = [
-  { route: names.LAUNCH, screen: () => LaunchStack },
-  { route: names.NEWS, coming: 'Product updates' },
-];
+export const launchRoutes: readonly Route[] = [{ route: names.LAUNCH, screen: () => LaunchStack }, news];

@@ -1,0 +1,41 @@
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { QavText } from '@/components/QavText';
+import { BODY_REGULAR, LABEL_BOLD } from '@/foundation/componentTypes';
+import { NOT_APPLICABLE_STRING } from '@/foundation/texts';
+import { siteColors } from '@/styles/appColors';
+
+interface TextListWithBulletProps {
+  title: string;
+  content: readonly string[];
+  contentStyle?: StyleProp<TextStyle>;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+export const TextListWithBullet = ({
+  title,
+  content,
+  contentStyle,
+  containerStyle,
+}: TextListWithBulletProps) => (
+  <View style={[styles.block, containerStyle]}>
+    <QavText role="heading" type={LABEL_BOLD}>
+      {title}
+    </QavText>
+    {content.map((line, place) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: two lines may hold the same text
+      <View key={place} style={styles.row}>
+        <QavText style={styles.bullet}>•</QavText>
+        <QavText type={BODY_REGULAR} style={[styles.line, contentStyle]}>
+          {line || NOT_APPLICABLE_STRING}
+        </QavText>
+      </View>
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  block: { width: '100%' },
+  row: { flexDirection: 'row' },
+  bullet: { marginLeft: '5%', marginRight: 8, lineHeight: 24, color: siteColors.black },
+  line: { flex: 1, color: siteColors.black },
+});

@@ -1,0 +1,34 @@
+import { useNavigation } from '@react-navigation/native';
+import { Pressable, StyleSheet } from 'react-native';
+import { Icon } from '@/components/Icon';
+import { QavText } from '@/components/QavText';
+import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/appConstants';
+import { REAL_ESTATE_DASHBOARD_NEW_AGENT } from '@/foundation/routeNames';
+import { moveTo, type Navigation } from '@/navigation/moves';
+import { siteColors } from '@/styles/appColors';
+import { fontSize } from '@/styles/fontSize';
+
+/** In the header of the list of agents: the way to one who is not in it. */
+export function HeaderRightButton() {
+  const navigation = useNavigation<Navigation>();
+  return (
+    <Pressable
+      role="button"
+      aria-label="Add Agent"
+      hitSlop={DEFAULT_ICON_HIT_SLOP}
+      onPress={() => moveTo(navigation, REAL_ESTATE_DASHBOARD_NEW_AGENT)}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+    >
+      <Icon name="MaterialIcons/add" size={20} color={siteColors.blue500} />
+      <QavText selectable={false} style={styles.label}>
+        Agent
+      </QavText>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  pressed: { opacity: 0.5 },
+  label: { fontSize: fontSize.heading9, fontWeight: 'bold', color: siteColors.blue500 },
+});

@@ -1,0 +1,113 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { FooterButton } from '@/components/FooterButton';
+import { Icon } from '@/components/Icon';
+import { MessageSuccessFail } from '@/components/MessageSuccessFail';
+import { QavText } from '@/components/QavText';
+import { TextField } from '@/components/TextField';
+import { useKeyboardHeight } from '@/components/useKeyboardHeight';
+import { displayLoader } from '@/foundation/actions';
+import { KEYBOARD_EMAIL } from '@/foundation/appConstants';
+import { ORDER_DETAILS_CARD_VALUE, TITLE } from '@/foundation/componentTypes';
+import { SEND_SAMPLE_REPORT_CONFIRMATION } from '@/foundation/routeNames';
+import * as steps from '@/foundation/stepKeys';
+import { moveTo, type Navigation } from '@/navigation/moves';
+import { sendSampleReport } from '@/orders/sampleReports';
+import { sendSampleReportStep } from '@/store/draftSlices';
+import { isOnline } from '@/store/isOnline';
+import { useAppDispatch, useSendSampleReport } from '@/store/selectors';
+import { siteColors } from '@/styles/appColors';
+import { areRecipientsValid, joinRecipients } from './recipients';
+import { sampleReportStyles } from './sampleReportStyles';
+
+/** The second step: who gets the report. */
+export function SendSampleReportSelectUser() {
+  const [entries, setEntries] = useState(['']);
+  const isKeyboardShown = useKeyboardHeight() > 0;
+  const { send, problem, forgetProblem } = useSending(joinRecipients(entries));
+  return (
+    <View style={sampleReportStyles.page}>
+      <ScrollView contentContainerStyle={sampleReportStyles.content} keyboardShouldPersistTaps="handled">
+        <QavText role="heading" type={TITLE}>
+          Add recipients
+        </QavText>
+        {entries.map((entry, place) => (
+          <TextField
+            // biome-ignore lint/suspicious/noArrayIndexKey: a field keeps its place
+            key={place}
+            isFocused
+            label="Email"
+            keyboardType={KEYBOARD_EMAIL}
+            defaultValue={entry}
+            onChange={(text) => setEntries(entries.map((old, at) => (at === place ? text : old)))}
+          />
+        ))}
+        <Pressable
+          role="button"
+          onPress={() => setEntries([...entries, ''])}
+          style={({ pressed }) => [styles.add, pressed && styles.pressed]}
+        >
+          <Icon name="MaterialIcons/add" color={siteColors.blue500} />
+          <QavText selectable={false} type={ORDER_DETAILS_CARD_VALUE} style={styles.addLabel}>
+            Add Recipient
+          </QavText>
+        </Pressable>
+      </ScrollView>
+      {!isKeyboardShown && (
+        <FooterButton
+          label="Send Report"
+          disabled={!areRecipientsValid(entries)}
+          action={() => void send()}
+        />
+      )}
+      <MessageSuccessFail
+        visibleModal={problem !== ''}
+        messageTypeSuccess={false}
+        message={problem}
+        onClickCloseButton={forgetProblem}
+      />
+    </View>
+  );
+}
+
+/** Sends the report chosen before and goes on to the confirmation, or says why there is none. */
+function useSending(emails: string) {
+  const navigation = useNavigation<Navigation>();
+  const dispatch = useAppDispatch();
+  const { template = '' } = useSendSampleReport().SEND_SAMPLE_REPORT_TEMPLATE;
+  const [problem, setProblem] = useState('');
+
+  const send = async () => {
+    dispatch(displayLoader(true));
+    const answer = await sendSampleReport(template, emails).catch(() => undefined);
+    dispatch(displayLoader(false));
+    if (answer?.status !== 'success') {
+      setProblem(
+        isOnline()
+          ? 'The report was not sent. Please try again later.'
+          : 'The report was not sent, because there is no internet connection.',
+      );
+      return;
+    }
+    dispatch(sendSampleReportStep({ orderStep: steps.SEND_SAMPLE_REPORT_EMAIL, data: { emails } }));
+    moveTo(navigation, SEND_SAMPLE_REPORT_CONFIRMATION);
+  };
+  return { send, problem, forgetProblem: () => setProblem('') };
+}
+
+const styles = StyleSheet.create({
+  add: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    height: 56,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: siteColors.blue500,
+    borderRadius: 8,
+  },
+  pressed: { backgroundColor: siteColors.lighterBlue },
+  addLabel: { color: siteColors.blue500 },
+});

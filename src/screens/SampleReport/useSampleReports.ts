@@ -1,0 +1,38 @@
+import { useEffect, useState } from 'react';
+import { displayLoader } from '@/foundation/actions';
+import { tellUnableToLoad } from '@/navigation/unableToLoad';
+import { getEmailTemplates, type SampleReport } from '@/orders/sampleReports';
+import { useAppDispatch } from '@/store/selectors';
+
+interface Choice {
+  label: string;
+  value: string;
+  /** The key by which the office knows the report. */
+  template: string;
+  picture: string;
+}
+
+/** A report without a key can be chosen, too, so it gets a value of its own here. */
+const toChoice = (report: SampleReport, place: number): Choice => {
+  const { sampleReportSelectOptions: label, sampleReportSelectedKey: key, sampleReportThumb } = report;
+  return key?.trim()
+    ? { label, value: key, template: key, picture: sampleReportThumb }
+    : { label, value: `dummy_key${place}`, template: '', picture: '' };
+};
+
+/** The sample reports of the company, and the one that the user has chosen. */
+export function useSampleReports() {
+  const dispatch = useAppDispatch();
+  const [reports, setReports] = useState<Choice[]>([]);
+  const [value, choose] = useState('');
+
+  useEffect(() => {
+    dispatch(displayLoader(true));
+    getEmailTemplates()
+      .then((list) => setReports(list.map(toChoice)))
+      .catch(() => tellUnableToLoad('the sample reports'))
+      .finally(() => dispatch(displayLoader(false)));
+  }, [dispatch]);
+
+  return { reports, chosen: reports.find((report) => report.value === value), choose };
+}
