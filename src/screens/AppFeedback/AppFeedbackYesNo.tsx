@@ -1,0 +1,68 @@
+import { memo, useRef } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { SheetHandle } from '@/components/BottomSheetRBSheet';
+import { Icon } from '@/components/Icon';
+import { QavText } from '@/components/QavText';
+import { ORDER_DETAILS_CARD_VALUE, SUB_TITLE_SEMI_BOLD } from '@/foundation/componentTypes';
+import { logError } from '@/foundation/logger';
+import { storeReview } from '@/platform/storeReview';
+import { appFeedbackDisplayedReview } from '@/session/appFeedback';
+import { siteColors } from '@/styles/appColors';
+import type { IconName } from '@/styles/glyphs';
+import { AppInternalFeedback } from './AppInternalFeedback';
+import { type AppFeedbackProps, FeedbackSheet } from './FeedbackSheet';
+
+/** Asks whether the user enjoys the app. Whoever does is asked for a review, the others for what is missing. */
+export const AppFeedbackYesNo = memo(function AppFeedbackYesNo({
+  refRBBottomSheetAppFeedback: sheet,
+  onClickCloseButton,
+}: AppFeedbackProps) {
+  const form = useRef<SheetHandle>(null);
+  const criticise = async () => {
+    sheet.current?.close();
+    await appFeedbackDisplayedReview(true);
+    form.current?.open();
+  };
+  // where there is no store the question is not answered: it may come again
+  const praise = async () => {
+    if (!(await storeReview.hasAction()) || !(await storeReview.isAvailable())) return;
+    await appFeedbackDisplayedReview(true);
+    await storeReview.request();
+  };
+  const run = (work: () => Promise<void>) => () =>
+    void work().catch((error) => logError(`in AppFeedbackYesNo: ${error}`));
+  return (
+    <>
+      <FeedbackSheet name="Enjoying the QAV App?" sheet={sheet} height={210} onDismiss={onClickCloseButton}>
+        <QavText role="heading" type={SUB_TITLE_SEMI_BOLD}>
+          Enjoying the QAV App?
+        </QavText>
+        <View style={styles.choices}>
+          <Choice icon="MaterialIcons/thumb-down" label="Not so much" onPress={run(criticise)} />
+          <Choice icon="MaterialIcons/thumb-up" label="Yes, I like it" onPress={run(praise)} />
+        </View>
+      </FeedbackSheet>
+      <AppInternalFeedback refRBBottomSheetAppFeedback={form} />
+    </>
+  );
+});
+
+const Choice = ({ icon, label, onPress }: { icon: IconName; label: string; onPress: () => void }) => (
+  <Pressable
+    role="button"
+    aria-label={label}
+    onPress={onPress}
+    style={({ pressed }) => [styles.choice, pressed && styles.pressed]}
+  >
+    <Icon name={icon} size={32} color={siteColors.blue500} />
+    <QavText selectable={false} type={ORDER_DETAILS_CARD_VALUE}>
+      {label}
+    </QavText>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  choices: { flexDirection: 'row', alignSelf: 'stretch', justifyContent: 'space-evenly' },
+  choice: { alignItems: 'center', gap: 8, padding: 12, borderRadius: 8 },
+  pressed: { backgroundColor: siteColors.lighterBlue },
+});

@@ -1,0 +1,35 @@
+import { getApiBaseUrl } from '@/foundation/apiClient';
+import { officePost, reject } from '@/foundation/officeRequest';
+import { getUserId } from '@/foundation/sessionGetters';
+import { device } from '@/platform/device';
+
+/** What the office gets to read when a user is not happy with the app. */
+export interface AppFeedback {
+  platform: 'Android';
+  appVersion: string;
+  /** The number of the build. */
+  osVersion: string;
+  reviewOnStore: boolean;
+  userHappy: boolean;
+  rating: number;
+  feedback: string;
+  remindLater: boolean;
+  createdBy: string;
+}
+
+export const newAppFeedback = async (feedback: string): Promise<AppFeedback> => ({
+  platform: 'Android',
+  appVersion: device.version,
+  osVersion: device.build,
+  reviewOnStore: false,
+  userHappy: false,
+  rating: 0,
+  feedback,
+  remindLater: false,
+  createdBy: await getUserId(),
+});
+
+export const processAppFeedbackPost = (record: AppFeedback): Promise<unknown> =>
+  officePost('processAppFeedback', (key) => `${getApiBaseUrl(key)}/user-in-app-rating`, record, {
+    onFailure: reject,
+  });
