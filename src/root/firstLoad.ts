@@ -17,6 +17,7 @@ import { fetchHomeData } from '@/store/homeAppointments';
 import { fetchAgentsList, fetchClientsList } from '@/store/localLists';
 import { validateExpireToken } from '@/store/logOut';
 import * as reference from '@/store/referenceData';
+import { rebuildCalendar } from './rebuildCalendar';
 import { fetchConfig } from './remoteConfiguration';
 import { appVersionMatch } from './sessionChecks';
 import { isSignedIn } from './signedIn';
@@ -64,6 +65,7 @@ export async function readyApp({ dispatch }: AppStore, online: boolean): Promise
   ];
   if (online) await fetchHomeData(dispatch);
   await Promise.all([...loads, ...(online ? officeOnly() : [])].map((load) => dispatch(load)));
+  await dispatch(rebuildCalendar());
   logInfo(`====>complete ready app promise ${online ? 'online' : 'offline'}`);
 }
 

@@ -4,6 +4,7 @@ import { deleteInspectionCache, deleteOtherEventCache } from '@/store/cacheSlice
 import type { AppStore } from '@/store/createStore';
 import { fetchHomeData } from '@/store/homeAppointments';
 import { onFetchAppointmentCount, onFetchLastAppointment, onFetchNextAppointment } from '@/store/slices';
+import { rebuildCalendar } from './rebuildCalendar';
 
 interface Change {
   /** Removes what the app remembers of the changed record. */
@@ -27,6 +28,7 @@ const changes: Record<string, Change> = {
 export async function followPushMessage({ dispatch }: AppStore, { data }: PushMessage): Promise<void> {
   const change = changes[data.title ?? ''];
   if (!change) return;
+  await dispatch(rebuildCalendar());
   dispatch(change.forget(data));
   if (!change.isHomeData) return;
   dispatch(onFetchAppointmentCount({ range: Today, count: 0 }));
