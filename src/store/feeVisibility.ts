@@ -1,0 +1,26 @@
+import { useEffect } from 'react';
+import { fetchUserDenyFeeVisibility } from '@/database/userTable';
+import { logError } from '@/foundation/logger';
+import { oneAtATime } from './oneAtATime';
+import { create } from './resettableStores';
+
+const useFeeVisibility = create<{ denied?: number }>(() => ({}));
+
+/** However many cards ask at once, the phone is asked once. */
+const readFeeVisibility = () =>
+  oneAtATime('readFeeVisibility', async () => {
+    try {
+      const answer = await fetchUserDenyFeeVisibility();
+      const denied = answer === undefined ? undefined : Number(answer);
+      if (useFeeVisibility.getState().denied !== denied) useFeeVisibility.setState({ denied });
+    } catch (error) {
+      logError(`in readFeeVisibility: ${error}`);
+    }
+  });
+
+/** 1 when amounts are hidden from the signed-in user, 0 when they are shown; nothing while that is unknown. */
+export function useDenyFeeVisibility(): number | undefined {
+  const { denied } = useFeeVisibility();
+  useEffect(() => void readFeeVisibility(), []);
+  return denied;
+}
