@@ -50,6 +50,7 @@ class SyncDatabase {
 
   private readonly flag = new SyncFlag();
   private readonly running = new Set<{ abort: AbortController; ended: Promise<void> }>();
+  private lastPush: Promise<unknown> = Promise.resolve();
   private isExpiryShown = false;
 
   async sync(dispatch: Dispatch, user: SyncUser): Promise<void> {
@@ -77,14 +78,16 @@ class SyncDatabase {
     await Promise.all([...this.running].map(({ ended }) => ended));
   }
 
-  /** Sends the waiting changes and says whether all of them have reached the office. */
-  async syncLocalToLive(signal: AbortSignal): Promise<boolean> {
-    try {
-      return await pushChanges(signal);
-    } catch (error) {
-      logError(`==>SyncDatabase::Error during sync: ${messageOf(error)}`);
-      return false;
-    }
+  /** Sends the waiting changes, never two at a time, and says whether all of them have reached the office. */
+  syncLocalToLive(signal: AbortSignal): Promise<boolean> {
+    const push = this.lastPush
+      .then(() => pushChanges(signal))
+      .catch((error) => {
+        logError(`==>SyncDatabase::Error during sync: ${messageOf(error)}`);
+        return false;
+      });
+    this.lastPush = push;
+    return push;
   }
 
   addError(url: string, table: string): void {
