@@ -3,6 +3,7 @@ import { setParams } from '@/foundation/actions';
 import { DATETIME_FORMAT } from '@/foundation/dateFormats';
 import { dayjs } from '@/foundation/dates';
 import { getData } from '@/foundation/keyValueStorage';
+import { logInfo } from '@/foundation/logger';
 import { network } from '@/platform/network';
 import { isFirstSyncPending } from '@/screens/SyncBlocker/firstSync';
 import type { AppStore } from '@/store/createStore';
@@ -15,7 +16,10 @@ async function isSyncDue({ dispatch }: AppStore): Promise<boolean> {
     dispatch(setParams({ label: 'manualSync', value: 'true' }));
     return true;
   }
-  return dayjs().isAfter(dayjs(lastSync, DATETIME_FORMAT).add(1, 'hour'));
+  const last = dayjs(lastSync, DATETIME_FORMAT);
+  const hours = dayjs().diff(last, 'hour');
+  if (hours >= 2) logInfo(`Auto-sync status: Last sync was ${hours} hours ago`);
+  return dayjs().isAfter(last.add(1, 'hour'));
 }
 
 /** Brings the device up to date when it is time to, or when changes made offline wait. */

@@ -52,7 +52,7 @@ export function SyncProgress({ message, percentage }: SyncProgressProps) {
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', backgroundColor: siteColors.white },
   logo: { height: '20%', justifyContent: 'center' },
-  column: { width: '80%', maxWidth: 480, alignItems: 'center', gap: 16 },
+  column: { width: '80%', alignItems: 'center', gap: 16 },
   title: { fontSize: 20, lineHeight: 24, textAlign: 'center' },
   text: { fontSize: 16, lineHeight: 22, textAlign: 'center' },
 });
