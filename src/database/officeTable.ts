@@ -1,5 +1,5 @@
 import { logError, logInfo } from '@/foundation/logger';
-import type { Row, Tx, Value } from '@/platform/sqlite';
+import { insertRows, type Row, type Tx, type Value } from '@/platform/sqlite';
 import {
   INT_DATATYPE,
   isFlag,
@@ -130,20 +130,37 @@ export function officeTable<Column extends TableColumn, Read>(definition: Defini
     return found;
   };
 
+  /** All at once; one by one where that fails, so that what precedes the failure stays. */
+  const insertAll = async (records: readonly OfficeRecord[], on: Tx): Promise<void> => {
+    for (const record of records) noteChange(name, record);
+    const names = written.map((column) => column.name);
+    const rows = records.map((record) => written.map((column) => whenMissing.insert(column, record)));
+    try {
+      await insertRows(on, name, names, rows);
+    } catch {
+      for (const record of records) await insert(record, on);
+    }
+  };
+
   /** Inserts what is new, updates what differs, leaves the rest. Ends at the first failure. */
   const storeInTurn = async (records: readonly OfficeRecord[], on: Tx): Promise<void> => {
     for (const chunk of chunkArray(records, 500)) {
       const known = await logged(`fetch ${logWord} error`, matchingRows(chunk, on));
+      const added: OfficeRecord[] = [];
       for (const record of chunk) {
         const key = keyOf(record);
         const row = key === undefined ? undefined : known.get(key);
         const rule = row ? whenMissing.update : whenMissing.insert;
         const values = changedBy(record).map((column) => [column.name, rule(column, record)] as const);
         if (row && values.every(([column, value]) => row[column] === value)) continue;
-        await (row ? update : insert)(record, on);
+        if (row) {
+          await insertAll(added.splice(0), on);
+          await update(record, on);
+        } else added.push(record);
         // a later record of the same key meets what this one has written
         if (key !== undefined) known.set(key, { ...row, ...Object.fromEntries(values) });
       }
+      await insertAll(added, on);
     }
   };
 
