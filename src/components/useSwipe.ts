@@ -1,0 +1,36 @@
+import { useRef } from 'react';
+import { PanResponder, Platform, type ViewStyle } from 'react-native';
+
+export type SwipeDirection = 'left' | 'right' | 'up' | 'down';
+
+/** In points, before a movement counts as a swipe and not as a tap. */
+const LEAST = 30;
+
+// the browser keeps only the movements that are not swipes
+const sideways = (Platform.OS === 'web' ? { touchAction: 'pan-y' } : {}) as ViewStyle;
+const anyWay = (Platform.OS === 'web' ? { touchAction: 'none' } : {}) as ViewStyle;
+
+/**
+ * Tells where a finger sweeps over a view that gets `handlers` and `style`: to the left or right, with
+ * `isVertical` also up or down. Of views inside each other the innermost takes the swipe.
+ */
+export function useSwipe(onSwipe: (direction: SwipeDirection) => void, isVertical = false) {
+  const latest = useRef({ onSwipe, isVertical });
+  latest.current = { onSwipe, isVertical };
+  const { panHandlers } = useRef(
+    PanResponder.create({
+      onMoveShouldSetPanResponder: (_, { dx, dy, numberActiveTouches }) =>
+        numberActiveTouches <= 1 &&
+        (Math.abs(dx) > Math.abs(dy)
+          ? Math.abs(dx) > LEAST
+          : latest.current.isVertical && Math.abs(dy) > LEAST),
+      onPanResponderTerminationRequest: () => false,
+      onPanResponderRelease: (_, { dx, dy }) => {
+        const isSideways = Math.abs(dx) > Math.abs(dy) || !latest.current.isVertical;
+        if (isSideways) latest.current.onSwipe(dx < 0 ? 'left' : 'right');
+        else latest.current.onSwipe(dy < 0 ? 'up' : 'down');
+      },
+    }),
+  ).current;
+  return { handlers: panHandlers, style: isVertical ? anyWay : sideways };
+}
