@@ -18,7 +18,6 @@ export const Hamburger = ({ onPress, isOpen = false }: HamburgerProps) => (
     role="button"
     aria-label="Menu"
     aria-expanded={isOpen}
-    disabled={isOpen}
     onPress={onPress}
     style={({ pressed }) => [styles.area, pressed && styles.pressed]}
   >

@@ -1,5 +1,5 @@
 import { useDrawerStatus } from '@react-navigation/drawer';
-import { type ComponentRef, type ReactNode, useEffect, useRef } from 'react';
+import { type ComponentRef, type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
 import { Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { InertView } from '@/components/InertView';
@@ -37,14 +37,20 @@ export function DrawerPanel({ onClose, children }: { onClose: () => void; childr
 /** In the browser the element has the focus while it is wanted; then the one that had it before. */
 function useFocusWhile(isWanted: boolean) {
   const element = useRef<ComponentRef<typeof View>>(null);
+  const before = useRef<HTMLElement | null>(null);
+  // noted before the page beside the menu gives the focus up
+  useLayoutEffect(() => {
+    if (isWanted && isWeb) before.current = document.activeElement as HTMLElement | null;
+  }, [isWanted]);
   useEffect(() => {
-    if (!isWanted || Platform.OS !== 'web') return;
-    const before = document.activeElement as HTMLElement | null;
-    element.current?.focus();
-    return () => before?.focus({ preventScroll: true });
+    if (!isWeb) return;
+    if (isWanted) element.current?.focus();
+    else before.current?.focus({ preventScroll: true });
   }, [isWanted]);
   return element;
 }
+
+const isWeb = Platform.OS === 'web';
 
 const styles = StyleSheet.create({
   panel: { flex: 1 },

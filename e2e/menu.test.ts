@@ -1,0 +1,85 @@
+import type { Browser, BrowserContext, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { launchBrowser, phone } from './support/browser';
+import { type Running, startServices } from './support/servers';
+import { signInOn } from './support/signIn';
+
+let services: Running;
+let browser: Browser;
+let context: BrowserContext;
+let page: Page;
+
+beforeAll(async () => {
+  services = await startServices({ app: process.env.APP_FOLDER ?? 'dist' });
+  browser = await launchBrowser();
+  context = await browser.newContext(phone);
+  page = await context.newPage();
+  await page.goto(services.url);
+  await signInOn(page);
+});
+
+afterAll(async () => {
+  await browser?.close();
+  await services?.stop();
+});
+
+const button = (name: string) => page.getByRole('button', { name, exact: true });
+const item = (name: string) => page.getByRole('link', { name, exact: true });
+const tab = (name: string) => page.getByRole('tab', { name });
+const menu = () => page.getByRole('navigation', { name: 'Menu' });
+const title = (name: string) => page.getByRole('heading', { name, exact: true }).first().waitFor();
+
+test('the menu opens the tools, and Back leads from them to the menu again', async () => {
+  expect(await menu().count(), 'closed, it is out of reach').toBe(0);
+  for (const name of ['Settings', 'Help & Support', 'Real Estate Dashboard']) {
+    if (!(await menu().isVisible())) await button('Menu').click();
+    await item(name).click();
+    await title(name);
+    await button('Back').click();
+    await menu().waitFor();
+  }
+});
+
+test('the keyboard stays in the open menu, and Escape closes it', async () => {
+  await page.keyboard.press('Tab');
+  await expect.poll(() => page.evaluate(() => document.activeElement?.ariaLabel)).toBe('Settings');
+  await page.keyboard.press('Escape');
+  await menu().waitFor({ state: 'detached' });
+  expect(await page.getByText('Press back again to exit').count()).toBe(0);
+  await button('Menu').focus();
+  await page.keyboard.press('Enter');
+  await menu().waitFor();
+  await page.keyboard.press('Escape');
+  await expect.poll(() => page.evaluate(() => document.activeElement?.ariaLabel)).toBe('Menu');
+});
+
+test('the browser’s back button and a reload keep to the page', async () => {
+  await tab('Calendar').click();
+  await page.reload();
+  await expect.poll(() => tab('Calendar').getAttribute('aria-selected')).toBe('true');
+  await page.goBack();
+  await expect.poll(() => tab('Home').getAttribute('aria-selected')).toBe('true');
+  await button('Menu').click();
+  await page.goBack();
+  await menu().waitFor({ state: 'detached' });
+});
+
+test('the biometric login is switched on and off for the company', async () => {
+  await button('Menu').click();
+  for (const [name, told] of [
+    ['ENABLE BIOMETRIC LOGIN', 'Biometric login enabled successfully.'],
+    ['DISABLE BIOMETRIC LOGIN', 'Biometric login disabled.'],
+  ] as const) {
+    await button(name).click();
+    await page.getByText(told).waitFor();
+    await button('OK').click();
+  }
+  await button('ENABLE BIOMETRIC LOGIN').waitFor();
+});
+
+test('a log-out and a change of company both lead to the choice of the company', async () => {
+  await button('SWITCH COMPANY KEY').click();
+  await page.getByText('Select Company key').waitFor();
+  await page.reload();
+  await page.getByText('Select Company key').waitFor();
+});
