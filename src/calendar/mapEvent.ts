@@ -40,7 +40,8 @@ export function getPinColor({ orderId, radonOrder }: CalendarEvent): PinColor {
 export const fetchOrder = ({ orderId, order, radonOrder }: CalendarEvent): CalendarEvent['order'] =>
   orderId && orderId > 0 ? order : radonOrder;
 
-function summaryOf({ address, orderId, radonOrderId, title, intId }: CalendarEvent): string {
+/** What a box or a card is called by. */
+export function summaryOf({ address, orderId, radonOrderId, title, intId }: CalendarEvent): string {
   if (address) return address;
   if (orderId) return `ORDER ID: ${orderId}`;
   if (radonOrderId) return `RADON ORDER ID: ${radonOrderId}`;

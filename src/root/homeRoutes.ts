@@ -1,6 +1,7 @@
 import { createElement } from 'react';
 import * as names from '@/foundation/routeNames';
 import * as headers from '@/navigation/headerOptions';
+import { Calendar } from '@/screens/Calendar/Calendar';
 import { Landing } from '@/screens/Landing/Landing';
 import { HeaderRightButton } from '@/screens/RealEstateDashboard/HeaderRightButton';
 import { ShareREDWithExistingAgents } from '@/screens/RealEstateDashboard/ShareREDWithExistingAgents';
@@ -54,7 +55,7 @@ export const tabs: readonly Tab[] = [
     icon: 'MaterialCommunityIcons/calendar-month-outline',
     iconSize: 30,
     stack: [
-      { route: names.APPOINTMENTS_OVERVIEW, coming: 'Calendar' },
+      { route: names.APPOINTMENTS_OVERVIEW, screen: () => Calendar },
       inspectionDetails,
       newInspectionDetails,
     ],

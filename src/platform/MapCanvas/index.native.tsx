@@ -4,9 +4,17 @@ import { StyleSheet, View } from 'react-native';
 import { mapStyle } from './mapStyle';
 import type { MapCanvasProps } from './types';
 
-export function MapCanvas({ center, zoom, coveredBelow = 0, markers, onError, ...names }: MapCanvasProps) {
+export function MapCanvas({
+  center,
+  zoom,
+  coveredAbove = 0,
+  coveredBelow = 0,
+  markers,
+  onError,
+  ...names
+}: MapCanvasProps) {
   const camera = useRef<CameraRef>(null);
-  const place = { center, zoom, padding: { top: 0, right: 0, bottom: coveredBelow, left: 0 } };
+  const place = { center, zoom, padding: { top: coveredAbove, right: 0, bottom: coveredBelow, left: 0 } };
   const latest = useRef(place);
   latest.current = place;
 
@@ -14,7 +22,7 @@ export function MapCanvas({ center, zoom, coveredBelow = 0, markers, onError, ..
   // biome-ignore lint/correctness/useExhaustiveDependencies: only another place moves the map
   useEffect(() => {
     camera.current?.jumpTo(latest.current);
-  }, [lng, lat, zoom, coveredBelow]);
+  }, [lng, lat, zoom, coveredAbove, coveredBelow]);
 
   return (
     <MapView

@@ -14,11 +14,22 @@ interface Shown {
 
 const ground = { position: 'absolute', inset: 0, overflow: 'hidden', touchAction: 'none' } as const;
 
-export function MapCanvas({ center, zoom, coveredBelow = 0, markers, onError, ...names }: MapCanvasProps) {
+export function MapCanvas({
+  center,
+  zoom,
+  coveredAbove = 0,
+  coveredBelow = 0,
+  markers,
+  onError,
+  ...names
+}: MapCanvasProps) {
   const container = useRef<HTMLDivElement>(null);
   const [shown, setShown] = useState<Shown>();
   const latest = useRef({ onError, camera: {} });
-  latest.current = { onError, camera: { center, zoom, padding: { bottom: coveredBelow } } };
+  latest.current = {
+    onError,
+    camera: { center, zoom, padding: { top: coveredAbove, bottom: coveredBelow } },
+  };
 
   useEffect(() => {
     let map: MapView | undefined;
@@ -49,7 +60,7 @@ export function MapCanvas({ center, zoom, coveredBelow = 0, markers, onError, ..
   // biome-ignore lint/correctness/useExhaustiveDependencies: only another place moves the map
   useEffect(() => {
     shown?.map.jumpTo(latest.current.camera);
-  }, [shown, lng, lat, zoom, coveredBelow]);
+  }, [shown, lng, lat, zoom, coveredAbove, coveredBelow]);
 
   return (
     <section {...names} ref={container} style={ground}>

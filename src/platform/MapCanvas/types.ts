@@ -18,7 +18,8 @@ export interface MapCanvasProps {
   /** Where the map opens, and where it goes when this changes. In between the user moves it. */
   center: LngLat;
   zoom: number;
-  /** In points: what lies over the lower edge. The center is that of the free part. */
+  /** In points: what lies over the edges. The center is that of the free part. */
+  coveredAbove?: number;
   coveredBelow?: number;
   markers: readonly MapMarker[];
   /** The device can't show a map. */

@@ -1,0 +1,34 @@
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Icon } from '@/components/Icon';
+import { QavText } from '@/components/QavText';
+import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/appConstants';
+import { SUB_TITLE_SEMI_BOLD } from '@/foundation/componentTypes';
+import { renderQuantitativeLabel } from '@/foundation/formatters';
+import { siteColors } from '@/styles/appColors';
+
+interface AppointmentCountProps {
+  count: number;
+  onExplain: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** How many appointments there are, and a way to learn which of them count. */
+export const AppointmentCount = ({ count, onExplain, style }: AppointmentCountProps) => (
+  <View style={[styles.row, style]}>
+    <QavText type={SUB_TITLE_SEMI_BOLD}>{renderQuantitativeLabel(count, 'Appointment')}</QavText>
+    <Pressable role="button" aria-label="What counts" hitSlop={DEFAULT_ICON_HIT_SLOP} onPress={onExplain}>
+      <Icon name="MaterialIcons/info-outline" size={20} color={siteColors.darkGrey} />
+    </Pressable>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+    backgroundColor: siteColors.white,
+  },
+});

@@ -1,0 +1,27 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { darkContentStatusBarScreen } from '@/components/statusBarScreens';
+import { MeCompanyTabs } from '@/navigation/MeCompanyTabs';
+import { canViewCompanyCalendar } from '@/store/calendarDay';
+import { siteColors } from '@/styles/appColors';
+import { CalendarDetails, MyCompanyCalendarDetails } from './CalendarDetails';
+
+/** The calendar of the signed-in user, beside it the company's for who may see that. */
+export function Calendar() {
+  const [hasCompany, setHasCompany] = useState(false);
+  useEffect(() => {
+    void canViewCompanyCalendar().then(setHasCompany);
+  }, []);
+  return darkContentStatusBarScreen(
+    <SafeAreaView edges={['top', 'left', 'right']} style={styles.page}>
+      {hasCompany ? (
+        <MeCompanyTabs me={CalendarDetails} company={MyCompanyCalendarDetails} />
+      ) : (
+        <CalendarDetails />
+      )}
+    </SafeAreaView>,
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: siteColors.white } });

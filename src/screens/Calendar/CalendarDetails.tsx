@@ -1,0 +1,145 @@
+import { useNavigation } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { CalendarEvent } from '@/calendar/calendarEventModel';
+import { ButtonGroup } from '@/components/ButtonGroup';
+import { Icon } from '@/components/Icon';
+import { PlainText } from '@/components/PlainText';
+import { QavText } from '@/components/QavText';
+import { SUB_TITLE_SEMI_BOLD } from '@/foundation/componentTypes';
+import type { Moment } from '@/foundation/dates';
+import { NEW_APPOINTMENT } from '@/foundation/routeNames';
+import { moveTo, type Navigation } from '@/navigation/moves';
+import { useAppDispatch } from '@/store/selectors';
+import { setCalendar } from '@/store/slices';
+import { siteColors } from '@/styles/appColors';
+import { AppointmentCount } from './AppointmentCount';
+import { CountExplained, DeleteResult } from './CalendarDialogs';
+import { DayView } from './DayView';
+import { handleEventClick, openMoreAppointments } from './handleEventClick';
+import { MapViewMarker } from './MapViewMarker';
+import { useCalendarDay } from './useCalendarDay';
+import { useViewMode, type ViewMode } from './useViewMode';
+import { WeekCalendar } from './WeekCalendar';
+
+/** The signed-in user's calendar. */
+export const CalendarDetails = () => <CalendarPage allUsers={false} />;
+/** Everybody's calendar. */
+export const MyCompanyCalendarDetails = () => <CalendarPage allUsers />;
+
+const modes = [
+  { id: 'cal', label: 'Calendar', selected: true },
+  { id: 'map', label: 'Agenda', selected: false },
+] satisfies { id: ViewMode; label: string; selected: boolean }[];
+
+function CalendarPage({ allUsers }: { allUsers: boolean }) {
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation<Navigation>();
+  const { isShown, selected, shown, isMarked, reload } = useCalendarDay(allUsers);
+  const [mode, setMode] = useViewMode(isShown);
+  const [isExplaining, setExplaining] = useState(false);
+  const select = useCallback((day: Moment) => dispatch(setCalendar({ selectedDate: day })), [dispatch]);
+  const open = useCallback(
+    (entry: CalendarEvent) => void dispatch(handleEventClick(navigation, entry)),
+    [dispatch, navigation],
+  );
+  return (
+    <View style={styles.page}>
+      <View style={styles.head}>
+        <QavText role="heading" type={SUB_TITLE_SEMI_BOLD}>
+          {selected.format('MMM YYYY')}
+        </QavText>
+        <View style={styles.modes}>
+          <ButtonGroup
+            aria-label="View"
+            buttons={modes}
+            defaultSelect={mode}
+            onPress={(buttons) => setMode(buttons.find((button) => button.selected)?.id as ViewMode)}
+            containerStyle={styles.mode}
+          />
+        </View>
+      </View>
+      <WeekCalendar selected={selected} onSelect={select} isMarked={isMarked} />
+      {shown && mode === 'cal' && (
+        <DayView
+          {...shown}
+          onOpen={open}
+          onOpenMore={() => openMoreAppointments(navigation)}
+          onExplainCount={() => setExplaining(true)}
+          onRefresh={() => void reload()}
+          onTurn={(days) => select(selected.add(days, 'day'))}
+        />
+      )}
+      {shown && mode === 'map' && (
+        <View style={styles.page}>
+          <MapViewMarker
+            events={shown.pins}
+            onOpen={({ id }) => {
+              const entry = shown.events.find((event) => event.id === id);
+              if (entry) open(entry);
+            }}
+          />
+          <AppointmentCount
+            count={shown.pins.length}
+            onExplain={() => setExplaining(true)}
+            style={styles.countOnMap}
+          />
+        </View>
+      )}
+      <NewButton onPress={() => moveTo(navigation, NEW_APPOINTMENT)} />
+      <DeleteResult isShown={isShown} onClose={() => void reload()} />
+      <CountExplained isOpen={isExplaining} mode={mode} onClose={() => setExplaining(false)} />
+    </View>
+  );
+}
+
+const NewButton = ({ onPress }: { onPress: () => void }) => (
+  <Pressable
+    role="button"
+    aria-label="New appointment"
+    onPress={onPress}
+    style={({ pressed }) => [styles.new, pressed && styles.pressed]}
+  >
+    <Icon name="MaterialIcons/add" size={24} color={siteColors.white} />
+    <PlainText selectable={false} style={styles.newLabel}>
+      NEW
+    </PlainText>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: siteColors.white },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+  },
+  modes: { width: 200 },
+  mode: { paddingVertical: 5 },
+  countOnMap: {
+    position: 'absolute',
+    top: 12,
+    alignSelf: 'center',
+    borderRadius: 20,
+    backgroundColor: siteColors.white,
+    boxShadow: '0 2px 6px #25252540',
+  },
+  new: {
+    position: 'absolute',
+    right: 16,
+    bottom: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    height: 52,
+    paddingLeft: 16,
+    paddingRight: 20,
+    borderRadius: 26,
+    backgroundColor: siteColors.purple900,
+    boxShadow: '0 3px 8px #25252559',
+  },
+  pressed: { opacity: 0.8 },
+  newLabel: { color: siteColors.white, fontSize: 16, fontWeight: 'bold' },
+});

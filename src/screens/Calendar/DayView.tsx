@@ -1,0 +1,95 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import {
+  RefreshControl,
+  ScrollView,
+  type ScrollViewInstance,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import type { CalendarEvent } from '@/calendar/calendarEventModel';
+import { countAppointments, dayViewBoxes, scrollTarget } from '@/calendar/dayViewGeometry';
+import { populateEvents } from '@/calendar/dayViewLayout';
+import { useSwipe } from '@/components/useSwipe';
+import { dayjs } from '@/foundation/dates';
+import { WORKDAY_START_HR } from '@/foundation/settingKeys';
+import { settingNumber } from '@/screens/OrderSteps/settingNumber';
+import type { CalendarDay } from '@/store/calendarDay';
+import { useCompanySettings } from '@/store/selectors';
+import { AppointmentCount } from './AppointmentCount';
+import { EventBox, MoreBox } from './EventBox';
+import { HourGrid, NowLine } from './HourGrid';
+
+interface DayViewProps extends CalendarDay {
+  onOpen: (entry: CalendarEvent) => void;
+  /** For the entries that have no room. */
+  onOpenMore: () => void;
+  onExplainCount: () => void;
+  onRefresh: () => void;
+  /** Leads so many days on. */
+  onTurn: (days: number) => void;
+}
+
+/** The present minute; the line that shows it moves on. */
+function useNow() {
+  const [now, setNow] = useState(() => dayjs());
+  useEffect(() => {
+    const timer = setTimeout(() => setNow(dayjs()), 60_000 - now.second() * 1000);
+    return () => clearTimeout(timer);
+  }, [now]);
+  return now;
+}
+
+/** A day from midnight to midnight, with its appointments side by side. */
+export function DayView({ day, waitingOrderIds, onTurn, ...props }: DayViewProps) {
+  const { width } = useWindowDimensions();
+  const now = useNow();
+  const events = useMemo(() => populateEvents(props.events, width), [props.events, width]);
+  const { boxes, more } = useMemo(() => dayViewBoxes(events, waitingOrderIds), [events, waitingOrderIds]);
+  const scroller = useScroller({ day, events });
+  const swipe = useSwipe((direction) => onTurn(direction === 'left' ? 1 : -1));
+  return (
+    <ScrollView
+      ref={scroller}
+      {...swipe.handlers}
+      style={[styles.page, swipe.style]}
+      stickyHeaderIndices={[0]}
+      refreshControl={<RefreshControl refreshing={false} onRefresh={props.onRefresh} />}
+    >
+      <AppointmentCount count={countAppointments(events)} onExplain={props.onExplainCount} />
+      <View style={styles.day}>
+        <HourGrid now={now} width={width} />
+        <View style={styles.lane}>
+          {boxes.map((box) => (
+            <EventBox key={box.id} event={box} onOpen={props.onOpen} />
+          ))}
+          {more && <MoreBox {...more} onOpen={props.onOpenMore} />}
+        </View>
+        {day.isSame(now, 'day') && <NowLine now={now} width={width} />}
+      </View>
+    </ScrollView>
+  );
+}
+
+/** Scrolls to where the day begins, not again while it stays as it is. */
+function useScroller({ day, events }: Pick<CalendarDay, 'day' | 'events'>) {
+  const scroller = useRef<ScrollViewInstance>(null);
+  const workdayStart = settingNumber(useCompanySettings(), WORKDAY_START_HR, 0);
+  const content = [day.format('YYYY-MM-DD'), ...events.map(({ id, top }) => `${id} ${top}`)].join();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only other content moves the page
+  useEffect(() => {
+    const y = scrollTarget(events, day, dayjs(), workdayStart);
+    if (y === null) return;
+    // once the boxes have their places
+    const timer = setTimeout(() => scroller.current?.scrollTo({ y, animated: true }), 10);
+    return () => clearTimeout(timer);
+  }, [content]);
+  return scroller;
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  day: { height: 3000 },
+  /** Beside the names of the hours. */
+  lane: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 54 },
+});

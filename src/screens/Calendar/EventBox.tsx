@@ -1,0 +1,88 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { CalendarEvent, DayViewCalendarEvent } from '@/calendar/calendarEventModel';
+import type { MoreBox as More } from '@/calendar/dayViewGeometry';
+import { summaryOf } from '@/calendar/mapEvent';
+import { Icon } from '@/components/Icon';
+import { QavText } from '@/components/QavText';
+import { SHORT_TIME_FORMAT } from '@/foundation/dateFormats';
+import { siteColors } from '@/styles/appColors';
+
+interface EventBoxProps {
+  event: DayViewCalendarEvent;
+  onOpen: (entry: CalendarEvent) => void;
+}
+
+/** An appointment of the timeline. */
+export const EventBox = memo(function EventBox({ event, onOpen }: EventBoxProps) {
+  const { top, left, width, height, backgroundColor, highlightColor, textColor, address, startDate } = event;
+  const summary = summaryOf(event);
+  return (
+    <Pressable
+      role="button"
+      aria-label={`${startDate?.format(SHORT_TIME_FORMAT)} ${summary}`}
+      onPress={() => onOpen(event)}
+      style={({ pressed }) => [
+        styles.box,
+        { top, left, width, height, backgroundColor, borderColor: backgroundColor },
+        pressed && styles.pressed,
+      ]}
+    >
+      <View style={[styles.stripe, { backgroundColor: highlightColor }]} />
+      {address && (
+        <Icon name="MaterialCommunityIcons/map-marker" size={18} color={highlightColor} style={styles.pin} />
+      )}
+      <QavText selectable={false} style={[styles.text, { color: textColor }]}>
+        {summary}
+      </QavText>
+    </Pressable>
+  );
+});
+
+/** Stands for the appointments that have no room beside the others. */
+export const MoreBox = ({ event, count, top, height, onOpen }: More & { onOpen: () => void }) => (
+  <Pressable
+    role="button"
+    aria-label={`${count} more`}
+    onPress={onOpen}
+    style={({ pressed }) => [
+      styles.box,
+      styles.more,
+      { top, left: event.left, width: event.width, height, backgroundColor: event.backgroundColor },
+      pressed && styles.pressed,
+    ]}
+  >
+    <QavText selectable={false} style={[styles.count, { backgroundColor: event.highlightColor }]}>
+      {`+${count}`}
+    </QavText>
+    <QavText selectable={false} style={styles.word}>
+      more
+    </QavText>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  box: {
+    position: 'absolute',
+    flexDirection: 'row',
+    marginLeft: 8,
+    borderWidth: 1,
+    borderRadius: 3,
+    overflow: 'hidden',
+  },
+  pressed: { opacity: 0.7 },
+  stripe: { width: 9 },
+  pin: { marginTop: 3, marginLeft: 2 },
+  text: { flex: 1, paddingHorizontal: 4, paddingTop: 2, fontSize: 16, lineHeight: 20, fontWeight: 'bold' },
+  more: { flexDirection: 'column', alignItems: 'center', paddingTop: 8, borderColor: siteColors.blue500 },
+  count: {
+    paddingHorizontal: 6,
+    paddingVertical: 2,
+    borderRadius: 5,
+    overflow: 'hidden',
+    color: siteColors.white,
+    fontSize: 14,
+    fontWeight: 'bold',
+  },
+  word: { color: siteColors.white, fontSize: 14, fontWeight: 'bold' },
+});

@@ -1,0 +1,95 @@
+import BottomSheet, { BottomSheetScrollView } from '@gorhom/bottom-sheet';
+import { useMemo, useState } from 'react';
+import { type LayoutRectangle, StyleSheet, View } from 'react-native';
+import { getMapCamera, isLocated, putNextFirst } from '@/calendar/mapCamera';
+import type { MapEvent } from '@/calendar/mapEvent';
+import { Icon } from '@/components/Icon';
+import { QavText } from '@/components/QavText';
+import { SvgIcon } from '@/components/SvgIcon';
+import { BODY_REGULAR, TITLE } from '@/foundation/componentTypes';
+import { dayjs } from '@/foundation/dates';
+import { logError } from '@/foundation/logger';
+import { MapCanvas } from '@/platform/MapCanvas';
+import type { MapMarker } from '@/platform/MapCanvas/types';
+import { siteColors } from '@/styles/appColors';
+import { pinImage } from '@/styles/pinImage';
+import { PinCard } from './PinCard';
+
+interface MapViewMarkerProps {
+  events: readonly MapEvent[];
+  onOpen: (event: MapEvent) => void;
+}
+
+const ZOOM_OF_ONE_PIN = 16;
+const PIN_WIDTH = 32;
+/** The count of appointments, and the height of a pin. */
+const COVERED_ABOVE = 98;
+/** The parts of the page that the cards cover: as they open, and when they are pulled up. */
+const SHARES = [0.45, 0.9] as const;
+const SNAP_POINTS = SHARES.map((share) => `${share * 100}%`);
+
+const toMarker = ({ id, long, lat, anchor = 0, pinColor, pinSequence }: MapEvent): MapMarker => ({
+  id,
+  label: `Pin ${pinSequence}`,
+  at: [long, lat],
+  shift: anchor * PIN_WIDTH,
+  picture: <SvgIcon xml={pinImage(`${pinColor}${pinSequence}`)} />,
+});
+
+/** The day's appointments as pins on a map, and a card for each on a sheet over it. */
+export function MapViewMarker({ events, onOpen }: MapViewMarkerProps) {
+  const [area, setArea] = useState<LayoutRectangle>();
+  const pins = useMemo(() => putNextFirst(events.filter(isLocated), dayjs()), [events]);
+  const markers = useMemo(() => pins.map(toMarker), [pins]);
+  if (pins.length === 0) return <NoPinAvailable />;
+  return (
+    <View style={styles.page} onLayout={({ nativeEvent }) => setArea(nativeEvent.layout)}>
+      {area && area.height > 0 && (
+        <>
+          <MapCanvas
+            aria-label="Map of the day"
+            {...getMapCamera(pins, area, ZOOM_OF_ONE_PIN)}
+            coveredAbove={COVERED_ABOVE}
+            coveredBelow={area.height * SHARES[0]}
+            markers={markers}
+            onError={(error) => logError(`The map can't be shown: ${error}`)}
+          />
+          <BottomSheet
+            snapPoints={SNAP_POINTS}
+            enableDynamicSizing={false}
+            backgroundStyle={styles.sheet}
+            accessible={false}
+          >
+            <BottomSheetScrollView contentContainerStyle={styles.cards}>
+              {pins.map((pin) => pin.inspectionDetail && <PinCard key={pin.id} pin={pin} onOpen={onOpen} />)}
+            </BottomSheetScrollView>
+          </BottomSheet>
+        </>
+      )}
+    </View>
+  );
+}
+
+const NoPinAvailable = () => (
+  <View style={[styles.page, styles.empty]}>
+    <Icon name="MaterialCommunityIcons/map-marker-off-outline" size={48} color={siteColors.mediumGrey} />
+    <QavText type={TITLE}>No locations available</QavText>
+    <QavText type={BODY_REGULAR} style={styles.centred}>
+      Please check your calendar and provide address information to any appointments if needed.
+    </QavText>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, overflow: 'hidden' },
+  sheet: { backgroundColor: siteColors.statusUnscheduledBackground },
+  cards: { gap: 12, paddingHorizontal: 16, paddingBottom: 120 },
+  empty: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    padding: 24,
+    backgroundColor: siteColors.lightGrey,
+  },
+  centred: { textAlign: 'center' },
+});

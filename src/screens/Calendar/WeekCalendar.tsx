@@ -1,0 +1,77 @@
+import { useEffect, useRef, useState } from 'react';
+import { Animated, Pressable, StyleSheet, View } from 'react-native';
+import { DayGrid, type DayStyle } from '@/components/DayGrid';
+import { useSwipe } from '@/components/useSwipe';
+import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/appConstants';
+import { dayjs, type Moment } from '@/foundation/dates';
+import { siteColors } from '@/styles/appColors';
+
+interface WeekCalendarProps {
+  selected: Moment;
+  onSelect: (day: Moment) => void;
+  isMarked: (day: Moment) => boolean;
+}
+
+const NAMES_HEIGHT = 20;
+const WEEK_HEIGHT = 48;
+/** As many as any month touches, so that the page below stays where it is. */
+const WEEKS_OF_MONTH = 6;
+
+const blueToday = (day: Moment): DayStyle | undefined =>
+  day.isSame(dayjs(), 'day') ? { dateNumberStyle: { color: siteColors.blue500 } } : undefined;
+
+/**
+ * The week of the selected day, from Monday, which opens to the whole month. A swipe sideways leads to the week or
+ * the month beside it.
+ */
+export function WeekCalendar({ selected, onSelect, isMarked }: WeekCalendarProps) {
+  const [isOpen, setOpen] = useState(false);
+  const swipe = useSwipe((direction) => {
+    if (direction === 'up' || direction === 'down') setOpen(direction === 'down');
+    else onSelect(selected.add(direction === 'left' ? 1 : -1, isOpen ? 'month' : 'week'));
+  }, true);
+  const weeks = isOpen ? WEEKS_OF_MONTH : 1;
+  const height = useHeight(NAMES_HEIGHT + weeks * WEEK_HEIGHT);
+  return (
+    <View {...swipe.handlers} style={[styles.calendar, swipe.style]}>
+      <Animated.View style={[styles.grid, { height }]}>
+        <DayGrid
+          from={(isOpen ? selected.startOf('month') : selected).startOf('isoWeek')}
+          weeks={weeks}
+          selected={selected}
+          onSelect={onSelect}
+          onMove={(days) => onSelect(selected.add(days, 'day'))}
+          isMarked={isMarked}
+          isFaint={(day) => isOpen && !day.isSame(selected, 'month')}
+          dayStyle={blueToday}
+        />
+      </Animated.View>
+      <Pressable
+        role="button"
+        aria-label={isOpen ? 'Show the week' : 'Show the month'}
+        aria-expanded={isOpen}
+        hitSlop={DEFAULT_ICON_HIT_SLOP}
+        onPress={() => setOpen(!isOpen)}
+        style={styles.opener}
+      >
+        <View style={styles.knob} />
+      </Pressable>
+    </View>
+  );
+}
+
+/** Goes to each new height in a short motion. */
+function useHeight(wanted: number): Animated.Value {
+  const height = useRef(new Animated.Value(wanted)).current;
+  useEffect(() => {
+    Animated.timing(height, { toValue: wanted, duration: 200, useNativeDriver: false }).start();
+  }, [height, wanted]);
+  return height;
+}
+
+const styles = StyleSheet.create({
+  calendar: { paddingHorizontal: 8, backgroundColor: siteColors.white, userSelect: 'none' },
+  grid: { overflow: 'hidden' },
+  opener: { alignItems: 'center', paddingVertical: 6 },
+  knob: { width: 40, height: 4, borderRadius: 2, backgroundColor: siteColors.greyNeutral100 },
+});

@@ -1,0 +1,20 @@
+import { useEffect, useState } from 'react';
+import { getData, removeSetItem } from '@/foundation/keyValueStorage';
+import { logError } from '@/foundation/logger';
+import { MAP_OR_CAL_VIEW_TOGGLE } from '@/foundation/storageKeys';
+
+export type ViewMode = 'cal' | 'map';
+
+/** Timeline or map. Who leads the user here may have asked for the timeline, once. */
+export function useViewMode(isShown: boolean) {
+  const [mode, setMode] = useState<ViewMode>('cal');
+  useEffect(() => {
+    if (!isShown) return;
+    const takeWish = async () => {
+      if ((await getData(MAP_OR_CAL_VIEW_TOGGLE)) === 'cal') setMode('cal');
+      await removeSetItem(MAP_OR_CAL_VIEW_TOGGLE);
+    };
+    takeWish().catch((error) => logError(`useViewMode: ${error}`));
+  }, [isShown]);
+  return [mode, setMode] as const;
+}
