@@ -1,6 +1,10 @@
 import type { StatusBarStyle } from 'react-native';
 import * as names from '@/foundation/routeNames';
 import * as headers from '@/navigation/headerOptions';
+import { AncillaryServiceDetail } from '@/screens/EventDetails/AncillaryServiceDetail';
+import { CalendarEventDetail } from '@/screens/EventDetails/CalendarEventDetail';
+import { RadonDetails } from '@/screens/EventDetails/RadonDetails';
+import { InspectionDetails } from '@/screens/InspectionDetails/InspectionDetails';
 import { siteColors } from '@/styles/appColors';
 import { HeaderMenu } from './HeaderMenu';
 import type { OpenedWith, Route } from './RouteStack';
@@ -41,13 +45,17 @@ const detailHeader =
 const asGiven = ({ backScreen }: OpenedWith) => backScreen;
 const toCalendar = () => names.CALENDAR;
 
+/** Whoever scrolls through the details must not leave them by a swipe. */
+const noSwipeBack = { gestureEnabled: false };
+
 /** An order with its documents. Several stacks hold it, so that it opens on top of where the user is. */
 export const inspectionDetails: Route = {
   route: names.INSPECTION_DETAILS,
+  options: noSwipeBack,
   stack: [
     {
       route: names.INSPECTION_DETAILS_SCREEN,
-      coming: 'Inspection',
+      screen: () => InspectionDetails,
       header: detailHeader(names.INSPECTION_DETAILS, {
         shows: ({ orderUUID, orderIntId }) => order(orderUUID, orderIntId),
         back: asGiven,
@@ -84,12 +92,13 @@ export const inspectionDetails: Route = {
 /** A stack of one screen. */
 const detail = (route: string, screen: Omit<Route, 'header'>, header: DetailHeader): Route => ({
   route,
+  options: noSwipeBack,
   stack: [{ ...screen, header: detailHeader(route, header) }],
 });
 
 export const newInspectionDetails = detail(
   names.NEW_INSPECTION_DETAILS,
-  { route: names.NEW_INSPECTION_DETAILS_SCREEN, coming: 'Inspection' },
+  { route: names.NEW_INSPECTION_DETAILS_SCREEN, screen: () => InspectionDetails },
   { shows: ({ id, orderId }) => order(id as string, orderId as number), back: toCalendar },
 );
 
@@ -97,27 +106,27 @@ export const appointmentDetails: readonly Route[] = [
   newInspectionDetails,
   detail(
     names.RADON_DETAILS,
-    { route: names.RADON_DETAILS_SCREEN, coming: 'Radon appointment' },
+    { route: names.RADON_DETAILS_SCREEN, screen: () => RadonDetails },
     { shows: event, back: asGiven },
   ),
   detail(
     names.NEW_RADON_DETAILS,
-    { route: names.NEW_RADON_DETAILS_SCREEN, coming: 'Radon appointment' },
+    { route: names.NEW_RADON_DETAILS_SCREEN, screen: () => RadonDetails },
     { shows: event, back: toCalendar },
   ),
   detail(
     names.CALENDAR_EVENT_DETAIL,
-    { route: names.CALENDAR_EVENT_DETAIL_SCREEN, coming: 'Event' },
+    { route: names.CALENDAR_EVENT_DETAIL_SCREEN, screen: () => CalendarEventDetail },
     { shows: event, barStyle: 'dark-content' },
   ),
   detail(
     names.NEW_CALENDAR_EVENT_DETAIL,
-    { route: names.NEW_CALENDAR_EVENT_DETAIL_SCREEN, coming: 'Event' },
+    { route: names.NEW_CALENDAR_EVENT_DETAIL_SCREEN, screen: () => CalendarEventDetail },
     { shows: event, back: toCalendar, barStyle: 'dark-content' },
   ),
   detail(
     names.ANCILLARY_SERVICE_DETAIL,
-    { route: names.ANCILLARY_SERVICE_DETAIL, coming: 'Ancillary service' },
+    { route: names.ANCILLARY_SERVICE_DETAIL, screen: () => AncillaryServiceDetail },
     { shows: event },
   ),
 ];

@@ -1,0 +1,33 @@
+import { fetchEventsByRadonOrderId } from '@/database/eventTable';
+import { getEventBaseUrl } from '@/foundation/apiClient';
+import { officeGet, reject } from '@/foundation/officeRequest';
+import { toCalendarEvent } from './calendarEventMappers';
+import type { CalendarEvent } from './calendarEventModel';
+import { readMoment } from './entryFields';
+import type { OfficeEvent } from './eventRequests';
+
+/** A drop-off or a pick-up of radon equipment, as an order lists it. */
+export type RadonAppointment = Pick<
+  CalendarEvent,
+  'id' | 'intId' | 'startDate' | 'endDate' | 'radonAppointmentTypeId'
+>;
+
+export const getRadonDetailByOrderId = (orderId: number): Promise<RadonAppointment[]> =>
+  officeGet(
+    'getRadonDetailByOrderId',
+    (key) => `${getEventBaseUrl(key)}?$filter=radonOrderId in {${orderId}}`,
+    {
+      onFailure: reject,
+      read: (events: OfficeEvent[]) => events.flatMap((event) => toCalendarEvent(event) ?? []),
+    },
+  );
+
+/** Those that the phone knows: not always the ones of colleagues. */
+export const fetchLocalRadon = async (orderId: number): Promise<RadonAppointment[]> =>
+  (await fetchEventsByRadonOrderId(orderId)).map((row) => ({
+    id: row.id,
+    intId: row.intId ?? undefined,
+    startDate: readMoment(row.startDate),
+    endDate: readMoment(row.endDate),
+    radonAppointmentTypeId: row.radonAppointmentTypeId ?? undefined,
+  }));

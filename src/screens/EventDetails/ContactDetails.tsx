@@ -1,0 +1,48 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { QavText } from '@/components/QavText';
+import { BODY_BOLD } from '@/foundation/componentTypes';
+import { openContactLink, shownPhone } from '@/foundation/phones';
+import type { Contact } from '@/orders/inspectionDetail';
+import { siteColors } from '@/styles/appColors';
+
+const phones = [
+  ['workPhone', 'WORK'],
+  ['homePhone', 'HOME'],
+  ['mobilePhone', 'CELL'],
+  ['mobilePhone2', 'CELL'],
+  ['mobilePhone3', 'CELL'],
+] as const;
+
+/** The numbers and the address under which somebody can be reached. */
+export const ContactDetails = ({ contactDetails }: { contactDetails: Partial<Contact> }) => (
+  <View>
+    {phones.map(([field, prefix]) => {
+      const number = contactDetails[field];
+      return number ? <ContactNumber key={field} prefix={prefix} contactNumber={shownPhone(number)} /> : null;
+    })}
+    {contactDetails.email ? <Email email={contactDetails.email} /> : null}
+  </View>
+);
+
+/** Calls the number as it is shown. */
+export const ContactNumber = ({ prefix, contactNumber }: { prefix: string; contactNumber: string }) => (
+  <ContactRow label={`${prefix} ${contactNumber}`} onPress={() => openContactLink('tel', contactNumber)} />
+);
+
+export const Email = ({ email }: { email: string }) => (
+  <ContactRow label={`EMAIL ${email}`} onPress={() => openContactLink('mailto', email)} />
+);
+
+const ContactRow = ({ label, onPress }: { label: string; onPress: () => void }) => (
+  <Pressable role="button" onPress={onPress} style={({ pressed }) => [styles.row, pressed && styles.pressed]}>
+    <QavText type={BODY_BOLD} style={styles.label}>
+      {label}
+    </QavText>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  row: { minHeight: 44, justifyContent: 'center', marginTop: 8, borderRadius: 5 },
+  pressed: { backgroundColor: siteColors.lighterBlue },
+  label: { color: siteColors.blue500 },
+});

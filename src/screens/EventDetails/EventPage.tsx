@@ -1,0 +1,62 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { Icon } from '@/components/Icon';
+import { MessageSuccessFail } from '@/components/MessageSuccessFail';
+import { QavText } from '@/components/QavText';
+import { BODY_REGULAR } from '@/foundation/componentTypes';
+import { useArrivedMessage } from '@/navigation/useArrivedMessage';
+import { siteColors } from '@/styles/appColors';
+import type { IconName } from '@/styles/glyphs';
+import { useNoWayBack } from '../LogIn/useNoWayBack';
+
+interface EventPageProps {
+  /** The edit whose outcome the page tells. */
+  reference?: 'editRadon' | 'editEvent';
+  /** Nothing until the event is there. */
+  children: ReactNode;
+}
+
+/** The ground under the details of an event. Only the header leads back. */
+export function EventPage({ reference, children }: EventPageProps) {
+  useNoWayBack();
+  const [message, forget] = useArrivedMessage(reference ? [reference] : []);
+  return (
+    <SafeAreaView edges={['bottom', 'left', 'right']} style={styles.page}>
+      <ScrollView contentContainerStyle={styles.content}>{children}</ScrollView>
+      <MessageSuccessFail
+        visibleModal={message !== undefined}
+        onClickCloseButton={forget}
+        messageTypeSuccess={message?.success}
+        message={message?.message}
+      />
+    </SafeAreaView>
+  );
+}
+
+interface EventKindProps {
+  icon: IconName;
+  color: string;
+  background: string;
+  text: string;
+}
+
+/** What kind of appointment it is, beside its sign. */
+export const EventKind = ({ icon, color, background, text }: EventKindProps) => (
+  <View style={styles.kind}>
+    <View style={[styles.badge, { backgroundColor: background }]}>
+      <Icon name={icon} size={16} color={color} />
+    </View>
+    <QavText type={BODY_REGULAR} style={styles.kindText}>
+      {text}
+    </QavText>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: siteColors.white },
+  content: { width: '100%', maxWidth: 760, alignSelf: 'center', paddingBottom: 40 },
+  kind: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  badge: { width: 32, height: 32, alignItems: 'center', justifyContent: 'center', borderRadius: 16 },
+  kindText: { color: siteColors.darkGrey, textTransform: 'capitalize' },
+});

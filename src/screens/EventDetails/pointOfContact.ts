@@ -1,0 +1,33 @@
+import type { RadonEquipmentSchedule } from '@/calendar/radonEquipmentSchedule';
+import * as contacts from '@/foundation/appConstants';
+import { NOT_APPLICABLE_STRING } from '@/foundation/texts';
+import type { Contact, InspectionDetail } from '@/orders/inspectionDetail';
+
+type Person = Partial<Contact>;
+type People = Pick<InspectionDetail, 'client' | 'buyersAgent' | 'sellersAgent'>;
+
+/** Whom to ask about a radon appointment; an empty record when that is open. */
+export function findPointOfContactDetail(radon: Partial<RadonEquipmentSchedule>, order: People): Person {
+  switch (radon.contactType) {
+    case contacts.RADON_OTHER_INFO_CUSTOMER:
+      return order.client ?? {};
+    case contacts.RADON_OTHER_INFO_BUYER_AGENT:
+      return order.buyersAgent ?? {};
+    case contacts.RADON_OTHER_INFO_SELLER_AGENT:
+      return order.sellersAgent ?? {};
+    case contacts.RADON_OTHER_INFO_CONTACT: {
+      const [first, last] = radon.contactOtherName?.split(' ') ?? [];
+      const { contactOtherEmail: email, contactOtherMobilePhone: workPhone } = radon;
+      return { first, last, email, workPhone };
+    }
+    default:
+      return {};
+  }
+}
+
+/** "Ann Lee (Other Contact)", or what the contact is when nobody is named. */
+export function contactTitle(contactType: number | undefined, { first = '', last = '' }: Person): string {
+  const type =
+    contacts.POINT_OF_CONTACT_VALUES.find(({ id }) => id === contactType)?.name ?? NOT_APPLICABLE_STRING;
+  return first || last ? `${first} ${last} (${type})` : type;
+}

@@ -1,0 +1,23 @@
+import { use } from 'react';
+import { GlobalContext } from '@/components/GlobalContext';
+import { dayjs, type Moment } from '@/foundation/dates';
+import { NOT_APPLICABLE_STRING } from '@/foundation/texts';
+
+/** How events write their days and times: as the company does. */
+export function useEventTimes() {
+  const { globalDateFormat, globalTimeFormat } = use(GlobalContext);
+  const timeOf = (moment: Moment | undefined) => moment?.format(globalTimeFormat) ?? '';
+  return {
+    timeOf,
+    /** "Today", or the date. */
+    dayOf: (moment: Moment | undefined) =>
+      !moment
+        ? NOT_APPLICABLE_STRING
+        : moment.isSame(dayjs(), 'day')
+          ? 'Today'
+          : moment.format(globalDateFormat),
+    /** "N/A" where both ends are the same. */
+    rangeOf: (start: Moment | undefined, end: Moment | undefined) =>
+      timeOf(start) === timeOf(end) ? NOT_APPLICABLE_STRING : `${timeOf(start)} - ${timeOf(end)}`,
+  };
+}

@@ -1,0 +1,68 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Icon } from '@/components/Icon';
+import { QavText } from '@/components/QavText';
+import { SUB_TITLE_SEMI_BOLD } from '@/foundation/componentTypes';
+import { siteColors } from '@/styles/appColors';
+
+interface PressAreaProps {
+  /** Without it nothing can be pressed. */
+  onPress?: () => void;
+  /** It holds no controls and is itself the button. */
+  isButton?: boolean;
+  children: ReactNode;
+}
+
+/**
+ * A whole block that takes a press. One with controls inside holds a button that does the same, for screen readers
+ * and the keyboard, which pass over the area itself.
+ */
+export const PressArea = ({ onPress, isButton = false, children }: PressAreaProps) => (
+  <Pressable
+    accessible={isButton}
+    focusable={isButton}
+    role={isButton ? 'button' : undefined}
+    disabled={!onPress}
+    onPress={onPress}
+    style={({ pressed }) => [styles.block, pressed && styles.pressed]}
+  >
+    {children}
+  </Pressable>
+);
+
+interface CardProps extends PressAreaProps {
+  title: string;
+}
+
+/** A block of the page under its heading. With something to press the heading has an arrow. */
+export const Card = ({ title, onPress, children }: CardProps) => (
+  <PressArea onPress={onPress}>
+    {onPress ? (
+      <Pressable role="button" aria-label={title} onPress={onPress} style={styles.head}>
+        <Heading>{title}</Heading>
+        <Chevron />
+      </Pressable>
+    ) : (
+      <View style={styles.head}>
+        <Heading>{title}</Heading>
+      </View>
+    )}
+    {children}
+  </PressArea>
+);
+
+export const Heading = ({ children }: { children: string }) => (
+  <QavText role="heading" type={SUB_TITLE_SEMI_BOLD} selectable={false}>
+    {children}
+  </QavText>
+);
+
+export const Chevron = () => (
+  <Icon name="MaterialIcons/navigate-next" size={24} color={siteColors.darkGrey} />
+);
+
+const styles = StyleSheet.create({
+  block: { paddingVertical: 16, paddingHorizontal: 16 },
+  pressed: { backgroundColor: siteColors.lighterBlue },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: 8 },
+});

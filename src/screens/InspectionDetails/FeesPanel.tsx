@@ -1,0 +1,86 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { FeeCouponTableRow, FeeTableRow } from '@/components/feeTableRows';
+import { QavText } from '@/components/QavText';
+import { ORDER_DETAILS_CARD_KEY } from '@/foundation/componentTypes';
+import { FEES } from '@/foundation/stepKeys';
+import { getFeesWithCoupon } from '@/orders/getFeesWithCoupon';
+import type { InspectionDetail } from '@/orders/inspectionDetail';
+import { taxRowsOf } from '@/orders/orderTaxes';
+import { siteColors } from '@/styles/appColors';
+import { Card, PressArea } from './Card';
+
+interface FeesPanelProps {
+  inspectionDetail: Pick<
+    InspectionDetail,
+    'orderFees' | 'orderCoupons' | 'grandTotal' | 'hasTax' | 'orderTaxesDetails'
+  >;
+  countryCurrencyLabel?: string;
+  /** Edits the fees. */
+  onBoxClick?: (step: typeof FEES) => void;
+}
+
+/** An order's fees, what coupons take off, its taxes and the total. */
+export const FeesPanel = memo(function FeesPanel({
+  inspectionDetail,
+  countryCurrencyLabel = '$',
+  onBoxClick,
+}: FeesPanelProps) {
+  const fees = getFeesWithCoupon(inspectionDetail);
+  const onPress = onBoxClick && (() => onBoxClick(FEES));
+  const amounts = (
+    <>
+      {fees.map(({ id, feeId, name, selectedAmount }, place) => (
+        <FeeTableRow
+          // biome-ignore lint/suspicious/noArrayIndexKey: fees that the phone does not know are alike
+          key={`${id || feeId} ${place}`}
+          title={name}
+          content={selectedAmount}
+          currencyLabel={countryCurrencyLabel}
+        />
+      ))}
+      {fees.map(({ feeId, selectedAmount, coupons }) =>
+        coupons.map((coupon) => (
+          <FeeCouponTableRow
+            key={`${feeId} ${coupon.id}`}
+            title={coupon.name}
+            amount={selectedAmount}
+            discount={Number(coupon.amount) || 0}
+            percentage={coupon.percentage}
+            isDiscount
+            currencyLabel={countryCurrencyLabel}
+          />
+        )),
+      )}
+      {taxRowsOf(inspectionDetail).map(({ id, title, amount }) => (
+        <FeeTableRow key={id} title={title} content={amount} currencyLabel={countryCurrencyLabel} />
+      ))}
+      <View style={styles.total}>
+        <QavText type={ORDER_DETAILS_CARD_KEY}>Total Fees</QavText>
+        <QavText type={ORDER_DETAILS_CARD_KEY}>
+          {countryCurrencyLabel + (inspectionDetail.grandTotal || 0).toFixed(2)}
+        </QavText>
+      </View>
+    </>
+  );
+  return fees.length > 0 ? (
+    <Card title="Fees" onPress={onPress}>
+      {amounts}
+    </Card>
+  ) : (
+    <PressArea isButton={Boolean(onPress)} onPress={onPress}>
+      {amounts}
+    </PressArea>
+  );
+});
+
+const styles = StyleSheet.create({
+  total: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    marginTop: 8,
+    paddingTop: 12,
+    borderTopWidth: 1,
+    borderTopColor: siteColors.lighterGrey,
+  },
+});

@@ -1,0 +1,134 @@
+import { type ComponentRef, useRef, useState } from 'react';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { MessageSuccessFail } from '@/components/MessageSuccessFail';
+import { REPORT_WRITER_ACCESS } from '@/foundation/settingKeys';
+import { useStackParams } from '@/navigation/stackParams';
+import { sendPaymentLink, textToClient } from '@/orders/clientLinks';
+import type { InspectionNote } from '@/orders/inspectionDetail';
+import { useOfficeSettings } from '@/store/selectors';
+import { siteColors } from '@/styles/appColors';
+import { OrderStepSheet } from '../OrderSteps/OrderStepSheet';
+import { SendLinkSheet } from '../SendLink/SendLinkSheet';
+import { SyncingDialog } from '../WriteReport/SyncingDialog';
+import { useWriteReport } from '../WriteReport/useWriteReport';
+import { AddNoteOptions } from './AddNoteOptions';
+import { AddPropertyPhotoOptions } from './AddPropertyPhotoOptions';
+import { BottomButton } from './BottomButton';
+import { EditNoteOptions } from './EditNoteOptions';
+import { OrderSections, type OrderSheet } from './OrderSections';
+import { OutcomeBanner } from './OutcomeBanner';
+import { PaymentMessageSuccessFail } from './PaymentMessageSuccessFail';
+import { Snackbar, useSnackbar } from './Snackbar';
+import { UserActionMenu, type UserType } from './UserActionMenu';
+import { useOrderActions } from './useOrderActions';
+import { useOutcomes } from './useOutcomes';
+import { useReportWriterSync } from './useReportWriterSync';
+import { useShownOrder } from './useShownOrder';
+
+/** Everything about one inspection order. */
+export function InspectionDetails() {
+  const { orderUUID, id = '' } = useStackParams<{ orderUUID: string; id: string }>();
+  const uuid = orderUUID ?? id;
+  return <OrderPage key={uuid} orderUUID={uuid} />;
+}
+
+function OrderPage({ orderUUID }: { orderUUID: string }) {
+  const shown = useShownOrder(orderUUID);
+  useReportWriterSync();
+  return (
+    <View style={styles.page}>
+      {shown ? <LoadedOrder {...shown} /> : <ActivityIndicator style={styles.loading} />}
+    </View>
+  );
+}
+
+function LoadedOrder({ order, controls, radon }: NonNullable<ReturnType<typeof useShownOrder>>) {
+  const { notice, showSnackBar, dismiss } = useSnackbar();
+  const actions = useOrderActions(order, showSnackBar);
+  const { message, place, handleModalClose } = useOutcomes(showSnackBar);
+  const { writeReport, isWaiting } = useWriteReport();
+  const hasReportWriter = useOfficeSettings().some(
+    ({ key, value }) => key === REPORT_WRITER_ACCESS && value === 'yes',
+  );
+  const [sheet, setSheet] = useState<OrderSheet>();
+  const [userType, setUserType] = useState<UserType>();
+  const [note, setNote] = useState<InspectionNote>();
+  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
+  const closeSheet = () => setSheet(undefined);
+  const isScheduled = Boolean(order.scheduledDate) && !order.isCancelled;
+
+  return (
+    <>
+      <View style={styles.page}>
+        <ScrollView ref={scroller} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+          {place === 'banner' && message && <OutcomeBanner {...message} />}
+          <OrderSections
+            order={order}
+            controls={controls}
+            radon={radon}
+            actions={actions}
+            openSheet={setSheet}
+            openPerson={setUserType}
+            editNote={setNote}
+            scrollTo={(y) => scroller.current?.scrollTo({ y, animated: true })}
+          />
+        </ScrollView>
+        <Snackbar notice={notice} onDismiss={dismiss} />
+      </View>
+      {!isScheduled && (
+        <BottomButton
+          label="SCHEDULE"
+          icon="MaterialCommunityIcons/calendar-edit"
+          onPress={actions.onSchedule}
+        />
+      )}
+      {isScheduled && hasReportWriter && (
+        <BottomButton
+          label="Write Report"
+          icon="MaterialIcons/edit"
+          onPress={() => void writeReport(order)}
+        />
+      )}
+
+      <OrderStepSheet {...actions.sheet} onClose={actions.closeSheet} onDone={actions.submitEditHandler} />
+      <UserActionMenu
+        inspectionDetail={order}
+        userType={userType}
+        handleActionCloseClick={() => setUserType(undefined)}
+        onBoxClick={actions.onBoxClick}
+      />
+      <AddNoteOptions order={order} isOpen={sheet === 'note'} onClose={closeSheet} />
+      <EditNoteOptions order={order} note={note} setNote={setNote} />
+      <AddPropertyPhotoOptions order={order} isOpen={sheet === 'photo'} onClose={closeSheet} />
+      <SendLinkSheet
+        isOpen={sheet === 'payment'}
+        onClose={closeSheet}
+        title="Send Payment Request"
+        text={
+          'Send your client a text message with a link to pay for their inspection.\n\n' +
+          'To see your full list of SMS/Email events, please visit the desktop version of QAV.'
+        }
+        label="Send via Text"
+        send={() => textToClient(sendPaymentLink, order)}
+      />
+      <MessageSuccessFail
+        visibleModal={place === 'result'}
+        onClickCloseButton={handleModalClose}
+        messageTypeSuccess={message?.success}
+        message={message?.message}
+      />
+      <PaymentMessageSuccessFail
+        visiblePaymentMessageModal={place === 'payment'}
+        onClickCloseButton={handleModalClose}
+        message={message?.message}
+      />
+      <SyncingDialog visible={isWaiting} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: siteColors.white },
+  loading: { marginTop: 48 },
+  content: { width: '100%', maxWidth: 760, alignSelf: 'center', paddingBottom: 80 },
+});

@@ -1,0 +1,36 @@
+import { StyleSheet } from 'react-native';
+import { QavInput } from '@/components/QavInput';
+import { styleProp } from '@/components/typedText';
+import { ORDER_DETAILS_CARD_VALUE } from '@/foundation/componentTypes';
+import { siteColors } from '@/styles/appColors';
+
+interface NoteFieldProps {
+  text: string;
+  onChange: (text: string) => void;
+}
+
+/** The return key ends the typing: notes have no lines of their own. */
+export const NoteField = ({ text, onChange }: NoteFieldProps) => (
+  <QavInput
+    aria-label="Notes"
+    placeholder="Notes"
+    placeholderTextColor={siteColors.darkGrey}
+    multiline
+    submitBehavior="blurAndSubmit"
+    returnKeyType="done"
+    textAlignVertical="top"
+    value={text}
+    onChangeText={onChange}
+    style={[styleProp[ORDER_DETAILS_CARD_VALUE], styles.field]}
+  />
+);
+
+const styles = StyleSheet.create({
+  field: {
+    height: 120,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: siteColors.lighterGrey,
+    borderRadius: 5,
+  },
+});

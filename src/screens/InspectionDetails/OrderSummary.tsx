@@ -1,0 +1,171 @@
+import { memo, useEffect, useRef, useState } from 'react';
+import { Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
+import { Icon } from '@/components/Icon';
+import { InspectionStatusChip } from '@/components/InspectionStatusChip';
+import { QavText } from '@/components/QavText';
+import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/appConstants';
+import { SUB_TITLE_SEMI_BOLD } from '@/foundation/componentTypes';
+import { formatAddress } from '@/foundation/formatters';
+import { openMapByAddress } from '@/foundation/maps';
+import { STATUS_CANCELLED } from '@/foundation/statuses';
+import { NOT_APPLICABLE_STRING } from '@/foundation/texts';
+import { sendAgreementLink, textToClient } from '@/orders/clientLinks';
+import type { InspectionDetail } from '@/orders/inspectionDetail';
+import { getAgreementStatus, getAppointmentStatus, getPaymentStatus } from '@/orders/inspectionStatusHelpers';
+import { useDenyFeeVisibility } from '@/store/feeVisibility';
+import { siteColors } from '@/styles/appColors';
+import type { IconName } from '@/styles/glyphs';
+import { SendLinkSheet } from '../SendLink/SendLinkSheet';
+import { OrderTimeClock } from '../TimeClock/OrderTimeClock';
+import { acceptsTexts } from './acceptsTexts';
+import { PressArea } from './Card';
+import { usePropertyPhoto } from './usePropertyPhoto';
+
+interface OrderSummaryProps {
+  inspectionDetail: InspectionDetail;
+  /** Edits the address. */
+  onPress?: () => void;
+}
+
+/** The top of an order: its property, its states, and the way there. */
+export const OrderSummary = memo(function OrderSummary({
+  inspectionDetail: order,
+  onPress,
+}: OrderSummaryProps) {
+  const photo = usePropertyPhoto(order);
+  const { addressLine1, addressLine2, city, stateAbbreviation, zip, latitude, longitude } = order;
+  const region = [stateAbbreviation, zip].filter(Boolean).join(' ');
+  return (
+    <PressArea onPress={onPress}>
+      <View style={styles.top}>
+        {photo ? <Photo key={photo} uri={photo} /> : null}
+        <Pressable role={onPress && 'button'} disabled={!onPress} onPress={onPress} style={styles.address}>
+          <QavText type={SUB_TITLE_SEMI_BOLD}>
+            {formatAddress(addressLine1, addressLine2) || NOT_APPLICABLE_STRING}
+          </QavText>
+          <QavText type={SUB_TITLE_SEMI_BOLD}>{[city, region].filter(Boolean).join(', ')}</QavText>
+        </Pressable>
+        <View style={styles.tools}>
+          <Tool
+            name="Directions"
+            icon="MaterialIcons/directions"
+            isDisabled={!latitude || !longitude}
+            onPress={() => openMapByAddress(`${addressLine1 ?? ''} ${zip ?? ''}`.trim())}
+          />
+          <OrderTimeClock order={order} style={styles.tool} />
+          {acceptsTexts(order) && <Agreement key={order.id} order={order} />}
+        </View>
+      </View>
+      <States order={order} />
+    </PressArea>
+  );
+});
+
+function States({ order }: { order: InspectionDetail }) {
+  const appointment = getAppointmentStatus(order);
+  const payment = getPaymentStatus(order);
+  const areFeesShown = useDenyFeeVisibility() === 0;
+  return (
+    <View style={styles.states}>
+      <InspectionStatusChip statusName={appointment} textStyle={styles.state} />
+      {appointment !== STATUS_CANCELLED && (
+        <>
+          <InspectionStatusChip statusName={getAgreementStatus(order)} textStyle={styles.state} />
+          <InspectionStatusChip statusName={payment} textStyle={styles.state} />
+        </>
+      )}
+      {areFeesShown && (
+        <InspectionStatusChip
+          statusName={payment}
+          label={`$${order.grandTotal || 0}`}
+          textStyle={styles.state}
+          backgroundStyle={styles.price}
+        />
+      )}
+    </View>
+  );
+}
+
+interface ToolProps {
+  name: string;
+  icon: IconName;
+  isDisabled?: boolean;
+  onPress: () => void;
+}
+
+const Tool = ({ name, icon, isDisabled = false, onPress }: ToolProps) => (
+  <Pressable
+    role="button"
+    aria-label={name}
+    disabled={isDisabled}
+    hitSlop={DEFAULT_ICON_HIT_SLOP}
+    onPress={onPress}
+    style={({ pressed }) => [styles.tool, (pressed || isDisabled) && styles.faded]}
+  >
+    <Icon name={icon} color={siteColors.blue500} />
+  </Pressable>
+);
+
+/** Has the client sign by text message. */
+function Agreement({ order }: { order: InspectionDetail }) {
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <>
+      <Tool
+        name="Send Inspection Agreement"
+        icon="MaterialCommunityIcons/file-sign"
+        onPress={() => setOpen(true)}
+      />
+      <SendLinkSheet
+        isOpen={isOpen}
+        onClose={() => setOpen(false)}
+        title="Send Inspection Agreement"
+        text={
+          'Send your client a text message with a link to sign their inspection agreement.\n\n' +
+          'To see your full list of SMS/Email events, please visit the desktop version of QAV.'
+        }
+        send={() => textToClient(sendAgreementLink, order)}
+      />
+    </>
+  );
+}
+
+function Photo({ uri }: { uri: string }) {
+  const opacity = useRef(new Animated.Value(0)).current;
+  useEffect(
+    () =>
+      Animated.timing(opacity, {
+        toValue: 1,
+        duration: 1000,
+        useNativeDriver: Platform.OS !== 'web',
+      }).start(),
+    [opacity],
+  );
+  return (
+    <Animated.Image
+      source={{ uri }}
+      aria-label="Property"
+      resizeMode="contain"
+      style={[styles.photo, { opacity }]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  top: { flexDirection: 'row', gap: 12 },
+  photo: { width: 56, height: 56, borderRadius: 5 },
+  address: { flex: 1, minHeight: 56 },
+  tools: { flexDirection: 'row', alignItems: 'flex-start', gap: 6 },
+  tool: {
+    width: 34,
+    height: 34,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 5,
+    backgroundColor: siteColors.lighterBlue,
+  },
+  faded: { opacity: 0.4 },
+  states: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 12 },
+  state: { fontSize: 14 },
+  price: { marginLeft: 'auto' },
+});

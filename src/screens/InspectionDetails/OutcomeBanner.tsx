@@ -1,0 +1,46 @@
+import { useEffect, useRef } from 'react';
+import { Animated, Platform, StyleSheet } from 'react-native';
+import { Icon } from '@/components/Icon';
+import { QavText } from '@/components/QavText';
+import { ORDER_DETAILS_CARD_KEY } from '@/foundation/componentTypes';
+import type { Outcome } from '@/orders/outcome';
+import { siteColors } from '@/styles/appColors';
+import { CheckCircleSvg } from './CheckCircleSvg';
+
+/** Greets an order that was just booked, above everything else. */
+export function OutcomeBanner({ success, message }: Outcome) {
+  const opacity = useRef(new Animated.Value(0)).current;
+  useEffect(
+    () =>
+      Animated.timing(opacity, {
+        toValue: 1,
+        duration: 300,
+        useNativeDriver: Platform.OS !== 'web',
+      }).start(),
+    [opacity],
+  );
+  return (
+    <Animated.View role="alert" style={[styles.banner, !success && styles.failed, { opacity }]}>
+      {success ? (
+        <CheckCircleSvg />
+      ) : (
+        <Icon name="MaterialIcons/cancel" size={20} color={siteColors.darkRed} />
+      )}
+      <QavText type={ORDER_DETAILS_CARD_KEY}>{message}</QavText>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    margin: 16,
+    marginBottom: 0,
+    padding: 12,
+    borderRadius: 8,
+    backgroundColor: siteColors.green50,
+  },
+  failed: { backgroundColor: siteColors.lighterRed },
+});

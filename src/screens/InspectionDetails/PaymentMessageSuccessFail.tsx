@@ -1,0 +1,57 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Icon } from '@/components/Icon';
+import { QavButton } from '@/components/QavButton';
+import { QavText } from '@/components/QavText';
+import { SlideUpModal } from '@/components/SlideUpModal';
+import { OUTLINE, SUB_TITLE_SEMI_BOLD } from '@/foundation/componentTypes';
+import { siteColors } from '@/styles/appColors';
+
+interface PaymentMessageSuccessFailProps {
+  visiblePaymentMessageModal: boolean;
+  onClickCloseButton: () => void;
+  message?: string;
+}
+
+/** Tells that a payment was noted. */
+export const PaymentMessageSuccessFail = memo(function PaymentMessageSuccessFail({
+  visiblePaymentMessageModal,
+  onClickCloseButton,
+  message = '',
+}: PaymentMessageSuccessFailProps) {
+  return (
+    <SlideUpModal
+      aria-label={message}
+      visible={visiblePaymentMessageModal}
+      onDismiss={onClickCloseButton}
+      panEnable={false}
+      backgroundCSS={styles.sheet}
+    >
+      <View style={styles.content}>
+        <View style={styles.message}>
+          <Icon name="Ionicons/checkmark-circle-sharp" color={siteColors.green900} />
+          <QavText type={SUB_TITLE_SEMI_BOLD} style={styles.text}>
+            {message}
+          </QavText>
+        </View>
+        <QavButton
+          type={OUTLINE}
+          buttonStyle={styles.button}
+          labelStyle={styles.label}
+          onPress={onClickCloseButton}
+        >
+          Ok
+        </QavButton>
+      </View>
+    </SlideUpModal>
+  );
+});
+
+const styles = StyleSheet.create({
+  sheet: { backgroundColor: siteColors.green50 },
+  content: { alignItems: 'center', gap: 24, paddingTop: 16, paddingBottom: 32, paddingHorizontal: 16 },
+  message: { flexDirection: 'row', gap: 8 },
+  text: { flexShrink: 1 },
+  button: { width: '90%', backgroundColor: siteColors.green900, borderColor: siteColors.green900 },
+  label: { color: siteColors.white, fontSize: 16, fontWeight: '600' },
+});

@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { CrossButton } from '@/components/CrossButton';
+import { QavText } from '@/components/QavText';
+import { SlideUpModal } from '@/components/SlideUpModal';
+import { SUB_TITLE } from '@/foundation/componentTypes';
+
+interface SheetProps {
+  title: string;
+  isOpen: boolean;
+  onClose: () => void;
+  /** Of the screen's height. */
+  share: number;
+  /** Whether the title stands above the content; screen readers know it in any case. */
+  hasHeading?: boolean;
+  children: ReactNode;
+}
+
+/** A sheet with a cross over the lower part of the page. What it holds ends when it closes. */
+export function Sheet({ title, isOpen, onClose, share, hasHeading = true, children }: SheetProps) {
+  const { height } = useWindowDimensions();
+  return (
+    <SlideUpModal aria-label={title} visible={isOpen} onDismiss={onClose} panEnable={false}>
+      <View style={[styles.content, { height: height * share }]}>
+        <View style={styles.head}>
+          {hasHeading && (
+            <QavText role="heading" type={SUB_TITLE} style={styles.title}>
+              {title}
+            </QavText>
+          )}
+          <CrossButton onPress={onClose} />
+        </View>
+        {children}
+      </View>
+    </SlideUpModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 16, paddingTop: 8, paddingBottom: 24, paddingHorizontal: 16 },
+  head: { minHeight: 32, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
+  title: { flex: 1 },
+});

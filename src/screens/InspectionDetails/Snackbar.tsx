@@ -1,0 +1,80 @@
+import { useCallback, useEffect, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { CrossButton } from '@/components/CrossButton';
+import { Icon } from '@/components/Icon';
+import { QavText } from '@/components/QavText';
+import { BODY_REGULAR, BODY_SEMI_BOLD } from '@/foundation/componentTypes';
+import type { Outcome } from '@/orders/outcome';
+import { siteColors } from '@/styles/appColors';
+import { CheckCircleSvg } from './CheckCircleSvg';
+
+export interface Notice extends Outcome {
+  /** Does once more what has got no answer. */
+  retry?: () => void;
+}
+
+const SHOWN_MS = 5000;
+
+/** What the snackbar says, and how to say something. Nothing is said where there is no text. */
+export function useSnackbar() {
+  const [notice, setNotice] = useState<Notice>();
+  useEffect(() => {
+    // one that offers something waits for the user
+    if (!notice || notice.retry) return;
+    const timer = setTimeout(() => setNotice(undefined), SHOWN_MS);
+    return () => clearTimeout(timer);
+  }, [notice]);
+  const showSnackBar = useCallback((next: Notice) => setNotice(next.message ? next : undefined), []);
+  return { notice, showSnackBar, dismiss: () => setNotice(undefined) };
+}
+
+/** Tells briefly how an action has ended, over the lower edge of the page. */
+export const Snackbar = ({ notice, onDismiss }: { notice: Notice | undefined; onDismiss: () => void }) =>
+  notice ? (
+    <View role="alert" aria-live="polite" style={styles.bar}>
+      {notice.success ? (
+        <CheckCircleSvg />
+      ) : (
+        <Icon name="MaterialIcons/cancel" size={20} color={siteColors.darkRed} />
+      )}
+      <QavText type={BODY_REGULAR} style={styles.text}>
+        {notice.message}
+      </QavText>
+      {notice.retry && (
+        <Pressable
+          role="button"
+          onPress={() => {
+            onDismiss();
+            notice.retry?.();
+          }}
+        >
+          <QavText type={BODY_SEMI_BOLD} selectable={false} style={styles.retry}>
+            Try again
+          </QavText>
+        </Pressable>
+      )}
+      <CrossButton iconSize={18} onPress={onDismiss} />
+    </View>
+  ) : null;
+
+const styles = StyleSheet.create({
+  bar: {
+    position: 'absolute',
+    bottom: 12,
+    left: 12,
+    right: 12,
+    maxWidth: 560,
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingVertical: 10,
+    paddingHorizontal: 16,
+    marginHorizontal: 'auto',
+    borderRadius: 8,
+    backgroundColor: siteColors.white,
+    boxShadow: '0 2px 10px rgba(37,37,37,0.3)',
+  },
+  text: { flex: 1, lineHeight: 20 },
+  retry: { color: siteColors.blue500 },
+});

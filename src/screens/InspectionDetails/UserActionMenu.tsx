@@ -1,0 +1,114 @@
+import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { type ComponentType, use } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+import { GlobalContext } from '@/components/GlobalContext';
+import { Edit, EmailIcon, Eye, Mobile, SMS } from '@/components/personIcons';
+import { QavText } from '@/components/QavText';
+import { BUYER_AGENT, CLIENT, SELLER_AGENT } from '@/foundation/appConstants';
+import { SUB_TITLE_REGULAR } from '@/foundation/componentTypes';
+import { dialledPhone, openContactLink } from '@/foundation/phones';
+import { AGENT_INFO, CUSTOMER_INFO } from '@/foundation/stepKeys';
+import { navigateToAgentScreen, navigateToClientScreen } from '@/navigation/navigationHelpers';
+import type { InspectionDetail } from '@/orders/inspectionDetail';
+import { useAppDispatch } from '@/store/selectors';
+import { siteColors } from '@/styles/appColors';
+import { Sheet } from './Sheet';
+
+const agent = { open: navigateToAgentScreen, step: AGENT_INFO } as const;
+
+/** Whom the menu can be about. */
+const persons = {
+  [CLIENT]: { field: 'client', title: 'Client', open: navigateToClientScreen, step: CUSTOMER_INFO },
+  [BUYER_AGENT]: { field: 'buyersAgent', title: "Buyer's Agent", ...agent },
+  [SELLER_AGENT]: { field: 'sellersAgent', title: "Seller's Agent", ...agent },
+} as const;
+
+export type UserType = keyof typeof persons;
+type EditedStep = (typeof persons)[UserType]['step'];
+
+interface UserActionMenuProps {
+  inspectionDetail: InspectionDetail;
+  /** The sheet is open while there is one. */
+  userType: UserType | undefined;
+  handleActionCloseClick: () => void;
+  /** Edits the step of the order that names the person. */
+  onBoxClick: (step: EditedStep) => void;
+}
+
+/** What can be done with a person of an order. An action for which something is missing only closes the menu. */
+export function UserActionMenu(props: UserActionMenuProps) {
+  const { userType, handleActionCloseClick } = props;
+  return (
+    <Sheet
+      title={userType ? persons[userType].title : ''}
+      isOpen={userType !== undefined}
+      onClose={handleActionCloseClick}
+      share={0.42}
+    >
+      {userType && <Actions {...props} userType={userType} />}
+    </Sheet>
+  );
+}
+
+function Actions({
+  inspectionDetail,
+  userType,
+  handleActionCloseClick,
+  onBoxClick,
+}: UserActionMenuProps & { userType: UserType }) {
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const { isOnline } = use(GlobalContext);
+  const { field, open, step } = persons[userType];
+  const { id = '', mobilePhone, email } = inspectionDetail[field] ?? {};
+
+  const row = (label: string, icon: ComponentType, act: () => void) => (
+    <ActionRow
+      label={label}
+      icon={icon}
+      onPress={() => {
+        handleActionCloseClick();
+        act();
+      }}
+    />
+  );
+  const phoneLink = (kind: 'tel' | 'sms') => () => {
+    if (mobilePhone) openContactLink(kind, dialledPhone(mobilePhone));
+  };
+  return (
+    <>
+      {isOnline && row('View', Eye, () => void dispatch(open(navigation, id)))}
+      {row('Call', Mobile, phoneLink('tel'))}
+      {row('Text', SMS, phoneLink('sms'))}
+      {row('Email', EmailIcon, () => email && openContactLink('mailto', email))}
+      {row('Edit', Edit, () => onBoxClick(step))}
+    </>
+  );
+}
+
+const ActionRow = ({
+  label,
+  icon: Drawing,
+  onPress,
+}: {
+  label: string;
+  icon: ComponentType;
+  onPress: () => void;
+}) => (
+  <Pressable
+    role="button"
+    aria-label={label}
+    onPress={onPress}
+    style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+  >
+    <Drawing />
+    <QavText type={SUB_TITLE_REGULAR} selectable={false}>
+      {label}
+    </QavText>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 16, paddingVertical: 4, borderRadius: 5 },
+  pressed: { backgroundColor: siteColors.lighterBlue },
+});

@@ -1,0 +1,32 @@
+import type { RadonAppointment } from '@/calendar/orderRadon';
+import { getRadonDropOffTypeIds, type RadonAppointmentType } from '@/calendar/radonAppointmentTypes';
+import { getDateDurationReadableFormat } from '@/calendar/scheduleTimeHelpers';
+import { SHORT_TIME_FORMAT_12_HOUR } from '@/foundation/dateFormats';
+import { dayjs, type Moment } from '@/foundation/dates';
+import { NOT_APPLICABLE_STRING } from '@/foundation/texts';
+import type { InspectionDetail } from '@/orders/inspectionDetail';
+
+const timeOf = (moment: Moment | undefined) => moment?.format(SHORT_TIME_FORMAT_12_HOUR);
+const dayOf = (start: Moment | undefined, end: Moment | undefined, now: Moment) =>
+  start ? getDateDurationReadableFormat(start, end, now) : NOT_APPLICABLE_STRING;
+
+/** "Tomorrow, 9:00 am - 11:00 am". A range that says nothing reads "N/A". */
+export function inspectionTimes(
+  { date, duration = 0 }: Pick<InspectionDetail, 'date' | 'duration'>,
+  now: Moment = dayjs(),
+): string {
+  const start = date ? dayjs(date) : undefined;
+  const end = start?.add(duration, 'minute');
+  const [from, to] = [timeOf(start), timeOf(end)];
+  return `${dayOf(start, end, now)}, ${from === to ? NOT_APPLICABLE_STRING : `${from} - ${to}`}`;
+}
+
+export const radonTimes = ({ startDate, endDate }: RadonAppointment, now: Moment = dayjs()): string =>
+  `${dayOf(startDate, endDate, now)}, ${[startDate, endDate].flatMap((moment) => timeOf(moment) ?? []).join(' - ') || NOT_APPLICABLE_STRING}`;
+
+/** The first type is a drop-off everywhere; of the others the company's list tells. */
+export const radonLabel = (
+  { radonAppointmentTypeId: typeId = 0 }: RadonAppointment,
+  types?: readonly RadonAppointmentType[],
+): string =>
+  typeId === 1 || getRadonDropOffTypeIds(types).includes(typeId) ? 'Radon Drop' : 'Radon Pick Up';

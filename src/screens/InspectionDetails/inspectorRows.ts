@@ -1,0 +1,20 @@
+import { NOT_APPLICABLE_STRING } from '@/foundation/texts';
+import type { InspectorFields } from '@/orders/inspectionDetail';
+import { PLACES } from '@/orders/inspectionDetailFields';
+
+interface InspectorRow {
+  label: string;
+  name: string;
+}
+
+/** Who inspects, unless it is the user alone. */
+export function inspectorRows(order: InspectorFields, userIntId: number | undefined): InspectorRow[] {
+  if (!order.inspector2id) {
+    const name = order.inspector1DisplayName || NOT_APPLICABLE_STRING;
+    return order.inspector1id === userIntId ? [] : [{ label: 'Inspector', name }];
+  }
+  return PLACES.flatMap((place, index) => {
+    const name = order[`${place}DisplayName`];
+    return name ? { label: index === 0 ? 'Inspector' : 'Additional Inspector', name } : [];
+  });
+}

@@ -1,0 +1,76 @@
+import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import type { RadonAppointment } from '@/calendar/orderRadon';
+import { dayjs } from '@/foundation/dates';
+import { CALENDAR, EMAIL_EVENTS } from '@/foundation/routeNames';
+import {
+  navigateToRadon,
+  navigateToSendEmailTemplate,
+  navigateToSignAgreement,
+  navigateToUploadReport,
+} from '@/navigation/navigationHelpers';
+import type { InspectionDetail } from '@/orders/inspectionDetail';
+import type { Outcome } from '@/orders/outcome';
+import { notices } from '@/platform/notices';
+import { reActivateInspection, scheduleInspection, unscheduledInspection } from '@/store/changeSchedule';
+import { mayEditInspections } from '@/store/editRight';
+import { beginOrderEdit, saveOrderEdit } from '@/store/saveOrderEdit';
+import { useAppDispatch } from '@/store/selectors';
+import type { AppThunk } from '@/store/thunks';
+import { canEditStep, type OrderStepKey } from '../OrderSteps/orderSteps';
+import type { Notice } from './Snackbar';
+
+/** What can be done with the order shown. How it went shows in the snackbar. */
+export function useOrderActions(order: InspectionDetail, showSnackBar: (notice: Notice) => void) {
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const [sheet, setSheet] = useState<{ isOpen: boolean; step?: OrderStepKey }>({ isOpen: false });
+  const closeSheet = () => setSheet(({ step }) => ({ isOpen: false, step }));
+
+  const change = (action: AppThunk<Promise<Outcome>>) => () => void dispatch(action).then(showSnackBar);
+
+  const onBoxClick = async (step: OrderStepKey) => {
+    if (!dispatch(mayEditInspections())) return;
+    if (!canEditStep(step))
+      return notices.alert(
+        'Not there yet',
+        'This part of an order can be edited in a later version of the app.',
+      );
+    if (await dispatch(beginOrderEdit(order.id))) setSheet({ isOpen: true, step });
+  };
+  const submitEditHandler = async () => {
+    const outcome = await dispatch(saveOrderEdit(order.id));
+    closeSheet();
+    // what was entered is still there
+    showSnackBar({ ...outcome, retry: outcome.unanswered ? () => void submitEditHandler() : undefined });
+  };
+  const goToRadon = ({ id = '', intId = 0, startDate }: RadonAppointment) =>
+    void dispatch(
+      navigateToRadon(navigation, {
+        orderId: id,
+        id: intId,
+        orderUUID: order.id,
+        isFuture: [startDate, order.date].some((date) => date && dayjs(date).isAfter(dayjs())),
+        isKnownRadon: true,
+        screenName: CALENDAR,
+        backScreen: '',
+      }),
+    );
+  const named = { orderUUID: order.id, orderId: order.orderId };
+
+  return {
+    sheet,
+    closeSheet,
+    onBoxClick: (step: OrderStepKey) => void onBoxClick(step),
+    submitEditHandler: () => void submitEditHandler(),
+    goToRadon,
+    unschedule: change(unscheduledInspection(order.id)),
+    onSchedule: change((order.isCancelled ? reActivateInspection : scheduleInspection)(order.id)),
+    handleSignAgreement: () => navigateToSignAgreement(navigation),
+    openReports: () => navigateToUploadReport(navigation, named),
+    openEmailEvents: () => navigation.navigate(EMAIL_EVENTS),
+    openEmailTemplates: () => navigateToSendEmailTemplate(navigation, named),
+  };
+}
+
+export type OrderActions = ReturnType<typeof useOrderActions>;

@@ -1,0 +1,51 @@
+import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { useArrivedMessage } from '@/navigation/useArrivedMessage';
+import type { Notice } from './Snackbar';
+
+/** Where each operation's outcome shows. */
+const places = {
+  editInspection: 'result',
+  reassignInspector: 'result',
+  addPayment: 'payment',
+  NewInspection: 'banner',
+  unscheduleOrder: 'snackbar',
+  cancelOrder: 'snackbar',
+} as const;
+const references = Object.keys(places);
+
+const BANNER_COMES_MS = 1000;
+const BANNER_GOES_MS = 6000;
+
+/** How operations ended that were carried out elsewhere: on another screen or in the menu of the header. */
+export function useOutcomes(showSnackBar: (notice: Notice) => void) {
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const [message, forget] = useArrivedMessage(references);
+  const place = message && places[message.reference as keyof typeof places];
+  const [hasBanner, setBanner] = useState(false);
+
+  useEffect(() => {
+    if (message && place === 'snackbar') showSnackBar(message);
+  }, [message, place, showSnackBar]);
+
+  useEffect(() => {
+    if (!message || place !== 'banner') return;
+    const coming = setTimeout(() => setBanner(true), BANNER_COMES_MS);
+    const going = setTimeout(() => setBanner(false), BANNER_GOES_MS);
+    return () => {
+      clearTimeout(coming);
+      clearTimeout(going);
+      setBanner(false);
+    };
+  }, [message, place]);
+
+  return {
+    message,
+    place: place === 'banner' && !hasBanner ? undefined : place,
+    handleModalClose() {
+      forget();
+      // somebody else's appointment now
+      if (message?.reference === 'reassignInspector') navigation.goBack();
+    },
+  };
+}

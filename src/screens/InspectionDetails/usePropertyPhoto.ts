@@ -1,0 +1,36 @@
+import { use, useEffect, useState } from 'react';
+import { GlobalContext } from '@/components/GlobalContext';
+import type { ShownOrder } from '@/orders/officeOrderId';
+import { fetchInspectionPropertyImage } from '@/orders/propertyPhoto';
+import { useInspectionDetailStore } from '@/store/propertyPhoto';
+
+/** A changed photo keeps its address: only another one makes the device load it again. */
+let changes = 0;
+const addressOf = (url: string) =>
+  url && changes > 0 ? `${url}${url.includes('?') ? '&' : '?'}change=${changes}` : url;
+
+/** The address of the photo of an order's property, also after it was changed; empty while there is none. */
+export function usePropertyPhoto({ id, orderId }: ShownOrder): string {
+  const { isOnline } = use(GlobalContext);
+  const { reloadPropertyImage: isChanged, updateReloadPropertyImage } = useInspectionDetailStore();
+  const [photo, setPhoto] = useState({ id, url: '' });
+
+  useEffect(() => {
+    if (!isChanged) return;
+    changes += 1;
+    updateReloadPropertyImage(false);
+  }, [isChanged, updateReloadPropertyImage]);
+
+  useEffect(() => {
+    if (isChanged || !isOnline) return;
+    let isNewest = true;
+    void fetchInspectionPropertyImage({ id, orderId }).then((url) => {
+      if (isNewest) setPhoto({ id, url: addressOf(url) });
+    });
+    return () => {
+      isNewest = false;
+    };
+  }, [id, orderId, isOnline, isChanged]);
+
+  return photo.id === id ? photo.url : '';
+}

@@ -1,0 +1,24 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { getData, setData } from '@/foundation/keyValueStorage';
+import { logError } from '@/foundation/logger';
+import { useAppDispatch, useLoggedInUser } from '@/store/selectors';
+import { rwSync } from '@/sync/refreshes';
+
+/** Set by the report writer when its user went online or offline there. */
+const RW_SWITCH_NETWORK = 'RWSwitchNetwork';
+
+/** Brings reports up to date when the user returns from the report writer. After a failure it is tried again. */
+export function useReportWriterSync(): void {
+  const dispatch = useAppDispatch();
+  const isFocused = useIsFocused();
+  const user = useLoggedInUser();
+  useEffect(() => {
+    const sync = async () => {
+      if ((await getData(RW_SWITCH_NETWORK)) !== 'true') return;
+      await rwSync(dispatch, user);
+      setData(RW_SWITCH_NETWORK, 'false');
+    };
+    if (isFocused) sync().catch((error) => logError(`in useReportWriterSync: ${error}`));
+  }, [isFocused, user, dispatch]);
+}

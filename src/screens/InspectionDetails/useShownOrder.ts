@@ -1,0 +1,105 @@
+import { useIsFocused } from '@react-navigation/native';
+import { use, useEffect, useRef, useState } from 'react';
+import type { RadonAppointment } from '@/calendar/orderRadon';
+import { GlobalContext } from '@/components/GlobalContext';
+import { dayjs } from '@/foundation/dates';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
+import type { InspectionDetail } from '@/orders/inspectionDetail';
+import { fetchInspectionDetailByUUID, fetchPacDetails } from '@/store/details';
+import { askForRadon, type OrderExtras, readOrderExtras, refreshQuietly } from '@/store/orderExtras';
+import { useAppDispatch, useInspectionDetailById, useLoaderState, useParams } from '@/store/selectors';
+import { getParamValue, onFetchInspectionDetailById, setCalendar } from '@/store/slices';
+
+interface ShownOrder extends OrderExtras {
+  order: InspectionDetail;
+}
+
+/** An order as its page shows it. In view, the page follows what the office and the sync bring. */
+export function useShownOrder(orderUUID: string): ShownOrder | undefined {
+  const dispatch = useAppDispatch();
+  const isFocused = useIsFocused();
+  const order = useOwnRecord(useInspectionDetailById(), orderUUID, onFetchInspectionDetailById);
+  const [shown, setShown] = useState<ShownOrder>();
+  const radonAtOffice = useRadonAtOffice(order);
+
+  // all of it at once, so that nothing moves while it is read
+  useEffect(() => {
+    if (!order) return;
+    let isNewest = true;
+    void readOrderExtras(order.orderId).then((extras) => isNewest && setShown({ order, ...extras }));
+    return () => {
+      isNewest = false;
+    };
+  }, [order]);
+
+  // whoever opens the page has just loaded its order
+  const isJustLoaded = useRef(order !== undefined);
+  useEffect(() => {
+    if (!isFocused) return;
+    if (!isJustLoaded.current) {
+      void dispatch(fetchInspectionDetailByUUID(orderUUID));
+      void dispatch(fetchPacDetails(orderUUID));
+    }
+    isJustLoaded.current = false;
+  }, [isFocused, orderUUID, dispatch]);
+
+  useQuietRefresh(orderUUID);
+  useReloadAfterSync(orderUUID);
+
+  const date = order?.date;
+  useEffect(() => {
+    if (isFocused && date) dispatch(setCalendar({ selectedDate: dayjs(date) }));
+  }, [isFocused, date, dispatch]);
+
+  return shown && { ...shown, radon: radonAtOffice ?? shown.radon };
+}
+
+/** Whatever shows the loader may change the order: what was asked before must not undo it. */
+function useQuietRefresh(orderUUID: string) {
+  const dispatch = useAppDispatch();
+  const isFocused = useIsFocused();
+  const { isOnline } = use(GlobalContext);
+  const isLoading = useLoaderState();
+  const running = useRef<AbortController>(undefined);
+  useEffect(() => {
+    if (isLoading) running.current?.abort();
+  }, [isLoading]);
+  useEffect(() => {
+    if (!isFocused || !isOnline) return;
+    const refresh = new AbortController();
+    running.current = refresh;
+    void dispatch(refreshQuietly(orderUUID, refresh.signal));
+    return () => refresh.abort();
+  }, [isFocused, isOnline, orderUUID, dispatch]);
+}
+
+function useReloadAfterSync(orderUUID: string) {
+  const dispatch = useAppDispatch();
+  const isFocused = useIsFocused();
+  const { isOnline } = use(GlobalContext);
+  const sync = String(getParamValue(useParams(), 'isSyncing'));
+  const seen = useRef(sync);
+  useEffect(() => {
+    const hasEnded = sync !== seen.current && (sync === 'false' || sync === 'failed');
+    seen.current = sync;
+    // a page out of view reads its order again when it comes into view
+    if (hasEnded && isFocused && isOnline) void dispatch(fetchInspectionDetailByUUID(orderUUID));
+  }, [sync, isFocused, isOnline, orderUUID, dispatch]);
+}
+
+/** The phone does not always know the radon appointments of colleagues. */
+function useRadonAtOffice(order: InspectionDetail | undefined): RadonAppointment[] | undefined {
+  const isFocused = useIsFocused();
+  const { isOnline } = use(GlobalContext);
+  const [radon, setRadon] = useState<RadonAppointment[]>();
+  const { id, orderId } = order ?? {};
+  useEffect(() => {
+    if (!id || !isFocused || !isOnline) return;
+    let isNewest = true;
+    void askForRadon({ id, orderId }).then((found) => isNewest && found && setRadon(found));
+    return () => {
+      isNewest = false;
+    };
+  }, [id, orderId, isFocused, isOnline]);
+  return radon;
+}

@@ -1,0 +1,34 @@
+import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { use, useEffect, useState } from 'react';
+import { GlobalContext } from '@/components/GlobalContext';
+import { openReportWriter } from '@/navigation/openReportWriter';
+import type { InspectionDetail } from '@/orders/inspectionDetail';
+import { notices } from '@/platform/notices';
+import { useAppDispatch, useParams } from '@/store/selectors';
+import { getParamValue } from '@/store/slices';
+
+/**
+ * The press of "Write Report". While the company's data is being synced it only shows the `SyncingDialog`, which
+ * goes when the sync is over, so long after it; the user then presses again.
+ */
+export function useWriteReport(closesAfterMs = 0) {
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const { isOnline } = use(GlobalContext);
+  const isSyncing = getParamValue(useParams(), 'isSyncing') === 'true';
+  const [isWaiting, setWaiting] = useState(false);
+
+  // also when the sync was cut off with the connection: nothing else would close the dialog
+  useEffect(() => {
+    if (!isWaiting || isSyncing) return;
+    const timer = setTimeout(() => setWaiting(false), closesAfterMs);
+    return () => clearTimeout(timer);
+  }, [isWaiting, isSyncing, closesAfterMs]);
+
+  const writeReport = async (order: InspectionDetail) => {
+    if (isSyncing && isOnline) return setWaiting(true);
+    if (!(await dispatch(openReportWriter(navigation, order))))
+      notices.toast('The report can not be opened now. Please try again later.', 'long');
+  };
+  return { writeReport, isWaiting };
+}
