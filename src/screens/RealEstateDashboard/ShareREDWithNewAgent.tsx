@@ -21,6 +21,11 @@ import { sendDashboardLink } from './sendDashboardLink';
 const answers = [YES, NO].map((label) => ({ id: label, label, selected: false }));
 const empty = { firstName: '', lastName: '', mobileNumber: '', sendSMS: YES as string };
 
+const nameFields = [
+  ['firstName', 'First Name'],
+  ['lastName', 'Last Name'],
+] as const;
+
 /** Texts the link to the dashboard to an agent whom the company does not know yet. */
 export function ShareREDWithNewAgent() {
   const dispatch = useAppDispatch();
@@ -48,12 +53,16 @@ export function ShareREDWithNewAgent() {
           Enter New Agent Info
         </QavText>
         <View style={styles.names}>
-          <View style={styles.name}>
-            <TextField isFocused label="First Name" defaultValue={firstName} onChange={set('firstName')} />
-          </View>
-          <View style={styles.name}>
-            <TextField isFocused label="Last Name" defaultValue={lastName} onChange={set('lastName')} />
-          </View>
+          {nameFields.map(([field, label]) => (
+            <TextField
+              key={field}
+              isFocused
+              label={label}
+              defaultValue={agent[field]}
+              onChange={set(field)}
+              containerStyle={styles.name}
+            />
+          ))}
         </View>
         <CustomMaskInputText
           label="Mobile Phone"
@@ -91,6 +100,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: siteColors.white },
   form: { gap: 16, padding: 16, paddingBottom: 120 },
   names: { flexDirection: 'row', gap: 12 },
-  name: { flex: 1 },
+  name: { flex: 1, paddingVertical: 8, paddingHorizontal: 12, borderRadius: 8 },
   question: { gap: 8, marginTop: 8 },
 });
