@@ -1,0 +1,169 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { MapEvent } from '@/calendar/mapEvent';
+import { FadeIn } from '@/components/FadeIn';
+import { Icon } from '@/components/Icon';
+import { InspectionStatusChip } from '@/components/InspectionStatusChip';
+import { PlainText } from '@/components/PlainText';
+import { QAVChip } from '@/components/QAVChip';
+import { QavText } from '@/components/QavText';
+import { SvgIcon } from '@/components/SvgIcon';
+import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/appConstants';
+import { BODY_SEMI_BOLD } from '@/foundation/componentTypes';
+import { openMapByAddress } from '@/foundation/maps';
+import type { InspectionDetail } from '@/orders/inspectionDetail';
+import { getAgreementStatus, getAppointmentStatus, getPaymentStatus } from '@/orders/inspectionStatusHelpers';
+import { useDenyFeeVisibility } from '@/store/feeVisibility';
+import { useInspectorColor } from '@/store/inspectorColor';
+import { siteColors } from '@/styles/appColors';
+import { fontNames } from '@/styles/fontNames';
+import { pinImage } from '@/styles/pinImage';
+import { readableStartOf, timeRangeOf } from './agendaTimes';
+import { NextInspectionOptions } from './NextInspectionOptions';
+
+interface AgendaCardProps {
+  inspectionDetail: InspectionDetail;
+  /** Opens the appointment. */
+  onPress?: () => void;
+  /** Has its menu. */
+  dotsVisible?: boolean;
+  remainingTimeVisible?: boolean;
+  /** The pin for which the card stands: it shows the pin's number and, for a radon appointment, its times. */
+  mapEvent?: MapEvent;
+}
+
+const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' ');
+
+/** An appointment in brief: where, when, for whom, and how its order stands. */
+export const AgendaCard = memo(function AgendaCard({
+  inspectionDetail: order,
+  onPress,
+  dotsVisible = true,
+  remainingTimeVisible = true,
+  mapEvent,
+}: AgendaCardProps) {
+  const barColor = useInspectorColor(order.inspector1id);
+  return (
+    <FadeIn>
+      {/* screen readers and the keyboard pass over the area: the address is the button that does the same */}
+      <Pressable
+        accessible={false}
+        focusable={false}
+        disabled={!onPress}
+        onPress={onPress}
+        style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+      >
+        <View style={[styles.bar, { backgroundColor: barColor }]} />
+        <View style={styles.content}>
+          <View style={[styles.row, dotsVisible && styles.besideDots]}>
+            {mapEvent && <SvgIcon xml={pinImage(`${mapEvent.pinColor}${mapEvent.pinSequence}@2x`)} />}
+            <Address order={order} onPress={onPress} />
+            <Directions to={joined(order.addressLine1, order.zip)} />
+          </View>
+          <View style={styles.row}>
+            <QavText type={BODY_SEMI_BOLD} selectable={false}>
+              {timeRangeOf(order, mapEvent)}
+            </QavText>
+            {remainingTimeVisible && (
+              <QAVChip
+                text={readableStartOf(order)}
+                textType={BODY_SEMI_BOLD}
+                chipStyle={styles.startChip}
+                textStyle={styles.startText}
+              />
+            )}
+            <View style={styles.client}>
+              <QAVChip text={order.client?.display ?? ''} />
+            </View>
+          </View>
+          <States order={order} />
+        </View>
+      </Pressable>
+      {/* not inside the area: a press on what it opens would also be one on the card */}
+      {dotsVisible && (
+        <View style={styles.dots}>
+          <NextInspectionOptions inspectionDetail={order} />
+        </View>
+      )}
+    </FadeIn>
+  );
+});
+
+function Address({ order, onPress }: { order: InspectionDetail; onPress?: () => void }) {
+  const { addressLine1, addressLine2, city, state, zip } = order;
+  return (
+    <Pressable role={onPress && 'button'} disabled={!onPress} onPress={onPress} style={styles.address}>
+      {[joined(addressLine1, addressLine2), joined(city, state, zip)].map((line, place) => (
+        <PlainText key={place ? 'city' : 'street'} selectable={false} style={styles.addressLine}>
+          {line}
+        </PlainText>
+      ))}
+    </Pressable>
+  );
+}
+
+const Directions = ({ to }: { to: string }) => (
+  <Pressable
+    role="button"
+    aria-label="Directions"
+    disabled={!to}
+    hitSlop={DEFAULT_ICON_HIT_SLOP}
+    onPress={() => openMapByAddress(to)}
+    style={({ pressed }) => [styles.directions, (pressed || !to) && styles.faded]}
+  >
+    <Icon name="MaterialIcons/directions" color={siteColors.blue500} />
+  </Pressable>
+);
+
+function States({ order }: { order: InspectionDetail }) {
+  const payment = getPaymentStatus(order);
+  const areFeesShown = useDenyFeeVisibility() === 0;
+  return (
+    <View style={styles.states}>
+      <InspectionStatusChip
+        statusName={getAppointmentStatus(order)}
+        label={order.orderId ? String(order.orderId) : undefined}
+        textStyle={styles.number}
+      />
+      <InspectionStatusChip statusName={getAgreementStatus(order)} />
+      <InspectionStatusChip statusName={payment} />
+      {areFeesShown && (
+        <InspectionStatusChip
+          statusName={payment}
+          label={`$${order.grandTotal || 0}`}
+          textStyle={styles.total}
+          backgroundStyle={styles.last}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', borderRadius: 8, overflow: 'hidden', backgroundColor: siteColors.white },
+  pressed: { backgroundColor: siteColors.lighterBlue },
+  faded: { opacity: 0.4 },
+  bar: { width: 6, borderTopLeftRadius: 8, borderBottomLeftRadius: 8 },
+  content: { flex: 1, gap: 12, padding: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  besideDots: { paddingRight: 32 },
+  dots: { position: 'absolute', top: 20, right: 12 },
+  address: { flex: 1 },
+  addressLine: { color: siteColors.black, fontFamily: fontNames.bold, fontWeight: 'bold', fontSize: 16 },
+  directions: {
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    alignSelf: 'flex-start',
+    borderRadius: 5,
+    backgroundColor: siteColors.lighterBlue,
+  },
+  startChip: { flexShrink: 0, backgroundColor: siteColors.lighterBlue },
+  startText: { color: siteColors.darkBlue },
+  client: { flex: 1, flexDirection: 'row', justifyContent: 'flex-end' },
+  states: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  number: { fontSize: 14, fontWeight: '600' },
+  total: { fontSize: 14 },
+  last: { marginLeft: 'auto' },
+});

@@ -1,0 +1,126 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { CrossButton } from '@/components/CrossButton';
+import { Icon } from '@/components/Icon';
+import { QavText } from '@/components/QavText';
+import { SlideUpModal } from '@/components/SlideUpModal';
+import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/appConstants';
+import { SUB_TITLE_REGULAR } from '@/foundation/componentTypes';
+import { REPORT_WRITER_ACCESS } from '@/foundation/settingKeys';
+import type { Navigation } from '@/navigation/moves';
+import { navigateToAgentScreen, navigateToClientScreen } from '@/navigation/navigationHelpers';
+import type { InspectionDetail } from '@/orders/inspectionDetail';
+import { useAppDispatch, useOfficeSettings } from '@/store/selectors';
+import { siteColors } from '@/styles/appColors';
+import type { IconName } from '@/styles/glyphs';
+import { OrderStepSheet } from '../OrderSteps/OrderStepSheet';
+import { SyncingDialog } from '../WriteReport/SyncingDialog';
+import { useWriteReport } from '../WriteReport/useWriteReport';
+import { useReschedule } from './useReschedule';
+
+interface NextInspectionOptionsProps {
+  inspectionDetail: InspectionDetail;
+  /** The inspection has another time now. */
+  onChanged?: () => void;
+}
+
+/** The three dots on an inspection's card, with what they open. */
+export function NextInspectionOptions(props: NextInspectionOptionsProps) {
+  const [isOpen, setOpen] = useState(false);
+  // a list of cards has one menu, not one for each
+  const [isUsed, setUsed] = useState(false);
+  const open = () => {
+    setUsed(true);
+    setOpen(true);
+  };
+  return (
+    <>
+      <Pressable
+        role="button"
+        aria-label="Inspection options"
+        hitSlop={DEFAULT_ICON_HIT_SLOP}
+        onPress={open}
+        style={({ pressed }) => pressed && styles.faded}
+      >
+        <Icon name="Entypo/dots-three-vertical" color={siteColors.darkGrey} />
+      </Pressable>
+      {isUsed && <Menu {...props} isOpen={isOpen} onClose={() => setOpen(false)} />}
+    </>
+  );
+}
+
+interface MenuProps extends NextInspectionOptionsProps {
+  isOpen: boolean;
+  onClose: () => void;
+}
+
+function Menu({ inspectionDetail: order, onChanged, isOpen, onClose }: MenuProps) {
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation<Navigation>();
+  const { writeReport, isWaiting } = useWriteReport(1000);
+  const { handleReschedule, sheet } = useReschedule(order, onChanged);
+  const hasReportWriter = useOfficeSettings().some(
+    ({ key, value }) => key === REPORT_WRITER_ACCESS && value === 'yes',
+  );
+
+  const item = (label: string, icon: IconName, act: () => void) => (
+    <Item
+      label={label}
+      icon={icon}
+      onPress={() => {
+        onClose();
+        act();
+      }}
+    />
+  );
+  const contact = (label: string, open: typeof navigateToAgentScreen, uuid: string | undefined) =>
+    uuid && item(label, 'MaterialIcons/person-outline', () => void dispatch(open(navigation, uuid)));
+  return (
+    <>
+      <SlideUpModal aria-label="Inspection options" visible={isOpen} onDismiss={onClose}>
+        <View style={styles.close}>
+          <CrossButton onPress={onClose} />
+        </View>
+        <View style={styles.items}>
+          {hasReportWriter &&
+            item('Write Report', 'MaterialIcons/drive-file-rename-outline', () => void writeReport(order))}
+          {item('Reschedule Inspection', 'MaterialCommunityIcons/calendar-edit', handleReschedule)}
+          {contact('Contact Customer', navigateToClientScreen, order.clientUUID)}
+          {contact('Contact Buyer Agent', navigateToAgentScreen, order.buyersAgent?.id)}
+          {contact('Contact Seller Agent', navigateToAgentScreen, order.sellersAgent?.id)}
+        </View>
+      </SlideUpModal>
+      <OrderStepSheet {...sheet} />
+      <SyncingDialog visible={isWaiting} />
+    </>
+  );
+}
+
+interface ItemProps {
+  label: string;
+  icon: IconName;
+  onPress: () => void;
+}
+
+const Item = ({ label, icon, onPress }: ItemProps) => (
+  <Pressable
+    role="button"
+    aria-label={label}
+    onPress={onPress}
+    style={({ pressed }) => [styles.item, pressed && styles.pressed]}
+  >
+    <Icon name={icon} />
+    <QavText type={SUB_TITLE_REGULAR} selectable={false}>
+      {label}
+    </QavText>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  faded: { opacity: 0.5 },
+  close: { alignItems: 'flex-end', paddingHorizontal: 16 },
+  items: { paddingBottom: 24 },
+  item: { flexDirection: 'row', alignItems: 'center', gap: 16, minHeight: 48, paddingHorizontal: 20 },
+  pressed: { backgroundColor: siteColors.lighterBlue },
+});

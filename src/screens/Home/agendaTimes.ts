@@ -1,0 +1,43 @@
+import type { MapEvent } from '@/calendar/mapEvent';
+import { getDateDurationReadableFormat } from '@/calendar/scheduleTimeHelpers';
+import {
+  ANCILLARY_SERVICE,
+  RADON,
+  SCHEDULED_INSPECTION,
+  UNSCHEDULED_INSPECTION,
+} from '@/foundation/appConstants';
+import { SHORT_TIME_FORMAT } from '@/foundation/dateFormats';
+import { dayjs, type Moment } from '@/foundation/dates';
+import { NOT_APPLICABLE_STRING } from '@/foundation/texts';
+import type { InspectionDetail } from '@/orders/inspectionDetail';
+
+type Booking = Pick<InspectionDetail, 'date' | 'duration'>;
+type Entry = Pick<MapEvent, 'type' | 'startTime' | 'endTime'>;
+
+function spanOf({ date, duration }: Booking): { start?: Moment; end?: Moment } {
+  const start = date ? dayjs(date) : undefined;
+  return { start, end: duration ? start?.add(duration, 'minute') : undefined };
+}
+
+/** Orders tell when they are inspected, radon and ancillary services have times of their own. */
+function timesOf(order: Booking, entry: Entry | undefined): (Moment | undefined)[] {
+  const type = entry?.type ?? SCHEDULED_INSPECTION;
+  if (type === RADON || type === ANCILLARY_SERVICE) return [entry?.startTime, entry?.endTime];
+  if (type !== SCHEDULED_INSPECTION && type !== UNSCHEDULED_INSPECTION) return [];
+  const { start, end } = spanOf(order);
+  return [start, end];
+}
+
+/** "9:00 am - 11:00 am"; "N/A" when that is not known or goes around the clock. */
+export function timeRangeOf(order: Booking, entry?: Entry): string {
+  const times = timesOf(order, entry).flatMap((time) =>
+    time?.isValid() ? time.format(SHORT_TIME_FORMAT) : [],
+  );
+  return times.length === 0 || times[0] === times[1] ? NOT_APPLICABLE_STRING : times.join(' - ');
+}
+
+/** How far away the inspection is: "Now", "In 2h 5m", "Tomorrow" or "Dec 24". */
+export function readableStartOf(order: Booking, now?: Moment): string {
+  const { start, end } = spanOf(order);
+  return start ? getDateDurationReadableFormat(start, end, now) : NOT_APPLICABLE_STRING;
+}

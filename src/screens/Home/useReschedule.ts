@@ -1,0 +1,33 @@
+import { useState } from 'react';
+import { APPOINTMENT_DATE_TIME } from '@/foundation/stepKeys';
+import type { InspectionDetail } from '@/orders/inspectionDetail';
+import { notices } from '@/platform/notices';
+import { beginOrderEdit, saveOrderEdit } from '@/store/saveOrderEdit';
+import { useAppDispatch } from '@/store/selectors';
+
+/** Lets the sheet go before the outcome shows. */
+const SHEET_CLOSES_MS = 1000;
+
+/** Gives an inspection another duration and time, in the sheet for which this has the state. */
+export function useReschedule({ id }: InspectionDetail, onChanged?: () => void) {
+  const dispatch = useAppDispatch();
+  const [isOpen, setOpen] = useState(false);
+  const onClose = () => setOpen(false);
+
+  const handleReschedule = async () => {
+    if (await dispatch(beginOrderEdit(id))) setOpen(true);
+  };
+  const onSubmitReschedule = async () => {
+    const { success, message, unanswered } = await dispatch(saveOrderEdit(id));
+    // it may be stored all the same
+    if (success || unanswered) onChanged?.();
+    // without an answer the sheet keeps what was entered for another try
+    if (unanswered) return notices.toast(message, 'long');
+    onClose();
+    if (message) setTimeout(() => notices.toast(message, 'long'), SHEET_CLOSES_MS);
+  };
+  return {
+    handleReschedule: () => void handleReschedule(),
+    sheet: { isOpen, step: APPOINTMENT_DATE_TIME, onClose, onDone: () => void onSubmitReschedule() },
+  };
+}

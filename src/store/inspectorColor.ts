@@ -1,0 +1,33 @@
+import { useEffect } from 'react';
+import { fetchUserBackgroundColorById } from '@/database/userTable';
+import { logError } from '@/foundation/logger';
+import { siteColors } from '@/styles/appColors';
+import { oneAtATime } from './oneAtATime';
+import { create } from './resettableStores';
+
+const useInspectorColors = create<Record<number, string>>(() => ({}));
+/** Stands for an inspector who has chosen none. */
+const NO_COLOR = 'eeeeee';
+
+const colorOf = (stored: string | undefined) =>
+  !stored || stored === NO_COLOR ? siteColors.blue500 : `#${stored}`;
+
+/** However many cards ask for the same inspector, the phone is asked once. */
+const readColor = (intId: number) =>
+  oneAtATime(`readColor ${intId}`, async () => {
+    try {
+      const color = colorOf(await fetchUserBackgroundColorById(intId));
+      if (useInspectorColors.getState()[intId] !== color) useInspectorColors.setState({ [intId]: color });
+    } catch (error) {
+      logError(`in readColor: ${error}`);
+    }
+  });
+
+/** The colour of an inspector in the calendar; blue without one, and until it is known. */
+export function useInspectorColor(intId: number | undefined): string {
+  const colors = useInspectorColors();
+  useEffect(() => {
+    if (intId) void readColor(intId);
+  }, [intId]);
+  return (intId && colors[intId]) || siteColors.blue500;
+}
