@@ -66,6 +66,7 @@ it('takes nothing but status 200 for a success', async () => {
   for (const [path, status] of [
     ['201', 201],
     ['404', 404],
+    ['404/text', 503],
     ['text', 200],
   ] as const) {
     const url = `${office}/${path}`;

@@ -59,6 +59,18 @@ function requireConnection(): void {
 }
 
 /**
+ * Whoever stands in front of the office answers 404, too, while it is out of order. That a record is gone is
+ * told by the office alone, in JSON.
+ */
+const statusOf = async (response: Response): Promise<number> =>
+  response.status === 404
+    ? response.json().then(
+        () => 404,
+        () => 503,
+      )
+    : response.status;
+
+/**
  * One authorised request to the office service. Only status 200 is a success: GET and DELETE then give the
  * answer itself, POST and PUT its body. Without a connection it rejects with the text "Offline".
  */
@@ -73,7 +85,7 @@ export async function callWithoutRetry(
   let status: number | undefined;
   try {
     const response = await send(method, url, body, options);
-    status = response.status;
+    status = await statusOf(response);
     if (status === 200) return method === 'GET' || method === 'DELETE' ? response : await response.json();
   } catch {
     // ends like any other failure
