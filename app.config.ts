@@ -7,16 +7,20 @@ export default ({ config }: ConfigContext): ExpoConfig => ({
   slug: 'qav',
   version: '7.0.3',
   scheme: 'qav',
+  icon: './assets/icon.png',
   orientation: 'default',
-  userInterfaceStyle: 'light',
   platforms: ['ios', 'android', 'web'],
   ios: {
     bundleIdentifier: 'org.example.qav',
     buildNumber: process.env.EXPO_PUBLIC_BUILD ?? '1',
     supportsTablet: true,
   },
-  android: { package: 'org.example.qav', versionCode: Number(process.env.EXPO_PUBLIC_BUILD ?? 1) },
-  web: { bundler: 'metro', output: 'single', name: 'QAV' },
+  android: {
+    package: 'org.example.qav',
+    versionCode: Number(process.env.EXPO_PUBLIC_BUILD ?? 1),
+    adaptiveIcon: { foregroundImage: './assets/adaptive-icon.png', backgroundColor: '#0F75BC' },
+  },
+  web: { bundler: 'metro', output: 'single', name: 'QAV', favicon: './assets/favicon.png' },
   plugins: [
     'expo-sqlite',
     'expo-secure-store',
