@@ -14,7 +14,7 @@ import { ORDER_COUPON_TABLE_STRUCTURE } from './orderCouponTable';
 import { ORDER_FEE_TABLE_STRUCTURE } from './orderFeeTable';
 import { ORDER_NOTE_TABLE_STRUCTURE } from './orderNoteTable';
 import { ORDER_PACKAGE_TABLE_STRUCTURE } from './orderPackageTable';
-import { ORDER_PAC_TABLE_STRUCTURE } from './orderPacTable';
+import { WAITING_TITLE_COMPANY_TABLE_STRUCTURE } from './orderPacTable';
 import { ORDER_SERVICE_TABLE_STRUCTURE } from './orderServiceTable';
 import { TORDER_TABLE_STRUCTURE } from './orderTable';
 import { ORDER_TYPE_TABLE_STRUCTURE } from './orderTypeTable';
@@ -62,7 +62,7 @@ export const OFFICE_TABLES: readonly TableShape[] = [
   table(names.TABLE_EVENT, EVENT_TABLE_STRUCTURE, ['id', 'intId', 'startDate', 'orderId']),
   table(names.TABLE_ORDER_FEE, ORDER_FEE_TABLE_STRUCTURE, ['orderId', 'id']),
   table(names.TABLE_SYNC, SYNC_TABLE_STRUCTURE),
-  table(names.TABLE_ORDER_PAC, ORDER_PAC_TABLE_STRUCTURE),
+  table(names.TABLE_WAITING_TITLE_COMPANY, WAITING_TITLE_COMPANY_TABLE_STRUCTURE),
   table(names.TABLE_TITLE_COMPANY, TITLE_COMPANY_TABLE_STRUCTURE),
   table(names.TABLE_COMPANY_SETTINGS, COMPANY_SETTINGS_TABLE_STRUCTURE),
   table(names.TABLE_ORDER_NOTE, ORDER_NOTE_TABLE_STRUCTURE, ['orderId', 'intId']),

@@ -37,8 +37,9 @@ export const TABLE_SYNC = 'Sync';
 export const TABLE_TITLE_COMPANY = 'TitleCompany';
 export const TABLE_COMPANY_SETTINGS = 'CompanySettings';
 export const TABLE_OFFICE_SETTING = 'OfficeSetting';
+export const TABLE_WAITING_TITLE_COMPANY = 'WaitingTitleCompany';
+// Never created; only statement texts name them.
 export const TABLE_ORDER_PAC = 'OrderPac';
-// Never created; only statement texts name it.
 export const TABLE_PRIVILEGE = 'Privilege';
 
 // What a waiting change in the queue does

@@ -5,7 +5,7 @@ import { clearTables } from './clearTables';
 import { db } from './db';
 import { freshDatabase } from './freshDatabase';
 import { OFFICE_TABLES } from './officeTables';
-import { createTableQuery, getDropTableQuery } from './schema';
+import { createTableQuery, getDropTableQuery, TABLE_ORDER_PAC, TABLE_PRIVILEGE } from './schema';
 import { insertSync } from './syncTable';
 import { upgradeDatabase } from './upgradeDatabase';
 
@@ -48,7 +48,18 @@ test('a new install gets every table in one go, ahead of what is requested next'
   const upgrade = upgradeDatabase();
   expect(await rows('SELECT * FROM OfficeSetting')).toEqual([]);
   await upgrade;
-  expect((await tableNames()).sort()).toEqual(OFFICE_TABLES.map(({ name }) => name).sort());
+  const names = await tableNames();
+  expect(names.sort()).toEqual(OFFICE_TABLES.map(({ name }) => name).sort());
+  expect(names).not.toContain(TABLE_ORDER_PAC);
+  expect(names).not.toContain(TABLE_PRIVILEGE);
+  expect(await getObjectData(DBVERSION)).toBe(8);
+});
+
+test('a file that a newer app has left stays as it is', async () => {
+  await db.run("INSERT INTO Client (id) VALUES ('pat')");
+  setObjectData(DBVERSION, 9);
+  await upgradeDatabase();
+  expect(await rows('SELECT id FROM Client')).toEqual([{ id: 'pat' }]);
   expect(await getObjectData(DBVERSION)).toBe(8);
 });
 

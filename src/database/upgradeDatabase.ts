@@ -118,8 +118,11 @@ export const upgradeDatabase = (): Promise<void> =>
       logInfo(`==> DB version update successfully to ${version}`);
     }
     if (applied < DB_VERSION) logInfo('DB version update successfully');
+    // an older app has followed a newer one, whose steps are due again when it comes back
+    if (applied > DB_VERSION) setObjectData(DBVERSION, DB_VERSION);
     // a table that came without a step of its own
     await createMissingTables(connection);
     // apart from the tables, whose rebuilds drop them
     await createIndexes(connection);
   });
+export const updateDB = upgradeDatabase;
