@@ -58,6 +58,11 @@ const events = officeTable({
   name: TABLE_EVENT,
   columns: EVENT_TABLE_STRUCTURE,
   logWord: 'event',
+  logTexts: {
+    insert: 'insertEvent error ',
+    fetch: 'event fetchMatchingRecords error',
+    update: 'update updateEvent error ',
+  },
   toRecords: getEventRows,
   whenMissing: emptyDates,
 });

@@ -25,6 +25,8 @@ interface Definition<Column extends TableColumn, Read> {
   columns: readonly Column[];
   /** Names the table in the log. */
   logWord: string;
+  /** Where the log has other words for a failure than usual. */
+  logTexts?: Partial<Record<'insert' | 'fetch' | 'update', string>>;
   /** Turns rows into the records that the app reads. */
   toRecords: (rows: Row[], on: Tx) => Read[] | Promise<Read[]>;
   whenMissing: MissingValues;
@@ -66,6 +68,12 @@ export function reader<Column extends TableColumn, Name extends Column['name']>(
  */
 export function officeTable<Column extends TableColumn, Read>(definition: Definition<Column, Read>) {
   const { name, columns, logWord, toRecords, whenMissing } = definition;
+  const failed = {
+    insert: `insert ${logWord} error `,
+    fetch: `fetch ${logWord} error`,
+    update: `update ${logWord} error `,
+    ...definition.logTexts,
+  };
   type Name = Column['name'];
   const written = columns.filter((column) => !isLocalId(column));
   const keys = columns.filter((column) => column.smartVariable);
@@ -92,13 +100,13 @@ export function officeTable<Column extends TableColumn, Read>(definition: Defini
   const insert = async (record: object, on: Tx = db): Promise<number> => {
     noteChange(name, record as OfficeRecord);
     const args = written.map((column) => whenMissing.insert(column, record as OfficeRecord));
-    return (await logged(`insert ${logWord} error `, on.run(insertText, args))).insertId;
+    return (await logged(failed.insert, on.run(insertText, args))).insertId;
   };
 
   const update = async (record: object, on: Tx = db): Promise<void> => {
     noteChange(name, record as OfficeRecord);
     const { updateQuery, args } = updateBy(record as OfficeRecord, whenMissing.update);
-    await logged(`update ${logWord} error `, on.run(updateQuery, args));
+    await logged(failed.update, on.run(updateQuery, args));
   };
 
   /** A key value in the form in which its column holds it. */
@@ -145,7 +153,7 @@ export function officeTable<Column extends TableColumn, Read>(definition: Defini
   /** Inserts what is new, updates what differs, leaves the rest. Ends at the first failure. */
   const storeInTurn = async (records: readonly OfficeRecord[], on: Tx): Promise<void> => {
     for (const chunk of chunkArray(records, 500)) {
-      const known = await logged(`fetch ${logWord} error`, matchingRows(chunk, on));
+      const known = await logged(failed.fetch, matchingRows(chunk, on));
       const added: OfficeRecord[] = [];
       for (const record of chunk) {
         const key = keyOf(record);

@@ -26,6 +26,6 @@ export const insertServices = services.insert;
 export const updateService = services.update;
 export const smartInsertService = services.smartInsert;
 export const getServiceUpdateQuery = services.updateStatement;
-export const fetchServices = services.all('fetch service error');
+export const fetchServices = services.all('fetch service error ');
 export const fetchServiceById = services.by<string>('id');
 export const fetchServiceByServiceId = services.by<number>('sid');
