@@ -75,10 +75,23 @@ export default defineConfig({
       },
       {
         extends: true,
+        resolve: { extensions: ['.node.ts', ...web] },
+        // Phones and office in one process. Each phone loads the app anew, so that no file may share its modules.
+        test: {
+          name: 'faults',
+          include: ['e2e/faults/**/*.test.ts'],
+          environment: 'node',
+          isolate: true,
+          testTimeout: 600_000,
+        },
+      },
+      {
+        extends: true,
         // A real browser against the built app and the local services; each file starts its own.
         test: {
           name: 'journeys',
           include: ['e2e/**/*.test.ts'],
+          exclude: ['e2e/faults/**'],
           environment: 'node',
           testTimeout: 120_000,
           hookTimeout: 120_000,

@@ -1,0 +1,159 @@
+import type { CreateOrderRequestType } from '@/orders/orderRequest';
+import type { Record_, Store } from '../../dev_server/src/contract.ts';
+
+export const COMPANY = 'harborview';
+
+const texts = (store: Store, entity: string, field = 'id') =>
+  store.list(entity, COMPANY).map((record) => String(record[field]));
+
+/** The item of a list that belongs to a number; each list turns at its own pace. */
+const turn = <T>(list: readonly T[], number: number, pace = 1): T =>
+  list[Math.floor(number / pace) % list.length] as T;
+
+/** What an order may name. */
+export function readCatalogue(store: Store) {
+  const office = store.find('user', COMPANY, { email: 'owner@example.com' })?.office ?? null;
+  const ofOffice = (entity: string) => store.list(entity, COMPANY, { office }).map(({ id }) => String(id));
+  const services = store
+    .list('service', COMPANY)
+    .filter(({ name, isLabel }) => !isLabel && !/close/i.test(String(name)));
+  return {
+    orderTypes: ofOffice('order-type'),
+    foundations: ofOffice('foundation-type'),
+    states: texts(store, 'state'),
+    inspectors: texts(store, 'user').slice(0, 3),
+    services: services.map(({ id }) => String(id)),
+    packages: [undefined, ...store.list('package', COMPANY)].map((record) => ({
+      id: record && String(record.id),
+      services: store
+        .list('package-service', COMPANY, { packageId: record?.pid ?? 0 })
+        .map(({ serviceId }) => String(store.find('service', COMPANY, { sid: serviceId ?? null })?.id)),
+    })),
+    fees: texts(store, 'fee').slice(0, 4),
+    coupons: texts(store, 'coupon').slice(0, 4),
+  };
+}
+export type Catalogue = ReturnType<typeof readCatalogue>;
+
+/**
+ * The whole order as its save with this number makes it: every field tells the number, so that a mixture of
+ * two saves shows.
+ */
+export function orderOf(number: number, day: string, catalogue: Catalogue): CreateOrderRequestType {
+  const { services, fees, coupons } = catalogue;
+  const person = (role: string) => ({
+    first: role,
+    last: `No${number}`,
+    email: `${role}${number}@example.com`,
+  });
+  const chosen = turn(catalogue.packages, number);
+  const hour = String(8 + (number % 9)).padStart(2, '0');
+  return {
+    rwSync: 0,
+    addressLine1: `${number} Main Street`,
+    addressLine2: `Unit ${number}`,
+    city: `Town ${number}`,
+    zip: String(10_000 + number),
+    latitude: 30 + number / 100,
+    longitude: -97 - number / 100,
+    squareFeet: 1000 + number,
+    yearBuilt: 1900 + (number % 100),
+    salesPrice: 100_000 + number,
+    date: `${day} ${hour}:00:00`,
+    duration: 60 + 15 * (number % 8),
+    createdDate: `${day} 08:00:00`,
+    scheduledDate: number % 5 === 0 ? '' : `${day} 08:00:00`,
+    isInProgress: number % 5 === 0 ? 1 : 0,
+    gateCode: `0${number}#`,
+    alarmCode: `A${number}`,
+    lockboxCode: String(number).padStart(4, '0'),
+    utilitiesOn: turn(['Yes', 'No'], number),
+    clientAttending: turn(['Yes', 'No'], number, 2),
+    occupied: turn(['Yes', 'No'], number, 4),
+    orderTypeId: turn(catalogue.orderTypes, number),
+    foundationTypeId: turn(catalogue.foundations, number),
+    state: turn(catalogue.states, number),
+    inspector1Id: turn(catalogue.inspectors, number),
+    packageId: chosen.id,
+    servicesId: [turn(services, number), turn(services, number + 3), ...chosen.services],
+    client: person('Client'),
+    buyersAgent: number % 3 === 0 ? null : person('Buyer'),
+    sellersAgent: number % 4 === 0 ? person('Seller') : null,
+    fees: fees
+      .slice(0, 1 + (number % 3))
+      .map((id) => ({ id, name: '', price: 100 + number, warning: false })),
+    coupons: number % 2 === 0 ? [{ cid: turn(coupons, number, 2), cdfid: fees[0] as string }] : [],
+    closingDate: '',
+    source: 'android',
+  };
+}
+
+/** Every address and title begins with the number of the save that it comes from. */
+export const numberIn = (text: unknown): number => Number.parseInt(String(text), 10);
+
+const CONTROLS = {
+  'Gate Code': 'gateCode',
+  Alarm: 'alarmCode',
+  'Lockbox Code': 'lockboxCode',
+  'Utilities On': 'utilitiesOn',
+  'Client Attending': 'clientAttending',
+  Occupied: 'occupied',
+} as const;
+
+/** The office's order in the words of a request, to be compared with the save that it comes from. */
+export function describeOrder(store: Store, order: Record_) {
+  const orderId = order.orderId ?? null;
+  const parts = (entity: string) => store.list(entity, COMPANY, { orderId });
+  const find = (entity: string, where: Record_) => store.find(entity, COMPANY, where);
+  const nameOf = (entity: string, id: unknown) => (id ? find(entity, { id: String(id) })?.first : undefined);
+  const controls = Object.fromEntries(
+    parts('control-value').map(({ control, value }) => [String(control), value]),
+  );
+  return {
+    ...Object.fromEntries(
+      ['addressLine2', 'city', 'zip', 'squareFeet', 'yearBuilt', 'salesPrice', 'date', 'duration'].map(
+        (field) => [field, String(order[field])],
+      ),
+    ),
+    place: `${order.latitude} ${order.longitude}`,
+    controls: Object.keys(CONTROLS).map((name) => controls[name]),
+    orderType: find('order-type', { intId: order.orderTypeId ?? null })?.id,
+    foundation: find('foundation-type', { intId: order.foundationTypeId ?? null })?.id,
+    state: find('state', { intId: order.state ?? null })?.id,
+    services: parts('order-service')
+      .map(({ serviceuuid }) => String(serviceuuid))
+      .sort(),
+    packages: parts('order-package').map(({ packageuuid }) => String(packageuuid)),
+    people: [
+      nameOf('client', order.client),
+      nameOf('agent', order.buyersAgent),
+      nameOf('agent', order.sellersAgent),
+    ].join(),
+    fees: parts('order-fee')
+      .map(({ feeId, value }) => `${find('fee', { feeId: feeId ?? null })?.id} ${value}`)
+      .sort(),
+    coupons: parts('order-coupon').map(({ couponId }) => find('coupon', { intId: couponId ?? null })?.id),
+  };
+}
+
+/** The same words for the request itself. */
+export function describeRequest(request: CreateOrderRequestType): ReturnType<typeof describeOrder> {
+  const { latitude, longitude, buyersAgent, sellersAgent, packageId } = request;
+  return {
+    ...Object.fromEntries(
+      (
+        ['addressLine2', 'city', 'zip', 'squareFeet', 'yearBuilt', 'salesPrice', 'date', 'duration'] as const
+      ).map((field) => [field, String(request[field])]),
+    ),
+    place: `${latitude} ${longitude}`,
+    controls: Object.values(CONTROLS).map((field) => request[field] ?? null),
+    orderType: request.orderTypeId,
+    foundation: request.foundationTypeId,
+    state: request.state,
+    services: [...new Set(request.servicesId)].sort(),
+    packages: packageId ? [packageId] : [],
+    people: [request.client?.first, buyersAgent?.first, sellersAgent?.first].join(),
+    fees: request.fees.map(({ id, price }) => `${id} ${price}`).sort(),
+    coupons: request.coupons.map(({ cid }) => cid),
+  };
+}

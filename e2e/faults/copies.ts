@@ -1,0 +1,85 @@
+import { dayjs } from '@/foundation/dates';
+import type { Record_, Store, Value } from '../../dev_server/src/contract.ts';
+import { COMPANY } from './content';
+import type { Phone } from './phone';
+
+type Row = Record<string, unknown>;
+
+/** The phone's tables, each with the office's records of the same kind, and by what they are told apart. */
+const TABLES = [
+  ['TOrder', 'order', 'id'],
+  ['Event', 'event', 'id'],
+  ['Client', 'client', 'id'],
+  ['Agent', 'agent', 'id'],
+  ['OrderControl', 'control-value', 'id'],
+  ['OrderPackage', 'order-package', 'orderId'],
+  ['OrderService', 'order-service', 'id'],
+  ['OrderFee', 'order-fee', 'id'],
+  ['OrderCoupon', 'order-coupon', 'intId'],
+  ['OrderNote', 'order-note', 'id'],
+] as const;
+
+/** Only the phone knows the first two; the phone does not ask for the last. */
+const OWN_COLUMNS = ['localId', 'rwSync', 'orderFeeTotalNoTaxWithDiscounts'];
+
+/** Nothing, an empty text, 0 and an empty list mean the same. */
+function plain(value: unknown): string {
+  if (!value || value === '[]') return '';
+  if (typeof value === 'object') return Object.keys(value).length > 0 ? JSON.stringify(value) : '';
+  // the last day of a series is stored with a time
+  return value === true ? '1' : String(value).replace(/ 00:00:00$/, '');
+}
+
+/** What of the office's records a phone shall hold. */
+function expected(store: Store, { email }: Phone): Record<string, Record_[]> {
+  const since = dayjs().subtract(1, 'month').format('YYYY-MM-DD HH:mm:ss');
+  const user = store.find('user', COMPANY, { email });
+  const seesAll = (user?.privileges as Row | null)?.VIEW_ALL_INSPECTIONS === 1;
+  const all = (entity: string) => store.list(entity, COMPANY);
+  const orders = all('order').filter(({ date }) => String(date) >= since);
+  const numbers = new Set<Value | undefined>(orders.map(({ orderId }) => orderId));
+  const rules: Record<string, (record: Record_) => unknown> = {
+    order: ({ orderId }) => numbers.has(orderId),
+    event: ({ startDate, ownerId }) => String(startDate) >= since && (seesAll || ownerId === user?.intId),
+    client: ({ isActive, first }) => isActive && first,
+    agent: ({ isActive, first, last }) => isActive && first && last,
+  };
+  return Object.fromEntries(
+    TABLES.map(([, entity]) => [
+      entity,
+      all(entity).filter(rules[entity] ?? (({ orderId }) => numbers.has(orderId))),
+    ]),
+  );
+}
+
+/** How the phone's copy differs from what the office holds, but for the orders and events that wait to be sent. */
+export async function differences(phone: Phone, store: Store): Promise<string[]> {
+  const office = expected(store, phone);
+  const rowsOf = async (table: string) => (await phone.run((app) => app.rowsOf(table))) ?? [];
+  const waiting = (await phone.run((app) => app.queue())) ?? [];
+  const excused = new Set<unknown>(waiting.flatMap(({ id, intId }) => [id, intId]));
+  const orders = [...(await rowsOf('TOrder')), ...store.list('order', COMPANY)];
+  for (const order of orders.filter(({ id }) => excused.has(id)))
+    for (const field of ['orderId', 'client', 'buyersAgent', 'sellersAgent']) excused.add(order[field]);
+  for (const nothing of [undefined, null, '', 0]) excused.delete(nothing);
+  const found: string[] = [];
+  for (const [table, entity, key] of TABLES) {
+    const rows = await rowsOf(table);
+    const records = new Map((office[entity] ?? []).map((record) => [record[key] as unknown, record]));
+    const isExcused = (row: Row) => excused.has(row.id) || excused.has(row.orderId);
+    const name = (row: Row) => `${phone.name}: ${table} ${row[key]} of order ${row.orderId ?? '-'}`;
+    for (const row of rows) {
+      const record = records.get(row[key]);
+      records.delete(row[key]);
+      if (isExcused(row)) continue;
+      if (!record) found.push(`${name(row)} is there once too often`);
+      for (const [column, value] of Object.entries(row)) {
+        if (!record || !(column in record) || OWN_COLUMNS.includes(column)) continue;
+        if (plain(value) !== plain(record[column]))
+          found.push(`${name(row)}: ${column} is ${plain(value)}, at the office ${plain(record[column])}`);
+      }
+    }
+    for (const record of records.values()) if (!isExcused(record)) found.push(`${name(record)} is missing`);
+  }
+  return found;
+}

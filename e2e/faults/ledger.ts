@@ -1,0 +1,116 @@
+import type { CreateOrderRequestType } from '@/orders/orderRequest';
+import type { Record_, Store } from '../../dev_server/src/contract.ts';
+import { COMPANY, describeOrder, describeRequest, numberIn } from './content';
+import type { Phone } from './phone';
+import type { CarriedOut } from './traffic';
+
+/** Something that somebody has saved or deleted. */
+export interface Change {
+  step: number;
+  by: string;
+  /** UUID of the order or event. */
+  id: string;
+  /** Number of the save; none for a delete. */
+  save?: number;
+  /** Events of a series come and go with it. */
+  isSeries?: boolean;
+  /** Whether he was told that it has worked. He never learns it when the app was killed meanwhile. */
+  hasWorked: boolean;
+}
+
+interface Arrival {
+  id: string;
+  save: number;
+  from: string;
+}
+
+/** Whether the phone has given a change up or offered it in vain, and a sync has ended with a failure then. */
+const isShown = ({ name, log, shown }: Phone, { by, id, step }: Change) =>
+  name === by &&
+  log
+    .filter((line) => line.step >= step && line.text.includes(id) && /dropped|refuses/.test(line.text))
+    .some((line) => shown.some(({ step: at, text }) => at >= line.step && text === 'failed'));
+
+/** All that people have entered, and what of it the office got. It says in the end what has been lost. */
+export class Ledger {
+  readonly requests = new Map<number, CreateOrderRequestType>();
+  private readonly changes: Change[] = [];
+  private readonly arrivals: Arrival[] = [];
+
+  add(change: Change): void {
+    this.changes.push(change);
+  }
+
+  readonly hear = ({ life, method, path, body, answer }: CarriedOut): void => {
+    const [, series] = /^\/edit-calender-recurring-event\?eventUUId=([^&]*)/.exec(path) ?? [];
+    const isSave = /^\/(order|events?)(\/|$)/.test(path) && (method === 'POST' || method === 'PUT');
+    const { id } = (answer ?? {}) as { id?: string };
+    if (!id || !(isSave || series)) return;
+    const { addressLine1, title } = (body ?? {}) as Record<string, unknown>;
+    const said = series ? /title=([^&]*)/.exec(path)?.[1] : (addressLine1 ?? title);
+    this.arrivals.push({ id: series ?? id, save: numberIn(said), from: life.phone });
+  };
+
+  /** Everything that a user would have reason to complain about. */
+  complaints(store: Store, phones: readonly Phone[]): string[] {
+    const changed = Map.groupBy(this.changes, ({ id }) => id);
+    return [...changed].flatMap(([id, changes]) => this.complaintsAbout(id, changes, store, phones));
+  }
+
+  private complaintsAbout(id: string, changes: Change[], store: Store, phones: readonly Phone[]): string[] {
+    const worked = changes.filter(({ hasWorked }) => hasWorked);
+    const deletes = changes.filter(({ save }) => save === undefined);
+    const isShownAsFailed = (change: Change) => phones.some((phone) => isShown(phone, change));
+    const order = store.find('order', COMPANY, { id });
+    const there = order ?? store.find('event', COMPANY, { id });
+    if (there && deletes.some((change) => change.hasWorked && !isShownAsFailed(change)))
+      return [`${id} was deleted and is there`];
+
+    const found = worked
+      .filter((change, place) => {
+        const isReplaced = worked.slice(place + 1).some(({ by }) => by === change.by);
+        const hasArrived = this.arrivals.some(({ save }) => save === change.save);
+        return change.save !== undefined && !isReplaced && !hasArrived && !isShownAsFailed(change);
+      })
+      .map(({ save, by }) => `${id}: save ${save} of ${by} never reached the office`);
+    if (changes.some(({ isSeries }) => isSeries)) return found;
+    if (there)
+      return [
+        ...found,
+        ...this.complaintsAboutLast(
+          id,
+          there,
+          worked.filter((change) => !isShownAsFailed(change)),
+        ),
+      ];
+    const isExplained = deletes.length > 0 || worked.every(isShownAsFailed);
+    return isExplained ? found : [...found, `${id} has vanished`];
+  }
+
+  /** The last save that has arrived is there as it was entered, and is nobody's older one. */
+  private complaintsAboutLast(id: string, there: Record_, worked: Change[]): string[] {
+    const last = this.arrivals.findLast((arrival) => arrival.id === id);
+    const save = numberIn(there.addressLine1 || there.title);
+    // nobody's change has arrived: it is as it was in the beginning
+    if (!last) return [];
+    if (last.save !== save) return [`${id} comes from save ${save}, not ${last.save}`];
+    const isOwn = worked.some((change) => change.save === save && change.by === last.from);
+    const newer = isOwn && worked.findLast((change) => change.by === last.from && change.save !== undefined);
+    return newer && Number(newer.save) > save
+      ? [`${id}: save ${newer.save} of ${last.from} was overwritten by his earlier save ${save}`]
+      : [];
+  }
+
+  /** Orders that differ from the save that they come from: two saves were mixed, or something was left out. */
+  mixtures(store: Store): string[] {
+    return store.list('order', COMPANY).flatMap((order) => {
+      const request = this.requests.get(numberIn(order.addressLine1));
+      if (!request) return [];
+      const found: Record<string, unknown> = describeOrder(store, order);
+      return Object.entries(describeRequest(request)).flatMap(([field, value]) => {
+        const [wanted, other] = [JSON.stringify(value), JSON.stringify(found[field])];
+        return wanted === other ? [] : [`${order.id}: ${field} is ${other}, not ${wanted} as it was entered`];
+      });
+    });
+  }
+}

@@ -1,0 +1,92 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { DatabaseSync } from 'node:sqlite';
+import { vi } from 'vitest';
+import { Life, lives } from './traffic';
+
+type App = typeof import('./app');
+
+/** Something that the user could see or that went into the log, and the number of the step in which it did. */
+interface Line {
+  step: number;
+  text: string;
+}
+
+const killed = () => new Error('The app was killed');
+
+/** Counts the statements of the phones' apps, so that one can be killed between any two of them. */
+export function countStatements(): () => void {
+  const { prepare, exec } = DatabaseSync.prototype;
+  const spend = () => {
+    const life = lives.getStore();
+    if (!life) return;
+    life.statementsLeft -= 1;
+    if (life.statementsLeft < 0) life.end();
+    if (life.isOver) throw killed();
+  };
+  DatabaseSync.prototype.prepare = function (this: DatabaseSync, ...args) {
+    spend();
+    return prepare.apply(this, args);
+  };
+  DatabaseSync.prototype.exec = function (this: DatabaseSync, ...args) {
+    spend();
+    return exec.apply(this, args);
+  };
+  return () => void Object.assign(DatabaseSync.prototype, { prepare, exec });
+}
+
+/** A phone with its files, and the app that runs on it. */
+export class Phone {
+  readonly name: string;
+  readonly email: string;
+  isOnline = true;
+  life = new Life('');
+  /** What its user waits for. */
+  userWaits: Promise<unknown> | undefined;
+  /** How its syncs have ended. */
+  readonly shown: Line[] = [];
+  readonly log: Line[] = [];
+  private app: App | undefined;
+  private readonly folder: string;
+
+  constructor(name: string, email: string) {
+    this.name = name;
+    this.email = email;
+    this.life.end();
+    this.folder = mkdtempSync(join(tmpdir(), `phone-${name}-`));
+  }
+
+  /** Runs something of the app. Gives nothing when the app is killed meanwhile. */
+  async run<T>(work: (app: App) => Promise<T>): Promise<T | undefined> {
+    const { life, app } = this;
+    if (!app) return undefined;
+    try {
+      const result = await Promise.race([lives.run(life, () => work(app)), life.ended]);
+      return life.isOver ? undefined : result;
+    } catch (error) {
+      if (life.isOver) return undefined;
+      throw error;
+    }
+  }
+
+  /** Ends the app, if it still runs, and loads it again on the same files; it is then to be started. */
+  async load(): Promise<void> {
+    this.kill();
+    this.life = new Life(this.name);
+    this.userWaits = undefined;
+    process.env.DEVICE_FOLDER = this.folder;
+    vi.resetModules();
+    this.app = await lives.run(this.life, () => import('./app'));
+    delete process.env.DEVICE_FOLDER;
+  }
+
+  kill(): void {
+    this.life.end();
+  }
+
+  remove(): void {
+    this.kill();
+    rmSync(this.folder, { recursive: true, force: true });
+  }
+}

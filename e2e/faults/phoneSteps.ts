@@ -1,0 +1,146 @@
+import type { Chance } from '../../dev_server/src/seed/chance.ts';
+import type { Phone } from './phone';
+import { newEvent, newOrder } from './saves';
+import type { World } from './world';
+
+type PhoneStep = (world: World, phone: Phone, chance: Chance) => unknown;
+type Row = Record<string, unknown>;
+type App = typeof import('./app');
+
+const anyRow = () => true;
+
+/** One of the phone's own rows. */
+async function pickRow(
+  phone: Phone,
+  table: string,
+  chance: Chance,
+  isWanted: (row: Row) => unknown = anyRow,
+) {
+  const rows = ((await phone.run((app) => app.rowsOf(table))) ?? []).filter(isWanted);
+  return rows.length > 0 ? chance.pick(rows) : undefined;
+}
+
+const isOpen = ({ isCancelled }: Row) => !isCancelled;
+const isOtherEvent = ({ orderId, radonOrderId }: Row) => !orderId && !radonOrderId;
+const isInSeries = (event: Row) => isOtherEvent(event) && event.recurringId;
+
+/** Some people order more than once. */
+const pickClient = async (phone: Phone, chance: Chance) =>
+  chance.happens(0.4) ? (await pickRow(phone, 'Client', chance))?.id : undefined;
+
+/**
+ * Something that the user changes. He waits for what he is told, the record's UUID or nothing, before he does
+ * the next thing.
+ */
+function change(
+  world: World,
+  phone: Phone,
+  what: { id?: unknown; save?: number; isSeries?: boolean },
+  work: (app: App) => Promise<string | undefined>,
+): void {
+  phone.userWaits = phone.run(work).then((told) => {
+    world.note(phone, { ...what, id: String(what.id ?? told), hasWorked: Boolean(told) });
+  });
+}
+
+const ACTIVATIONS = ['reActivateInspection'] as const;
+const CANCELLATIONS = ['cancelInspection', 'unscheduledInspection', 'scheduleInspection'] as const;
+
+/** What a signed-in user does. A step that finds nothing to change does nothing. */
+export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
+  books: [
+    6,
+    async (world, phone, chance) => {
+      const { save, request } = newOrder(world, chance, await pickClient(phone, chance));
+      change(world, phone, { save }, (app) => app.book(request));
+    },
+  ],
+  edits: [
+    9,
+    async (world, phone, chance) => {
+      const order = await pickRow(phone, 'TOrder', chance, isOpen);
+      if (!order) return;
+      const { save, request } = newOrder(world, chance, await pickClient(phone, chance));
+      // an edit leaves an order on or off the schedule
+      if (!order.scheduledDate) Object.assign(request, { scheduledDate: '', isInProgress: 1 });
+      const orderUUID = String(order.id);
+      change(world, phone, { id: orderUUID, save }, (app) => app.edit({ ...request, orderUUID }));
+    },
+  ],
+  'changes the schedule': [
+    3,
+    async (_world, phone, chance) => {
+      const order = await pickRow(phone, 'TOrder', chance);
+      if (!order) return;
+      const wanted = chance.pick(order.isCancelled ? ACTIVATIONS : CANCELLATIONS);
+      phone.userWaits = phone.run((app) => app.changeSchedule(wanted, String(order.id)));
+    },
+  ],
+  deletes: [
+    2,
+    async (world, phone, chance) => {
+      const order = await pickRow(phone, 'TOrder', chance);
+      if (order) change(world, phone, order, (app) => app.deleteOrder(String(order.id)));
+    },
+  ],
+  'adds an event': [
+    3,
+    (world, phone, chance) => {
+      const { save, request } = newEvent(world, chance, chance.happens(0.3));
+      change(world, phone, { save, isSeries: request.isRecurring > 0 }, (app) => app.createEvent(request));
+    },
+  ],
+  'edits an event': [
+    4,
+    async (world, phone, chance) => {
+      const event = await pickRow(phone, 'Event', chance, isOtherEvent);
+      if (!event) return;
+      const { save, request } = newEvent(world, chance);
+      const { isRecurring, recurringDate, ...said } = request;
+      const eventId = String(event.id);
+      const isSeries = Boolean(event.recurringId);
+      change(world, phone, { id: eventId, save, isSeries }, (app) => app.editEvent({ ...said, eventId }));
+    },
+  ],
+  'edits a series': [
+    2,
+    async (world, phone, chance) => {
+      const event = await pickRow(phone, 'Event', chance, isInSeries);
+      if (!event) return;
+      const { save, request } = newEvent(world, chance, true);
+      const eventId = String(event.id);
+      change(world, phone, { id: eventId, save, isSeries: true }, (app) =>
+        app.editSeries({ ...request, eventId }),
+      );
+    },
+  ],
+  'deletes an event': [
+    1,
+    async (world, phone, chance) => {
+      const event = await pickRow(phone, 'Event', chance, isOtherEvent);
+      if (!event) return;
+      const isSeries = Boolean(event.recurringId);
+      const wholeSeries = isSeries && chance.happens(0.5);
+      change(world, phone, { id: event.id, isSeries }, (app) =>
+        app.deleteEvent(String(event.id), wholeSeries),
+      );
+    },
+  ],
+  syncs: [10, (world, phone) => void world.sync(phone)],
+  retries: [1, (world, phone) => void world.sync(phone, true)],
+  'logs out': [1, (world, phone) => world.finish(phone.run((app) => app.logOut()))],
+};
+
+/** What happens to his phone. */
+export const PHONE_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
+  'loses the connection': [5, (world, phone, chance) => world.connect(phone, false, chance)],
+  'is online again': [6, (world, phone, chance) => world.connect(phone, true, chance)],
+  'is restarted': [2, (world, phone) => world.restart(phone)],
+  'will be killed': [
+    2,
+    (_world, phone, chance) => {
+      phone.life.statementsLeft = chance.between(0, 80);
+    },
+  ],
+  'is signed out by the office': [1, (world, phone) => world.expireTokens(phone)],
+};

@@ -1,0 +1,79 @@
+import { vi } from 'vitest';
+import { Chance } from '../../dev_server/src/seed/chance.ts';
+import { countStatements } from './phone';
+import type { Step } from './steps';
+import { lives } from './traffic';
+import { World } from './world';
+
+const START = new Date('2024-05-14T10:00:00');
+const TIMERS = ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] as const;
+
+/** Ids come from a seed, and ciphers from this thread: by chance and from other threads no run would be like another. */
+function tameCrypto(seed: number): void {
+  const chance = new Chance(seed);
+  vi.spyOn(crypto, 'getRandomValues').mockImplementation((array) => {
+    const bytes = new Uint8Array((array as Uint8Array).buffer);
+    for (let place = 0; place < bytes.length; place += 1) bytes[place] = chance.between(0, 255);
+    return array;
+  });
+  const copy = async (_algorithm: unknown, _key: unknown, data: BufferSource) =>
+    new Uint8Array(data as Uint8Array<ArrayBuffer>).buffer;
+  vi.spyOn(crypto.subtle, 'encrypt').mockImplementation(copy as never);
+  vi.spyOn(crypto.subtle, 'decrypt').mockImplementation(copy as never);
+}
+
+/** What the apps log goes to their phones and among the lines of the run. */
+function hearLog(world: World): void {
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  vi.spyOn(console, 'error').mockImplementation((line) => {
+    const phone = world.phones.find(({ life }) => life === lives.getStore());
+    const text = String(line).replace(/^.*?Date:\S+ \S+ /, '');
+    phone?.log.push({ step: world.step, text });
+    world.traffic.lines.push(`    ${phone?.name} ! ${text.slice(0, 200)}`);
+  });
+}
+
+export interface Outcome {
+  complaints: string[];
+  /** What has happened, to be read. */
+  lines: string[];
+}
+
+/** Plays the steps and says what went wrong. The same seed and steps always end in the same way. */
+export async function play(seed: number, steps: readonly Step[]): Promise<Outcome> {
+  vi.useFakeTimers({ now: START, toFake: [...TIMERS] });
+  tameCrypto(seed);
+  const world = new World(seed);
+  const { lines, fetch } = world.traffic;
+  const realFetch = globalThis.fetch;
+  globalThis.fetch = fetch;
+  const endCount = countStatements();
+  hearLog(world);
+  try {
+    await world.begin(seed);
+    for (const [place, step] of steps.entries()) await world.play(step, place + 1);
+    await world.calmDown();
+    return { complaints: await world.complaints(), lines };
+  } catch (error) {
+    return { complaints: [`It broke: ${error instanceof Error ? error.stack : error}`], lines };
+  } finally {
+    for (const phone of world.phones) phone.remove();
+    endCount();
+    globalThis.fetch = realFetch;
+    vi.restoreAllMocks();
+    vi.useRealTimers();
+  }
+}
+
+/** Leaves out what does not matter for the failure, as far as that can be found in half a minute. */
+export async function shrink(seed: number, steps: readonly Step[]): Promise<Step[]> {
+  const end = performance.now() + 30_000;
+  let left = [...steps];
+  for (let size = Math.ceil(left.length / 2); size > 0; size = size === 1 ? 0 : Math.ceil(size / 2))
+    for (let from = 0; from < left.length && performance.now() < end; ) {
+      const fewer = left.toSpliced(from, size);
+      if ((await play(seed, fewer)).complaints.length > 0) left = fewer;
+      else from += size;
+    }
+  return left;
+}

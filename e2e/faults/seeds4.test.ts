@@ -1,0 +1,3 @@
+import { testSeeds } from './testSeeds';
+
+testSeeds(4);

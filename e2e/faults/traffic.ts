@@ -1,0 +1,187 @@
+import { AsyncLocalStorage } from 'node:async_hooks';
+import type { Chance } from '../../dev_server/src/seed/chance.ts';
+import type { Services } from '../../dev_server/src/server.ts';
+
+/** One run of the app on a phone, from its start until it is killed. */
+export class Life {
+  readonly phone: string;
+  isOver = false;
+  /** Its app is killed when it has asked its database for so many statements more. */
+  statementsLeft = Number.POSITIVE_INFINITY;
+  end: () => void = () => {};
+  readonly ended: Promise<undefined>;
+
+  constructor(phone: string) {
+    this.phone = phone;
+    this.ended = new Promise((resolve) => {
+      this.end = () => {
+        this.isOver = true;
+        resolve(undefined);
+      };
+    });
+  }
+}
+
+/** Tells whose code runs, also after it has waited for something. */
+export const lives = new AsyncLocalStorage<Life>();
+
+interface Call {
+  life: Life;
+  request: Request;
+  resolve: (response: Response) => void;
+  reject: (error: unknown) => void;
+}
+
+/** A request that the office has carried out, whether or not its answer arrives. */
+export interface CarriedOut {
+  life: Life;
+  method: string;
+  /** Below the company's address. */
+  path: string;
+  body: unknown;
+  answer: unknown;
+}
+
+const ORIGIN = 'http://services';
+const FATES = [
+  'arrives',
+  'answer lost',
+  'cut before',
+  'status 500',
+  'status 502 afterwards',
+  'refused',
+] as const;
+type Fate = (typeof FATES)[number];
+
+/** How often a request ends in each way but the first; a sync reads some forty pages and counts. */
+const SHARES = { write: [0.13, 0.08, 0.05, 0.03, 0.04], read: [0.003, 0.006, 0.004] };
+
+const isWrite = ({ method, url }: Request) =>
+  method !== 'GET' || url.includes('/edit-calender-recurring-event');
+const REFUSAL = { message: 'Failed to store record.', errors: ['The date is taken'] };
+
+const pause = () => new Promise<void>((resolve) => setImmediate(resolve));
+
+/**
+ * All requests of all phones. None is answered by itself: whoever drives the phones lets one after the other
+ * through, in any order, so that a run is the same each time and any two things can happen at once.
+ */
+export class Traffic {
+  /** Whether requests get lost. */
+  isDisturbed = false;
+  /** For so many requests somebody else answers in the place of the office. */
+  outage = { left: 0, status: 404 };
+  /** The office cuts the pages of a list as it is at the time, not as it was when it was counted. */
+  hasLivingLists = false;
+  /** Orders that the office will never take. */
+  readonly refused = new Set<string>();
+  readonly lines: string[] = [];
+  private waiting: Call[] = [];
+  private readonly services: Services;
+  private readonly onCarriedOut: (done: CarriedOut) => void;
+
+  constructor(services: Services, onCarriedOut: (done: CarriedOut) => void) {
+    this.services = services;
+    this.onCarriedOut = onCarriedOut;
+  }
+
+  /** Takes the place of the global `fetch`. */
+  readonly fetch: typeof fetch = (input, init) => {
+    const request = new Request(input instanceof Request ? input : new URL(input, ORIGIN), init);
+    const life = lives.getStore();
+    if (!life || life.isOver) return new Promise(() => {});
+    return new Promise((resolve, reject) => {
+      const call = { life, request, resolve, reject };
+      const { signal } = request;
+      const abort = () => {
+        this.waiting = this.waiting.filter((each) => each !== call);
+        reject(signal.reason);
+      };
+      if (signal.aborted) return abort();
+      signal.addEventListener('abort', abort, { once: true });
+      this.waiting.push(call);
+    });
+  };
+
+  /** Waits until every phone waits for an answer or has nothing to do. */
+  async calm(): Promise<void> {
+    for (let calm = 0, known = -1; calm < 2; calm += 1) {
+      await pause();
+      if (this.waiting.length !== known) calm = 0;
+      known = this.waiting.length;
+    }
+  }
+
+  /** Lets one request through, or spoils it. Gives false when nobody asks for anything. */
+  async answerOne(chance: Chance): Promise<boolean> {
+    await this.calm();
+    this.waiting = this.waiting.filter(({ life }) => !life.isOver);
+    const [call] = this.waiting.splice(Math.floor(chance.next() * this.waiting.length), 1);
+    if (!call) return false;
+    await this.end(call, this.isDisturbed ? this.fateOf(call.request, chance) : 'arrives');
+    return true;
+  }
+
+  /** The connection of a phone ends: some of its requests were carried out, others never arrived. */
+  async cut(phone: string, chance: Chance): Promise<void> {
+    await this.calm();
+    const calls = this.waiting.filter(({ life }) => life.phone === phone);
+    this.waiting = this.waiting.filter((call) => !calls.includes(call));
+    for (const call of calls) await this.end(call, chance.happens(0.5) ? 'answer lost' : 'cut before');
+  }
+
+  private fateOf(request: Request, chance: Chance): Fate {
+    let luck = chance.next();
+    const place = SHARES[isWrite(request) ? 'write' : 'read'].findIndex((share) => {
+      luck -= share;
+      return luck < 0;
+    });
+    return FATES[place + 1] ?? 'arrives';
+  }
+
+  /** What somebody answers who is not the office; nothing when the office is to answer. */
+  private intercept(
+    path: string,
+    body: Record<string, unknown> | undefined,
+    fate: Fate,
+  ): Response | undefined {
+    const order = /^\/order\/?/.test(path) && String(body?.orderUUID ?? '');
+    // a third of what is refused once is refused for ever
+    if (order && fate === 'refused' && /^[0-4]/.test(order)) this.refused.add(order);
+    if (fate === 'refused' || (order && this.refused.has(order))) return Response.json(REFUSAL);
+    if (fate === 'status 500') return Response.json({ message: 'Out of order' }, { status: 500 });
+    if (!this.isDisturbed || this.outage.left === 0) return undefined;
+    this.outage.left -= 1;
+    return new Response('<h1>Welcome</h1>', { status: this.outage.status });
+  }
+
+  private async end({ life, request, resolve, reject }: Call, fate: Fate): Promise<void> {
+    const text = request.method === 'GET' ? '' : await request.clone().text();
+    const path = decodeURI(request.url).replace(/^.*?\/api(?=\/)/, '');
+    const isOffice = request.url.includes('/office/');
+    const body = isOffice && text ? JSON.parse(text) : undefined;
+    if (fate === 'cut before') {
+      this.lines.push(`    ${life.phone}: ${request.method} ${path.slice(0, 90)} ${fate}`);
+      return reject(new TypeError('fetch failed'));
+    }
+    const other = this.intercept(path, body, fate);
+    // it keeps a count for whoever has asked, known by the very text of this header
+    const headers = new Headers(request.headers);
+    if (this.hasLivingLists && !path.includes('/count'))
+      headers.set(
+        'authorization',
+        String(headers.get('authorization')).toLowerCase().slice(0, 7) +
+          String(headers.get('authorization')).slice(7),
+      );
+    const response = other ?? (await this.services.handle(new Request(request.clone(), { headers })));
+    const { status } = response;
+    if (isWrite(request) || fate !== 'arrives' || status !== 200 || other)
+      this.lines.push(
+        `    ${life.phone}: ${request.method} ${path.slice(0, 90)} ${status}${other ? ' by another' : ''} ${fate}`,
+      );
+    if (!other && status === 200 && isOffice)
+      this.onCarriedOut({ life, method: request.method, path, body, answer: await response.clone().json() });
+    if (fate === 'answer lost') return reject(new TypeError('fetch failed'));
+    resolve(fate === 'status 502 afterwards' ? Response.json({}, { status: 502 }) : response);
+  }
+}

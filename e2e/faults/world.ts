@@ -1,0 +1,176 @@
+import { vi } from 'vitest';
+import type { Record_ } from '../../dev_server/src/contract.ts';
+import { Chance } from '../../dev_server/src/seed/chance.ts';
+import { createServices, type Services } from '../../dev_server/src/server.ts';
+import { type Catalogue, COMPANY, readCatalogue } from './content';
+import { differences } from './copies';
+import { type Change, Ledger } from './ledger';
+import { OFFICE_STEPS } from './officeSteps';
+import { Phone } from './phone';
+import { PHONE_STEPS, USER_STEPS } from './phoneSteps';
+import type { Step } from './steps';
+import { Life, Traffic } from './traffic';
+
+/** Longer than anything that ends at all. */
+const MOST_ANSWERS = 3000;
+
+/** Two phones, the office and the clock. */
+export class World {
+  readonly services: Services;
+  readonly ledger = new Ledger();
+  readonly traffic: Traffic;
+  readonly phones = [new Phone('A', 'owner@example.com'), new Phone('B', 'anna@example.com')];
+  readonly catalogue: Catalogue;
+  step = 0;
+  /** Above every house number that the office begins with. */
+  private saves = 100_000;
+  private chance = new Chance(1);
+
+  constructor(seed: number) {
+    // some begin with many orders, so that lists have more than one page
+    this.services = createServices({ scenario: seed % 8 === 0 ? 'standard' : 'empty' });
+    this.traffic = new Traffic(this.services, this.ledger.hear);
+    this.traffic.hasLivingLists = seed % 2 === 0;
+    this.catalogue = readCatalogue(this.services.store);
+  }
+
+  nextSave(): number {
+    this.saves += 1;
+    return this.saves;
+  }
+
+  note(
+    who: Phone | 'office',
+    change: Omit<Change, 'step' | 'by' | 'hasWorked'> & { hasWorked?: boolean },
+  ): void {
+    const by = who === 'office' ? who : who.name;
+    const { id, save, hasWorked = true } = change;
+    this.ledger.add({ ...change, step: this.step, by, hasWorked });
+    this.traffic.lines.push(
+      `  ${by}: ${save ? `save ${save}` : 'delete'} of ${id}: ${hasWorked ? 'done' : 'failed'}`,
+    );
+  }
+
+  /** An office request in the name of somebody who works there. */
+  async act(method: string, path: string, body?: object): Promise<Record_> {
+    const request = new Request('http://services/dev/act', {
+      method: 'POST',
+      body: JSON.stringify({ as: 'office@example.com', company: COMPANY, method, path, body }),
+    });
+    const answer = await (await this.services.handle(request)).json();
+    this.ledger.hear({ life: new Life('office'), method, path, body, answer });
+    return answer;
+  }
+
+  /** Answers requests until the work has ended. */
+  async finish<T>(work: Promise<T>): Promise<T> {
+    let isDone = false;
+    const end = () => {
+      isDone = true;
+    };
+    work.then(end, end);
+    for (let answers = 0; ; answers += 1) {
+      await this.traffic.calm();
+      if (isDone) return work;
+      if (answers > MOST_ANSWERS) throw new Error('This never ends');
+      if (!(await this.traffic.answerOne(this.chance))) await vi.advanceTimersByTimeAsync(1000);
+    }
+  }
+
+  async flow(answers: number): Promise<void> {
+    for (let left = answers; left > 0; left -= 1) if (!(await this.traffic.answerOne(this.chance))) return;
+  }
+
+  /** The app runs with a signed-in user, unless he can't sign in now. */
+  async restart(phone: Phone): Promise<void> {
+    await phone.load();
+    const show = (text: string) => {
+      phone.shown.push({ step: this.step, text });
+      this.traffic.lines.push(`  ${phone.name} shows "${text}"`);
+    };
+    await this.finish(phone.run((app) => app.start(phone.isOnline, show)));
+  }
+
+  async connect(phone: Phone, isOnline: boolean, chance: Chance): Promise<void> {
+    if (phone.isOnline === isOnline) return;
+    phone.isOnline = isOnline;
+    await phone.run(async (app) => app.setNetwork(isOnline));
+    if (!isOnline) await this.traffic.cut(phone.name, chance);
+  }
+
+  /** As when the office signs somebody out. */
+  async expireTokens(phone: Phone): Promise<void> {
+    const { store } = this.services;
+    const { intId = null } = store.find('user', COMPANY, { email: phone.email }) ?? {};
+    for (const { id } of store.list('token', COMPANY, { userId: intId }))
+      store.update('token', COMPANY, Number(id), { expires: '2000-01-01 00:00:00' });
+  }
+
+  sync(phone: Phone, isRetry = false): Promise<void> {
+    const work = async () => {
+      if (await phone.run((app) => app.logIn(COMPANY, phone.email)))
+        await phone.run((app) => app.sync(isRetry));
+    };
+    return work();
+  }
+
+  /** Both phones are there with a first copy of the office's data, but in some runs one is still new. */
+  async begin(seed: number): Promise<void> {
+    for (const [place, phone] of this.phones.entries()) {
+      await this.restart(phone);
+      if (place === 0 || seed % 3 > 0) await this.finish(this.sync(phone));
+    }
+    this.traffic.lines.length = 0;
+    this.traffic.isDisturbed = true;
+  }
+
+  async play(step: Step, number: number): Promise<void> {
+    await this.flow(step.after);
+    this.step = number;
+    this.chance = new Chance(step.luck);
+    await vi.advanceTimersByTimeAsync(1000);
+    this.traffic.lines.push(`${number}. ${step.who} ${step.does}`);
+    const phone = this.phones.find(({ name }) => name === step.who);
+    if (!phone) return void (await OFFICE_STEPS[step.does]?.[1](this, this.chance));
+    if (phone.userWaits) await this.finish(phone.userWaits);
+    if (phone.life.isOver) await this.restart(phone);
+    await PHONE_STEPS[step.does]?.[1](this, phone, this.chance);
+    const userStep = USER_STEPS[step.does]?.[1];
+    if (userStep && (await this.finish(phone.run((app) => app.logIn(COMPANY, phone.email)))))
+      await userStep(this, phone, this.chance);
+  }
+
+  /** Everybody goes online and syncs until nothing changes any more. */
+  async calmDown(): Promise<void> {
+    this.traffic.isDisturbed = false;
+    await this.flow(MOST_ANSWERS);
+    this.step += 1;
+    this.chance = new Chance(7);
+    for (const phone of this.phones) {
+      await this.connect(phone, true, this.chance);
+      phone.life.statementsLeft = Number.POSITIVE_INFINITY;
+      if (phone.life.isOver) await this.restart(phone);
+    }
+    for (let round = 1; round <= 3; round += 1)
+      for (const phone of this.phones) {
+        this.traffic.lines.push(`Round ${round} of ${phone.name}`);
+        await this.finish(this.sync(phone));
+        await vi.advanceTimersByTimeAsync(10_000);
+      }
+  }
+
+  async complaints(): Promise<string[]> {
+    const { store } = this.services;
+    const found = [...this.ledger.complaints(store, this.phones), ...this.ledger.mixtures(store)];
+    for (const phone of this.phones) {
+      found.push(...(await differences(phone, store)));
+      const waiting = (await phone.run((app) => app.queue())) ?? [];
+      const isRefused = waiting.every(({ id }) => this.traffic.refused.has(String(id)));
+      if (!isRefused) found.push(`${phone.name}: there still waits ${JSON.stringify(waiting)}`);
+      const last = phone.shown.findLast(({ text }) => text !== 'false')?.text;
+      if (last !== (waiting.length > 0 ? 'failed' : 'completed'))
+        found.push(`${phone.name}: the sync ends with ${last}`);
+    }
+    return found;
+  }
+}
