@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { db } from '@/database/db';
 import { freshDatabase } from '@/database/freshDatabase';
 import { setData } from '@/foundation/keyValueStorage';
 import * as keys from '@/foundation/storageKeys';
@@ -10,6 +11,7 @@ const realFetch = globalThis.fetch;
 let asked: string[] = [];
 beforeEach(async () => {
   await freshDatabase();
+  await db.run("INSERT INTO User (intId, id) VALUES (1, 'u1')");
   const stored = { [keys.COMPANY_KEY]: 'acme', [keys.OFFICE_ID]: 'o1', [keys.USER_ID]: 'u1' };
   for (const [key, text] of Object.entries({ ...stored, [keys.QAV_API_ACCESS_TOKEN_KEY]: 't' }))
     setData(key, text);

@@ -7,12 +7,18 @@ import { logError } from '@/foundation/logger';
 import { runTasks } from '@/foundation/runTasks';
 import { getCompanyKey, getOfficeId, getUserId } from '@/foundation/sessionGetters';
 import { CONTROL_NAMES } from '@/orders/orderRequests';
+import { loadUsers } from '@/session/referenceLoading';
 import { readOffice } from './readOffice';
 import type { Asker, SyncedTable } from './syncedTables';
 
-/** Whose data the company lets the user see, his row of the phone knows. */
-const seesAllInspections = async (userId: string) =>
-  (await fetchUserById(userId))[0]?.privileges?.VIEW_ALL_INSPECTIONS === 1;
+/**
+ * Whether the company lets the user see everybody's events, his row on the phone knows. At the first sync it may
+ * be missing: without it the events of all others would stay away.
+ */
+async function seesAllInspections(userId: string): Promise<boolean> {
+  if ((await fetchUserById(userId)).length === 0) await loadUsers();
+  return (await fetchUserById(userId))[0]?.privileges?.VIEW_ALL_INSPECTIONS === 1;
+}
 
 export async function readAsker(): Promise<Asker> {
   const userId = await getUserId();

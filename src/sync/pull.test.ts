@@ -202,3 +202,12 @@ it('a refresh of the events also removes those that are gone', async () => {
   expect(await countOf('Event', "title = 'Lunch'")).toBe(0);
   expect(lastState()).toBe('isSyncing completed');
 });
+
+it('keeps the events of others when the users are missing on the phone', async () => {
+  const ben = { ownerId: (await phone.office('user', 'email=ben@example.com'))[0]?.intId };
+  await phone.act('POST', '/event', { title: "Ben's lunch", startDate: '2030-05-07 12:00:00', ...ben });
+  await phone.sync();
+  await phone.rows('DELETE FROM User');
+  await phone.sync();
+  expect(await countOf('Event', "title = 'Ben''s lunch'")).toBe(1);
+});
