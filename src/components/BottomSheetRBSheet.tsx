@@ -45,6 +45,8 @@ export function BottomSheetRBSheet({
   ...names
 }: BottomSheetRBSheetProps) {
   const [isOpen, setOpen] = useState(false);
+  /** What the owner asked for last; the sheet itself follows a moment later. */
+  const isWanted = useRef(false);
   const shown = useRef(new Animated.Value(0)).current;
   const keyboardHeight = useKeyboardHeight();
   const started = useRef(onStart);
@@ -52,18 +54,27 @@ export function BottomSheetRBSheet({
 
   const animate = (toValue: number, duration: number, then?: () => void) =>
     Animated.timing(shown, { toValue, duration, useNativeDriver: Platform.OS !== 'web' }).start(then);
+  const rise = () => animate(1, openDuration, () => started.current?.());
+  const open = () => {
+    isWanted.current = true;
+    // it may be on its way out
+    if (isOpen) rise();
+    setOpen(true);
+  };
   const close = () => {
-    if (!isOpen) return;
+    if (!isWanted.current) return;
+    isWanted.current = false;
     animate(0, closeDuration, () => {
+      if (isWanted.current) return;
       setOpen(false);
       onDismiss?.();
     });
   };
-  useImperativeHandle(refRBSheet, () => ({ open: () => setOpen(true), close }));
+  useImperativeHandle(refRBSheet, () => ({ open, close }));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: only an opening starts the motion
   useEffect(() => {
-    if (isOpen) animate(1, openDuration, () => started.current?.());
+    if (isOpen) rise();
   }, [isOpen]);
 
   return (

@@ -46,7 +46,11 @@ function useSlide(onDismiss: () => void) {
       onDismiss();
     });
   };
-  return { offset, rise, leave };
+  /** A sheet on its way out has been dismissed already. */
+  const dismiss = () => {
+    if (!isLeaving.current) onDismiss();
+  };
+  return { offset, rise, leave, dismiss };
 }
 
 /** A sheet that slides up from the bottom over a dimmed screen. */
@@ -88,7 +92,7 @@ export function SlideUpModal({
         >
           {children}
         </Animated.View>
-        <Pressable role="button" aria-label="Close" onPress={onDismiss} style={styles.above} />
+        <Pressable role="button" aria-label="Close" onPress={slide.dismiss} style={styles.above} />
       </View>
     </Overlay>
   );
