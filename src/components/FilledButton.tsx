@@ -1,5 +1,14 @@
-import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type ReactNode, useState } from 'react';
+import {
+  type FocusEvent,
+  Platform,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { LINK, OUTLINE, OUTLINE_BLUE, SOLID } from '@/foundation/componentTypes';
 import { appTheme, siteColors } from '@/styles/appColors';
 import { PlainText } from './PlainText';
@@ -23,6 +32,19 @@ interface FilledButtonProps extends ButtonProps {
   pressedOpacity: number;
 }
 
+/** The press area may be far wider than the button: the ring of the keyboard's focus belongs around the latter. */
+function useFocusRing() {
+  const [hasRing, setRing] = useState(false);
+  return {
+    hasRing,
+    watch: Platform.OS === 'web' && {
+      onFocus: ({ currentTarget }: FocusEvent) =>
+        setRing((currentTarget as unknown as Element).matches(':focus-visible')),
+      onBlur: () => setRing(false),
+    },
+  };
+}
+
 /** The button under the app's buttons: a press area around a body with a label. */
 export function FilledButton({
   children,
@@ -35,15 +57,25 @@ export function FilledButton({
   pressedOpacity,
   ...rest
 }: FilledButtonProps) {
+  const { hasRing, watch } = useFocusRing();
   return (
     <Pressable
       {...rest}
+      {...watch}
       role="button"
       disabled={disabled}
       onPress={onPress}
-      style={({ pressed }) => [areaStyle, pressed && { opacity: pressedOpacity }]}
+      style={({ pressed }) => [styles.area, areaStyle, pressed && { opacity: pressedOpacity }]}
     >
-      <View style={[styles.body, type && bodies[type], buttonStyle, disabled && styles.disabled]}>
+      <View
+        style={[
+          styles.body,
+          type && bodies[type],
+          buttonStyle,
+          disabled && styles.disabled,
+          hasRing && styles.ring,
+        ]}
+      >
         <PlainText selectable={false} style={[styles.label, type && labels[type], labelStyle]}>
           {children}
         </PlainText>
@@ -53,6 +85,8 @@ export function FilledButton({
 }
 
 const styles = StyleSheet.create({
+  area: { outlineStyle: 'solid', outlineWidth: 0 },
+  ring: { outlineColor: siteColors.black, outlineStyle: 'solid', outlineWidth: 2, outlineOffset: 2 },
   body: {
     minWidth: 64,
     justifyContent: 'center',
