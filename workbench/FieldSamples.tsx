@@ -1,5 +1,7 @@
 import { useRef, useState } from 'react';
+import { View } from 'react-native';
 import { CustomMaskInputText } from '@/components/CustomMaskInputText';
+import { inputStyles } from '@/components/inputStyles';
 import { LabelledInputText } from '@/components/LabelledInputText';
 import { MaskTextInput } from '@/components/MaskTextInput';
 import { phoneMask } from '@/components/mask';
@@ -7,6 +9,7 @@ import type { InputHandle } from '@/components/QavInput';
 import { QavText } from '@/components/QavText';
 import { SearchBar } from '@/components/SearchBar';
 import { TextField } from '@/components/TextField';
+import { BODY_REGULAR } from '@/foundation/componentTypes';
 import { notices } from '@/platform/notices';
 import { classes } from '@/styles/classes';
 import { svgIcons } from '@/styles/icons';
@@ -38,7 +41,15 @@ export function FieldSamples() {
       <TextField label="Company key" defaultValue="acme" disabled onChange={() => {}} />
       <TextField isFocused label="First Name" defaultValue={name} onChange={setName} />
       <TextField isFocused multiline label="Notes" defaultValue={notes} onChange={setNotes} />
-      <MaskTextInput label="Mobile Phone" defaultValue={phone} onChange={setPhone} />
+      <View>
+        <QavText type={BODY_REGULAR}>Mobile Phone</QavText>
+        <MaskTextInput
+          label="Mobile Phone"
+          defaultValue={phone}
+          onChange={setPhone}
+          inputStyle={[inputStyles.box, { padding: 12 }]}
+        />
+      </View>
       <QavText>{`Phone: ${phone}`}</QavText>
       <LabelledInputText
         label="Street Address"

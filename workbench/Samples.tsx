@@ -17,6 +17,7 @@ import { SlideUpModal } from '@/components/SlideUpModal';
 import { SvgIcon } from '@/components/SvgIcon';
 import { TitleAndContent } from '@/components/TitleAndContent';
 import { ToastNotification } from '@/components/ToastNotification';
+import { TopLayer } from '@/components/TopLayer';
 import { styleProp, type TextType } from '@/components/typedText';
 import {
   HEADLINE,
@@ -139,7 +140,9 @@ function Layers() {
         message={shown === 'failure' ? 'The order could not be deleted.' : 'The order was deleted.'}
         onClickCloseButton={hide}
       />
-      <ToastNotification visible={shown === 'toast'} message="Press back again to exit" onHide={hide} />
+      <TopLayer>
+        <ToastNotification visible={shown === 'toast'} message="Press back again to exit" onHide={hide} />
+      </TopLayer>
       <LoadingOverlay loading={shown === 'loading'} />
     </Group>
   );
@@ -149,15 +152,13 @@ function Displays() {
   const [progress, setProgress] = useState(0.25);
   return (
     <Group title="Displays">
-      <View style={styles.row}>
-        <TitleAndContent title="Services" content={['Sewer scope', '', 'pay at close']} bullet />
-        <TitleAndContent
-          title="Client"
-          content={['Ann Reed']}
-          onClickContent={() => notices.toast('Ann Reed', 'short')}
-        />
-        <TitleAndContent title="Agent" />
-      </View>
+      <TitleAndContent title="Services" content={['Sewer scope', '', 'pay at close']} bullet />
+      <TitleAndContent
+        title="Client"
+        content={['Ann Reed']}
+        onClickContent={() => notices.toast('Ann Reed', 'short')}
+      />
+      <TitleAndContent title="Agent" />
       <BlankComponent />
       <HorizontalProgressBar progress={progress} />
       <HorizontalProgressBar
