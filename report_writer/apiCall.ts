@@ -38,7 +38,11 @@ interface Answer<Data> {
  * One request to the report writer's service. Gives what it answers, true when it has done its work and
  * answers nothing, false when it refuses. Rejects without an answer.
  */
-export async function APICall<Data>(url: string, body: object | FormData): Promise<Data | boolean> {
+export async function APICall<Data>(
+  url: string,
+  body: object | FormData,
+  signal?: AbortSignal,
+): Promise<Data | boolean> {
   const token = await readToken();
   const isForm = body instanceof FormData;
   const response = await fetch(getConfigFromFirebase('RW_PRODUCTION') + url, {
@@ -57,7 +61,7 @@ export async function APICall<Data>(url: string, body: object | FormData): Promi
       timezone: device.timeZone(),
     },
     body: isForm ? body : JSON.stringify(body),
-    signal: AbortSignal.timeout(TIME_LIMIT_MS),
+    signal: AbortSignal.any([AbortSignal.timeout(TIME_LIMIT_MS), ...(signal ? [signal] : [])]),
   });
   const { success, data }: Answer<Data> = await response.json();
   if (success === true) return data || true;

@@ -15,7 +15,7 @@ const USER_DATA = 'rwQAVuserData';
 type Dispatch = (action: ReturnType<typeof setParams>) => unknown;
 
 /** Gets a token of the report writer's service for that of the office service. */
-async function exchangeToken(companyName: string): Promise<void> {
+async function exchangeToken(companyName: string, signal?: AbortSignal): Promise<void> {
   const renewal = await getData(QAV_API_ACCESS_TOKEN_RENEW_ON);
   const company_key = await getCompanyKey();
   const shown = {
@@ -33,7 +33,7 @@ async function exchangeToken(companyName: string): Promise<void> {
   };
   for (const [name, value] of Object.entries(fields)) form.append(name, value);
   try {
-    const token = await APICall<string>('get-access-token', form);
+    const token = await APICall<string>('get-access-token', form, signal);
     // refused: the token before it may still serve
     if (typeof token === 'string') await storeToken({ company_key, data: token });
   } catch (error) {
@@ -52,9 +52,10 @@ export async function BulkSync(
   dispatch: Dispatch,
   companyName: string,
   _recentOrders: readonly string[],
+  signal?: AbortSignal,
 ): Promise<true> {
   const before = await getObjectData<{ company_key: string }>(USER_DATA);
-  await exchangeToken(companyName);
+  await exchangeToken(companyName, signal);
   if (before && before.company_key !== (await getCompanyKey())) await ClearAllLocalDb(true);
   for (const value of STEPS) {
     const progress: Param = { label: 'isSyncingCompletedUrlPercentage', value };
@@ -75,8 +76,9 @@ export interface InspectionCheck {
  */
 export const CheckInspectionRWData = (
   guids: readonly string[],
+  signal?: AbortSignal,
 ): Promise<InspectionCheck[] | boolean | string> =>
-  APICall<InspectionCheck[]>('check-inspections-exist', { guids }).catch((error) => {
+  APICall<InspectionCheck[]>('check-inspections-exist', { guids }, signal).catch((error) => {
     logError(`CheckInspectionRWData ${error}`);
     return 'Error in inspection api';
   });

@@ -61,4 +61,4 @@ export const refreshOrderNotes = (orderId: number, dispatch: Dispatch): Promise<
 
 /** The report writer's part of a sync by itself. */
 export const rwSync = (dispatch: Dispatch, user: SyncUser): Promise<void> =>
-  syncDatabase.refresh(dispatch, () => runReportWriterStep(dispatch, user));
+  syncDatabase.refresh(dispatch, (signal) => runReportWriterStep(dispatch, user, signal));

@@ -30,7 +30,11 @@ async function markOrders(checks: readonly InspectionCheck[]): Promise<void> {
 }
 
 /** Brings the report writer up to date and notes for which orders its service holds a report. */
-export async function runReportWriterStep(dispatch: Dispatch, user: SyncUser): Promise<void> {
+export async function runReportWriterStep(
+  dispatch: Dispatch,
+  user: SyncUser,
+  signal: AbortSignal,
+): Promise<void> {
   const progress = (percent: number) => show(dispatch, 'isSyncingCompletedUrlPercentage', percent);
   progress(0);
   const now = dayjs();
@@ -41,8 +45,9 @@ export async function runReportWriterStep(dispatch: Dispatch, user: SyncUser): P
   progress(1);
   const all = await orderUuids();
   progress(5);
-  await BulkSync(dispatch, user.office?.name ?? '', recent);
-  const answer = await CheckInspectionRWData(all);
+  await BulkSync(dispatch, user.office?.name ?? '', recent, signal);
+  signal.throwIfAborted();
+  const answer = await CheckInspectionRWData(all, signal);
   // true: there is nothing to say about these orders
   if (!Array.isArray(answer) && answer !== true)
     throw new Error('The report writer does not say which orders have a report');

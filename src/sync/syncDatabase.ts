@@ -204,7 +204,7 @@ class SyncDatabase {
   private async reportWriter({ dispatch, user, signal }: Cycle): Promise<void> {
     signal.throwIfAborted();
     try {
-      await runReportWriterStep(dispatch, user);
+      await runReportWriterStep(dispatch, user, signal);
     } catch (error) {
       logError(`rwSync error : ${messageOf(error)}`);
       if (!this.isBlockerShown) this.failed = true;
