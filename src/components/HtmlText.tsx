@@ -1,10 +1,14 @@
 import { StyleSheet, type TextStyle, View } from 'react-native';
 import { BODY_REGULAR } from '@/foundation/componentTypes';
+import { logError } from '@/foundation/logger';
 import { links } from '@/platform/links';
 import { siteColors } from '@/styles/appColors';
 import { type HtmlBlock, type HtmlRun, readHtml } from './htmlBlocks';
 import { PlainText } from './PlainText';
 import { styleProp } from './typedText';
+
+/** Not every device has an app for every address. */
+const follow = (href: string) => void links.open(href).catch(() => logError('following a link failed'));
 
 const runStyle = ({ bold, italic, underline, strike, href }: HtmlRun): TextStyle => ({
   ...(bold && { fontWeight: 'bold' }),
@@ -17,7 +21,7 @@ const runStyle = ({ bold, italic, underline, strike, href }: HtmlRun): TextStyle
 function Run({ run }: { run: HtmlRun }) {
   const { href } = run;
   return (
-    <PlainText style={runStyle(run)} {...(href && { onPress: () => void links.open(href) })}>
+    <PlainText style={runStyle(run)} {...(href && { onPress: () => follow(href) })}>
       {run.text}
     </PlainText>
   );
