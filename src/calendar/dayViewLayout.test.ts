@@ -47,6 +47,17 @@ describe('boxes', () => {
     expect(laidOut.D).toMatchObject({ backgroundColor: '#0F75BC', highlightColor: '#0B5589' });
   });
 
+  it('leave the place of the hidden ones free, however many there are', () => {
+    const laidOut = boxes(
+      entry('long 9:00-12:00'),
+      ...[...'ABCDEF'].map((id) => entry(`${id} 9:00-10:00`)),
+      entry('late 11:00-12:00'),
+    );
+    const width = (3 / 4) * 327;
+    expect(laidOut.late).toMatchObject({ left: 327 / 4, width: width - 327 / 4 - 18, display: true });
+    expect(laidOut.C).toMatchObject({ left: width, width: 327 / 4 - 18, display: false });
+  });
+
   it('are as high as they last and stand at their time', () => {
     const laidOut = boxes(entry('A 0:00-0:30'), entry('B 9:00'), entry('C 23:30-23:45'));
     expect([laidOut.A, laidOut.B, laidOut.C].map((box) => [box?.top, box?.height])).toEqual([

@@ -70,10 +70,27 @@ async function bringMissingClients(events: readonly CalendarEvent[]): Promise<vo
   for (const uuid of new Set(missing)) await fetchClientById(uuid);
 }
 
-async function inspectedOrderIds(userIntId: number): Promise<number[]> {
-  const isInspector = `? IN (${PLACES.join()})`;
-  const { rows } = await db.run(`SELECT orderId FROM ${TABLE_ORDER} WHERE ${isInspector}`, [userIntId]);
-  return rows.map(({ orderId }) => orderId as number);
+const IS_INSPECTOR = `? IN (${PLACES.join()})`;
+
+async function inspectsOrders(userIntId: number): Promise<boolean> {
+  const { rows } = await db.run(`SELECT 1 FROM ${TABLE_ORDER} WHERE ${IS_INSPECTOR} LIMIT 1`, [userIntId]);
+  return rows.length > 0;
+}
+
+/** Looks only at the orders of these events: a company has many more. */
+async function withoutOrdersOfOthers(events: EventRow[], userIntId: number): Promise<EventRow[]> {
+  const orderIds = events.flatMap(({ orderId, radonOrderId }) => [orderId, radonOrderId]);
+  const { rows } = await db.run(
+    `SELECT orderId FROM ${TABLE_ORDER}
+     WHERE orderId IN (SELECT value FROM json_each(?)) AND ${IS_INSPECTOR}`,
+    [JSON.stringify(orderIds), userIntId],
+  );
+  const inspected = new Set(rows.map(({ orderId }) => orderId as number | null));
+  const own = events.filter(
+    ({ orderId, radonOrderId }) =>
+      inspected.has(orderId) || inspected.has(radonOrderId) || (orderId === 0 && radonOrderId === null),
+  );
+  return own.length === events.length || (await inspectsOrders(userIntId)) ? own : events;
 }
 
 /**
@@ -82,8 +99,8 @@ async function inspectedOrderIds(userIntId: number): Promise<number[]> {
  */
 export async function fetchEventRows(firstDay: Moment, lastDay: Moment, userIntId = -1): Promise<EventRow[]> {
   try {
-    const orderIds = userIntId > 0 ? await inspectedOrderIds(userIntId) : [];
-    return await fetchEventBetweenDates(firstDay, lastDay, userIntId, orderIds);
+    const events = await fetchEventBetweenDates(firstDay, lastDay, userIntId);
+    return userIntId > 0 ? await withoutOrdersOfOthers(events, userIntId) : events;
   } catch (error) {
     logError(`error in getLocalCalendarEventsFromDB : ${error}`);
     return [];

@@ -16,8 +16,12 @@ interface Place {
 const collide = (first: Span, second: Span): boolean =>
   first.end !== undefined && second.end !== undefined && first.end > second.start && first.start < second.end;
 
-/** Each appointment widens to the right over the columns in which nothing is in its way. */
+/**
+ * Each appointment widens to the right over the columns in which nothing is in its way, never over the place of
+ * those that are not drawn.
+ */
 function placeColumns<Appointment extends Span>(columns: readonly Appointment[][], room: number) {
+  const drawn = Math.min(columns.length, CALENDAR_MAX_COLUMN);
   const shares = Math.min(columns.length, CALENDAR_MAX_COLUMN + 1);
   const gap = shares > 1 ? 4.5 * shares : 0;
   return columns.flatMap((column, i) =>
@@ -25,7 +29,7 @@ function placeColumns<Appointment extends Span>(columns: readonly Appointment[][
       const taken = columns.findIndex(
         (other, j) => j > i && other.some((neighbour) => collide(neighbour, appointment)),
       );
-      const span = (taken === -1 ? columns.length : taken) - i;
+      const span = Math.max(1, (taken === -1 ? drawn : Math.min(taken, drawn)) - i);
       return {
         ...appointment,
         left: (i / shares) * room,

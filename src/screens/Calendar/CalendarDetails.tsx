@@ -10,6 +10,7 @@ import { SUB_TITLE_SEMI_BOLD } from '@/foundation/componentTypes';
 import type { Moment } from '@/foundation/dates';
 import { NEW_APPOINTMENT } from '@/foundation/routeNames';
 import { moveTo, type Navigation } from '@/navigation/moves';
+import { NewAppointmentSheet } from '@/screens/Home/NewAppointmentSheet';
 import { useAppDispatch } from '@/store/selectors';
 import { setCalendar } from '@/store/slices';
 import { siteColors } from '@/styles/appColors';
@@ -38,6 +39,7 @@ function CalendarPage({ allUsers }: { allUsers: boolean }) {
   const { isShown, selected, shown, isMarked, reload } = useCalendarDay(allUsers);
   const [mode, setMode] = useViewMode(isShown);
   const [isExplaining, setExplaining] = useState(false);
+  const [isCreating, setCreating] = useState(false);
   const select = useCallback((day: Moment) => dispatch(setCalendar({ selectedDate: day })), [dispatch]);
   const open = useCallback(
     (entry: CalendarEvent) => void dispatch(handleEventClick(navigation, entry)),
@@ -66,7 +68,7 @@ function CalendarPage({ allUsers }: { allUsers: boolean }) {
           onOpen={open}
           onOpenMore={() => openMoreAppointments(navigation)}
           onExplainCount={() => setExplaining(true)}
-          onRefresh={() => void reload()}
+          onRefresh={reload}
           onTurn={(days) => select(selected.add(days, 'day'))}
         />
       )}
@@ -86,8 +88,9 @@ function CalendarPage({ allUsers }: { allUsers: boolean }) {
           />
         </View>
       )}
-      <NewButton onPress={() => moveTo(navigation, NEW_APPOINTMENT)} />
-      <DeleteResult isShown={isShown} onClose={() => void reload()} />
+      <NewButton onPress={() => (allUsers ? moveTo(navigation, NEW_APPOINTMENT) : setCreating(true))} />
+      <NewAppointmentSheet isOpen={isCreating} onClose={() => setCreating(false)} />
+      <DeleteResult isShown={isShown} onClose={reload} />
       <CountExplained isOpen={isExplaining} mode={mode} onClose={() => setExplaining(false)} />
     </View>
   );

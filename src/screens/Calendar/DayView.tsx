@@ -49,25 +49,26 @@ export function DayView({ day, waitingOrderIds, onTurn, ...props }: DayViewProps
   const scroller = useScroller({ day, events });
   const swipe = useSwipe((direction) => onTurn(direction === 'left' ? 1 : -1));
   return (
-    <ScrollView
-      ref={scroller}
-      {...swipe.handlers}
-      style={[styles.page, swipe.style]}
-      stickyHeaderIndices={[0]}
-      refreshControl={<RefreshControl refreshing={false} onRefresh={props.onRefresh} />}
-    >
-      <AppointmentCount count={countAppointments(events)} onExplain={props.onExplainCount} />
-      <View style={styles.day}>
-        <HourGrid now={now} width={width} />
-        <View style={styles.lane}>
-          {boxes.map((box) => (
-            <EventBox key={box.id} event={box} onOpen={props.onOpen} />
-          ))}
-          {more && <MoreBox {...more} onOpen={props.onOpenMore} />}
+    <View {...swipe.handlers} style={styles.page}>
+      <ScrollView
+        ref={scroller}
+        style={swipe.style}
+        stickyHeaderIndices={[0]}
+        refreshControl={<RefreshControl refreshing={false} onRefresh={props.onRefresh} />}
+      >
+        <AppointmentCount count={countAppointments(events)} onExplain={props.onExplainCount} />
+        <View style={styles.day}>
+          <HourGrid now={now} width={width} />
+          <View style={styles.lane}>
+            {boxes.map((box) => (
+              <EventBox key={box.id} event={box} onOpen={props.onOpen} />
+            ))}
+            {more && <MoreBox {...more} onOpen={props.onOpenMore} />}
+          </View>
+          {day.isSame(now, 'day') && <NowLine now={now} width={width} />}
         </View>
-        {day.isSame(now, 'day') && <NowLine now={now} width={width} />}
-      </View>
-    </ScrollView>
+      </ScrollView>
+    </View>
   );
 }
 

@@ -29,11 +29,9 @@ export const EventBox = memo(function EventBox({ event, onOpen }: EventBoxProps)
       ]}
     >
       <View style={[styles.stripe, { backgroundColor: highlightColor }]} />
-      {address && (
-        <Icon name="MaterialCommunityIcons/map-marker" size={18} color={highlightColor} style={styles.pin} />
-      )}
       <QavText selectable={false} style={[styles.text, { color: textColor }]}>
-        {summary}
+        {address && <Icon name="MaterialCommunityIcons/map-marker" size={18} color={highlightColor} />}
+        {` ${summary}`}
       </QavText>
     </Pressable>
   );
@@ -72,8 +70,15 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.7 },
   stripe: { width: 9 },
-  pin: { marginTop: 3, marginLeft: 2 },
-  text: { flex: 1, paddingHorizontal: 4, paddingTop: 2, fontSize: 16, lineHeight: 20, fontWeight: 'bold' },
+  text: {
+    flex: 1,
+    minWidth: 0,
+    paddingHorizontal: 4,
+    paddingTop: 2,
+    fontSize: 16,
+    lineHeight: 20,
+    fontWeight: 'bold',
+  },
   more: { flexDirection: 'column', alignItems: 'center', paddingTop: 8, borderColor: siteColors.blue500 },
   count: {
     paddingHorizontal: 6,

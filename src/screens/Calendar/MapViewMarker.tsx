@@ -1,4 +1,4 @@
-import BottomSheet, { BottomSheetScrollView } from '@gorhom/bottom-sheet';
+import BottomSheet, { BottomSheetFlatList } from '@gorhom/bottom-sheet';
 import { useMemo, useState } from 'react';
 import { type LayoutRectangle, StyleSheet, View } from 'react-native';
 import { getMapCamera, isLocated, putNextFirst } from '@/calendar/mapCamera';
@@ -11,9 +11,9 @@ import { dayjs } from '@/foundation/dates';
 import { logError } from '@/foundation/logger';
 import { MapCanvas } from '@/platform/MapCanvas';
 import type { MapMarker } from '@/platform/MapCanvas/types';
+import { AgendaCard } from '@/screens/Home/AgendaCard';
 import { siteColors } from '@/styles/appColors';
-import { pinImage } from '@/styles/pinImage';
-import { PinCard } from './PinCard';
+import { pinPicture } from '@/styles/pinPicture';
 
 interface MapViewMarkerProps {
   events: readonly MapEvent[];
@@ -33,7 +33,7 @@ const toMarker = ({ id, long, lat, anchor = 0, pinColor, pinSequence }: MapEvent
   label: `Pin ${pinSequence}`,
   at: [long, lat],
   shift: anchor * PIN_WIDTH,
-  picture: <SvgIcon xml={pinImage(`${pinColor}${pinSequence}`)} />,
+  picture: <SvgIcon xml={pinPicture(pinColor, pinSequence)} />,
 });
 
 /** The day's appointments as pins on a map, and a card for each on a sheet over it. */
@@ -60,9 +60,19 @@ export function MapViewMarker({ events, onOpen }: MapViewMarkerProps) {
             backgroundStyle={styles.sheet}
             accessible={false}
           >
-            <BottomSheetScrollView contentContainerStyle={styles.cards}>
-              {pins.map((pin) => pin.inspectionDetail && <PinCard key={pin.id} pin={pin} onOpen={onOpen} />)}
-            </BottomSheetScrollView>
+            <BottomSheetFlatList
+              data={pins.filter(({ inspectionDetail }) => inspectionDetail)}
+              keyExtractor={({ id }: MapEvent) => id}
+              renderItem={({ item }: { item: MapEvent }) => (
+                <AgendaCard
+                  inspectionDetail={item.inspectionDetail!}
+                  mapEvent={item}
+                  remainingTimeVisible={false}
+                  onPress={() => onOpen(item)}
+                />
+              )}
+              contentContainerStyle={styles.cards}
+            />
           </BottomSheet>
         </>
       )}

@@ -1,7 +1,8 @@
-import { use, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { use, useEffect, useMemo, useRef, useState } from 'react';
 import { GlobalContext } from '@/components/GlobalContext';
 import { DATE_FORMAT } from '@/foundation/dateFormats';
 import type { Moment } from '@/foundation/dates';
+import { logError } from '@/foundation/logger';
 import { useIsShown } from '@/navigation/MeCompanyTabs';
 import { fetchEventsMarkedDateCacheForCalendar } from '@/store/calendar';
 import { type CalendarDay, loadCalendarDay } from '@/store/calendarDay';
@@ -21,6 +22,25 @@ const rangeOf = (day: Moment) =>
   ] as const;
 
 /**
+ * What was loaded last, and the function that loads. While one load runs, others wait and become one: who leafs
+ * through many days waits for the last one only.
+ */
+function useNewest(find: () => Promise<CalendarDay | undefined>) {
+  const [newest, setNewest] = useState<CalendarDay>();
+  const state = useRef({ isLoading: false, isAskedAgain: false });
+  const load = async () => {
+    state.current.isAskedAgain = state.current.isLoading;
+    if (state.current.isLoading) return;
+    state.current.isLoading = true;
+    const found = await find().catch((error) => logError(`useCalendarDay: ${error}`));
+    state.current.isLoading = false;
+    if (state.current.isAskedAgain) await load();
+    else if (found) setNewest(found);
+  };
+  return [newest, load] as const;
+}
+
+/**
  * The selected day and the days that have appointments, always from the phone. They are loaded again whenever the
  * page comes into view, and while it is there whenever the day, the connection, a sync or a change of an
  * appointment gives reason to. Until the new day is there, the one before stays.
@@ -29,31 +49,39 @@ export function useCalendarDay(allUsers: boolean) {
   const dispatch = useAppDispatch();
   const isShown = useIsShown();
   const selected = useCalendarSelectedDate();
-  const { isOnline } = use(GlobalContext);
-  const isSyncing = getParamValue(useParams(), 'isSyncing') === 'true';
-  const keptDays = useCacheCalendarEventList();
-  const [shown, setShown] = useState<CalendarDay>();
+  const [shown, load] = useNewest(() => dispatch(loadCalendarDay(allUsers)));
   const [dates, setDates] = useState<readonly string[]>([]);
-  const newest = useRef({});
-
-  const reload = useCallback(async () => {
-    const own = {};
-    newest.current = own;
-    const day = await dispatch(loadCalendarDay(allUsers));
-    if (!day) return;
-    setShown(day);
-    const marked = await dispatch(fetchEventsMarkedDateCacheForCalendar(...rangeOf(day.day), allUsers));
-    if (newest.current === own) setDates(marked);
-  }, [dispatch, allUsers]);
+  const [wishes, setWishes] = useState(0);
+  const reasons = [
+    isShown,
+    use(GlobalContext).isOnline,
+    getParamValue(useParams(), 'isSyncing') === 'true',
+    useCacheCalendarEventList(),
+    wishes,
+  ];
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is a reason to load again
   useEffect(() => {
-    if (isShown) void reload();
-  }, [reload, isShown, selected, isOnline, isSyncing, keptDays]);
+    if (isShown) void load();
+  }, [selected, ...reasons]);
+
+  // after the day, which the user waits for
+  const month = shown?.day.format('YYYY-MM');
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is a reason to load again
+  useEffect(() => {
+    if (!isShown || !shown) return;
+    let isNewest = true;
+    void dispatch(fetchEventsMarkedDateCacheForCalendar(...rangeOf(shown.day), allUsers)).then(
+      (found) => isNewest && setDates(found),
+    );
+    return () => {
+      isNewest = false;
+    };
+  }, [month, ...reasons]);
 
   const isMarked = useMemo(() => {
     const marked = new Set(dates);
     return (day: Moment) => marked.has(day.format(DATE_FORMAT));
   }, [dates]);
-  return { isShown, selected, shown, isMarked, reload };
+  return { isShown, selected, shown, isMarked, reload: () => setWishes((before) => before + 1) };
 }
