@@ -24,7 +24,7 @@ interface AddPropertyPhotoOptionsProps {
 
 /** Adds, replaces or deletes the photo of an order's property. */
 export const AddPropertyPhotoOptions = ({ order, isOpen, onClose }: AddPropertyPhotoOptionsProps) => (
-  <Sheet title="Property Photo" isOpen={isOpen} onClose={onClose} share={0.75}>
+  <Sheet title="Property Photo" isOpen={isOpen} onClose={onClose} share={0.75} isFitted>
     <PropertyPhoto order={order} onClose={onClose} />
   </Sheet>
 );
@@ -111,8 +111,7 @@ const Action = ({ type, label, onPress }: { type: ButtonType; label: string; onP
 
 const styles = StyleSheet.create({
   empty: {
-    flex: 1,
-    maxHeight: 360,
+    height: 280,
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1,
@@ -121,7 +120,7 @@ const styles = StyleSheet.create({
     borderRadius: 10,
   },
   add: { color: siteColors.blue500 },
-  photo: { flex: 1, aspectRatio: 1, maxWidth: '100%', alignSelf: 'center' },
+  photo: { height: 280, aspectRatio: 1, alignSelf: 'center' },
   buttons: { flexDirection: 'row', gap: 12 },
   action: { flex: 1 },
   button: { width: '100%' },

@@ -11,23 +11,21 @@ interface SheetProps {
   onClose: () => void;
   /** Of the screen's height. */
   share: number;
-  /** Whether the title stands above the content; screen readers know it in any case. */
-  hasHeading?: boolean;
+  /** It is only as high as its content, at most that share. */
+  isFitted?: boolean;
   children: ReactNode;
 }
 
 /** A sheet with a cross over the lower part of the page. What it holds ends when it closes. */
-export function Sheet({ title, isOpen, onClose, share, hasHeading = true, children }: SheetProps) {
+export function Sheet({ title, isOpen, onClose, share, isFitted = false, children }: SheetProps) {
   const { height } = useWindowDimensions();
   return (
     <SlideUpModal aria-label={title} visible={isOpen} onDismiss={onClose} panEnable={false}>
-      <View style={[styles.content, { height: height * share }]}>
+      <View style={[styles.content, { [isFitted ? 'maxHeight' : 'height']: height * share }]}>
         <View style={styles.head}>
-          {hasHeading && (
-            <QavText role="heading" type={SUB_TITLE} style={styles.title}>
-              {title}
-            </QavText>
-          )}
+          <QavText role="heading" type={SUB_TITLE} style={styles.title}>
+            {title}
+          </QavText>
           <CrossButton onPress={onClose} />
         </View>
         {children}
@@ -38,6 +36,6 @@ export function Sheet({ title, isOpen, onClose, share, hasHeading = true, childr
 
 const styles = StyleSheet.create({
   content: { gap: 16, paddingTop: 8, paddingBottom: 24, paddingHorizontal: 16 },
-  head: { minHeight: 32, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
+  head: { minHeight: 32, flexDirection: 'row', alignItems: 'center' },
   title: { flex: 1 },
 });
