@@ -4,22 +4,25 @@ import { logError } from '@/foundation/logger';
 import { oneAtATime } from './oneAtATime';
 import { create } from './resettableStores';
 
-const useFeeVisibility = create<{ denied?: number }>(() => ({}));
+const useFeeVisibility = create<{ denied?: number | null }>(() => ({}));
 
 /** However many cards ask at once, the phone is asked once. */
 const readFeeVisibility = () =>
   oneAtATime('readFeeVisibility', async () => {
     try {
       const answer = await fetchUserDenyFeeVisibility();
-      const denied = answer === undefined ? undefined : Number(answer);
+      const denied = answer === undefined ? null : Number(answer);
       if (useFeeVisibility.getState().denied !== denied) useFeeVisibility.setState({ denied });
     } catch (error) {
       logError(`in readFeeVisibility: ${error}`);
     }
   });
 
-/** 1 when amounts are hidden from the signed-in user, 0 when they are shown; nothing while that is unknown. */
-export function useDenyFeeVisibility(): number | undefined {
+/**
+ * 1 when amounts are hidden from the signed-in user, 0 when they are shown, null when the phone does not know him.
+ * Undefined until it was read.
+ */
+export function useDenyFeeVisibility(): number | null | undefined {
   const { denied } = useFeeVisibility();
   useEffect(() => void readFeeVisibility(), []);
   return denied;

@@ -49,7 +49,7 @@ export function OrderSections(props: OrderSectionsProps) {
   const { order, controls, radon, actions, editNote, scrollTo } = props;
   const { onBoxClick } = actions;
   const countryCurrencyLabel = useCurrencyLabel();
-  const areFeesHidden = useDenyFeeVisibility() === 1;
+  const denied = useDenyFeeVisibility();
   const notesAt = useRef(0);
   const [firstNote] = order.notes;
   return (
@@ -88,7 +88,7 @@ export function OrderSections(props: OrderSectionsProps) {
           <RevampTitleAndContent key={id} title="Service" content={name || NOT_APPLICABLE_STRING} />
         ))}
       </Card>
-      {!areFeesHidden && (
+      {denied !== undefined && denied !== 1 && (
         <>
           <View style={styles.divider} />
           <FeesPanel
