@@ -28,5 +28,6 @@ export default ({ config }: ConfigContext): ExpoConfig => ({
     'expo-web-browser',
     'expo-image-picker',
     'expo-local-authentication',
+    '@maplibre/maplibre-react-native',
   ],
 });
