@@ -72,6 +72,19 @@ test('an order opens from the calendar with all that belongs to it', async () =>
     await shows(text);
 });
 
+test('beside an order that was opened from the home page it stays the one that is shown and changed', async () => {
+  const tab = (name: string) => page.getByRole('tab', { name, exact: true }).locator(seen);
+  const title = page.getByRole('heading', { name: /^Order / }).locator(seen);
+  await tab('Home').click();
+  await button(/Austin/).click();
+  await title.waitFor();
+  expect(await title.textContent()).not.toContain(String(order.orderId));
+  expect(await button(/7 Cherry Street/).count()).toBe(0);
+  await tab('Calendar').click();
+  await button(/7 Cherry Street/).waitFor();
+  expect(await title.textContent()).toBe(`Order ${order.orderId}`);
+});
+
 /** Through both steps of the sheet. */
 async function reschedule(toSlot: number) {
   await appointment().click();

@@ -50,7 +50,7 @@ export const refreshQuietly =
     try {
       // one that the phone does not keep has just come from the office
       if (!isOnline() || (await fetchOrderById(orderUUID)).length === 0) return;
-      const office = await fetchOfficeOrder(orderUUID, { signal });
+      const office = await fetchOfficeOrder(orderUUID);
       if (!office || signal.aborted) return;
       const store = async () => {
         if (!signal.aborted) await db.writeTransaction((tx) => storeOfficeOrder(office, tx, true));

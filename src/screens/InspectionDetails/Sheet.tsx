@@ -3,6 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { CrossButton } from '@/components/CrossButton';
 import { QavText } from '@/components/QavText';
 import { SlideUpModal } from '@/components/SlideUpModal';
+import { useKeyboardHeight } from '@/components/useKeyboardHeight';
 import { SUB_TITLE } from '@/foundation/componentTypes';
 
 interface SheetProps {
@@ -16,12 +17,17 @@ interface SheetProps {
   children: ReactNode;
 }
 
+/** Of the page that stays in view. */
+const ABOVE = 60;
+
 /** A sheet with a cross over the lower part of the page. What it holds ends when it closes. */
 export function Sheet({ title, isOpen, onClose, share, isFitted = false, children }: SheetProps) {
   const { height } = useWindowDimensions();
+  // over the keyboard its upper end must not leave the screen
+  const highest = Math.min(height * share, height - useKeyboardHeight() - ABOVE);
   return (
     <SlideUpModal aria-label={title} visible={isOpen} onDismiss={onClose} panEnable={false}>
-      <View style={[styles.content, { [isFitted ? 'maxHeight' : 'height']: height * share }]}>
+      <View style={[styles.content, { [isFitted ? 'maxHeight' : 'height']: highest }]}>
         <View style={styles.head}>
           <QavText role="heading" type={SUB_TITLE} style={styles.title}>
             {title}
