@@ -165,7 +165,7 @@ class SyncDatabase {
     const isFirst = !isLater && ((previousKey !== null && previousKey !== companyKey) || install === 'NEW');
     if (!isLater && !isFirst) show(cycle.dispatch, 'manualSync', 'true');
 
-    if (!isFirst && !(await this.isTokenAccepted(cycle))) return;
+    if (!(await this.isTokenAccepted(cycle))) return;
     const startedAt = performance.now();
     try {
       await this.copyTables(cycle, isFirst);
