@@ -1,0 +1,83 @@
+import { DATE_FORMAT, DATETIME_FORMAT } from '@/foundation/dateFormats';
+import { dayjs } from '@/foundation/dates';
+import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/stepKeys';
+import type { ChosenUser, RadonFilledData } from '@/orders/drafts';
+import type { CalendarEvent } from './calendarEventModel';
+import {
+  getKnownRadonTypeIds,
+  getRadonDropOffTypeIds,
+  getRadonPickupTypeIds,
+  type RadonAppointmentType,
+} from './radonAppointmentTypes';
+import type { RadonEquipmentSchedule } from './radonEquipmentSchedule';
+
+export type RadonVisit = typeof RADON_DROP_OFF | typeof RADON_PICK_UP;
+
+interface RadonAppointments {
+  event: CalendarEvent;
+  /** The pick-up of a drop-off, and the other way round. */
+  partner: CalendarEvent;
+  /** What is arranged for the event. */
+  radon?: RadonEquipmentSchedule;
+}
+
+/** Whether equipment is brought or fetched; nothing for a type that the company does not know. */
+export function radonVisit(
+  { radonAppointmentTypeId: type = 0 }: CalendarEvent,
+  types: readonly RadonAppointmentType[] | undefined,
+): RadonVisit | undefined {
+  if (getRadonDropOffTypeIds(types).includes(type)) return RADON_DROP_OFF;
+  return getRadonPickupTypeIds(types).includes(type) ? RADON_PICK_UP : undefined;
+}
+
+const bookingOf = ({ startDate, endDate }: CalendarEvent, orderStep: RadonVisit) => ({
+  date: startDate?.format(DATE_FORMAT),
+  timeSlot: { startTime: startDate?.format(DATETIME_FORMAT), endTime: endDate?.format(DATETIME_FORMAT) },
+  orderStep,
+});
+
+/** What an edit of a radon appointment starts from: both visits, with the people who make them. */
+export function radonDraft(
+  { event, partner, radon }: RadonAppointments,
+  visit: RadonVisit,
+  users: readonly ChosenUser[],
+  types: readonly RadonAppointmentType[] | undefined,
+): Partial<RadonFilledData> {
+  const isDropoff = visit === RADON_DROP_OFF;
+  const [dropOff, pickUp] = isDropoff ? [event, partner] : [partner, event];
+  const personOf = ({ ownerId }: CalendarEvent) => users.find(({ intId }) => ownerId && intId === ownerId);
+  const [firstName = '', lastName = ''] = radon?.contactOtherName?.split(' ') ?? [];
+  return {
+    RADON_OTHER_INFO: {
+      firstName,
+      lastName,
+      email: radon?.contactOtherEmail,
+      phone: radon?.contactOtherMobilePhone,
+      equipment: radon?.radonEquipmentId,
+      pointOfContactType: radon?.contactType,
+    },
+    RADON_REDIRECT_DETAIL: {
+      radonEquipmentScheduleId: radon && String(radon.id),
+      orderId: event.id,
+      id: event.intId,
+      intId: event.intId,
+      radonOrderUUID: event.radonOrder?.id,
+      isFuture: [event.startDate, event.radonOrder?.date].some(
+        (date) => date && dayjs(date).isAfter(dayjs()),
+      ),
+      isKnownRadon: getKnownRadonTypeIds(types).includes(event.radonAppointmentTypeId ?? 0),
+    },
+    EDIT_SETTINGS: {
+      ...(isDropoff ? { isDropoff } : { isPickup: true }),
+      isRadon: true,
+      isEdit: true,
+      isRecordUpdated: false,
+      isCurrentScreenRecordUpdated: false,
+      orderUUID: event.id,
+    },
+    RADON_DROP_OFF: bookingOf(dropOff, RADON_DROP_OFF),
+    RADON_DROP_OFF_USER: { radonDropOffUser: personOf(dropOff) },
+    RADON_PICK_UP: bookingOf(pickUp, RADON_PICK_UP),
+    RADON_PICK_UP_USER: { radonPickUpUser: personOf(pickUp) },
+  };
+}

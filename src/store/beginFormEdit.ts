@@ -1,0 +1,29 @@
+import { displayLoader } from '@/foundation/actions';
+import { setObjectData } from '@/foundation/keyValueStorage';
+import { IS_PAC_SERVICE_ADDED } from '@/foundation/storageKeys';
+import { fetchAgentsList, fetchClientsList } from './localLists';
+import { fetchOptionListValues, fetchSettings, fetchTitleCompanyList } from './referenceData';
+import { beginOrderEdit } from './saveOrderEdit';
+import type { AppThunk } from './thunks';
+
+/** Everything that the form of an order lets the user choose from. */
+export const fetchFormLists = (): AppThunk<Promise<void>> => async (dispatch) => {
+  await Promise.all([
+    dispatch(fetchOptionListValues()),
+    dispatch(fetchTitleCompanyList()),
+    // what a sync has brought is enough
+    dispatch(fetchSettings(false)),
+    dispatch(fetchAgentsList()),
+    dispatch(fetchClientsList()),
+  ]);
+};
+
+/** As `beginOrderEdit`, for the form that shows all of an order. */
+export const beginFormEdit =
+  (orderUUID: string): AppThunk<Promise<boolean>> =>
+  async (dispatch) => {
+    dispatch(displayLoader(true));
+    await dispatch(fetchFormLists());
+    setObjectData(IS_PAC_SERVICE_ADDED, false);
+    return dispatch(beginOrderEdit(orderUUID));
+  };
