@@ -1,9 +1,16 @@
+import { useRef, useState } from 'react';
 import { Pressable } from 'react-native';
+import type { SheetHandle } from '@/components/BottomSheetRBSheet';
 import { Icon } from '@/components/Icon';
 import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/appConstants';
-import { notices } from '@/platform/notices';
+import { heldOrder } from '@/store/heldOrder';
+import { useAppSelector } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
-import type { MenuFlags } from './menuItems';
+import { AddPropertyPhotoOptions } from '../InspectionDetails/AddPropertyPhotoOptions';
+import { MenuSheet } from './MenuSheet';
+import { type MenuFlags, screenKind, visibleItems } from './menuItems';
+import { ReassignSheet } from './ReassignSheet';
+import { useMenuActions } from './useMenuActions';
 
 export interface DotsThreeVerticalProps extends MenuFlags {
   /** UUID of the order, or of the event on event screens. */
@@ -13,14 +20,61 @@ export interface DotsThreeVerticalProps extends MenuFlags {
   screenName: string;
 }
 
-/** The three dots in the header of an appointment. */
-export const DotsThreeVertical = (_: DotsThreeVerticalProps) => (
-  <Pressable
-    role="button"
-    aria-label="More actions"
-    hitSlop={DEFAULT_ICON_HIT_SLOP}
-    onPress={() => notices.alert('Not there yet', 'This menu comes with a later version of the app.')}
-  >
-    <Icon name="Entypo/dots-three-vertical" size={24} color={siteColors.white} />
-  </Pressable>
-);
+/** The three dots in the header of an appointment, with the menu of what can be done with it. */
+export function DotsThreeVertical({
+  orderId,
+  id,
+  screenName,
+  isScheduled,
+  ...rights
+}: DotsThreeVerticalProps) {
+  const order = useAppSelector((state) => heldOrder(state, screenName, orderId));
+  const [isOpen, setOpen] = useState(false);
+  const [isPhotoOpen, setPhotoOpen] = useState(false);
+  const reassign = useRef<SheetHandle>(null);
+  const { choose, handleAgentSelect } = useMenuActions({
+    kind: screenKind(screenName),
+    uuid: orderId,
+    intId: id,
+    order,
+    openPhoto: () => setPhotoOpen(true),
+    openReassign: () => reassign.current?.open(),
+  });
+  // an order may have got its time, or lost it, since its screen was opened
+  const isNowScheduled = order?.id === orderId ? Boolean(order.scheduledDate) : isScheduled;
+
+  return (
+    <>
+      <Pressable
+        role="button"
+        aria-label="More actions"
+        hitSlop={DEFAULT_ICON_HIT_SLOP}
+        onPress={() => setOpen(true)}
+        style={({ pressed }) => pressed && { opacity: 0.5 }}
+      >
+        <Icon name="Entypo/dots-three-vertical" size={24} color={siteColors.white} />
+      </Pressable>
+      <MenuSheet
+        isOpen={isOpen}
+        items={visibleItems(screenName, { ...rights, isScheduled: isNowScheduled }, order)}
+        onClose={() => setOpen(false)}
+        onChoose={(action) => {
+          // the photo's sheet lies on the menu
+          if (action !== 'addPhoto' || !order) setOpen(false);
+          choose(action);
+        }}
+      />
+      {order && (
+        <AddPropertyPhotoOptions order={order} isOpen={isPhotoOpen} onClose={() => setPhotoOpen(false)} />
+      )}
+      <ReassignSheet
+        sheet={reassign}
+        order={order}
+        onChoose={(inspector) => {
+          reassign.current?.close();
+          handleAgentSelect(inspector);
+        }}
+      />
+    </>
+  );
+}

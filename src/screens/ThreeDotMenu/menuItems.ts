@@ -17,7 +17,7 @@ export interface MenuFlags {
 /** The order on which the items below the first three act. */
 export type HeldOrder = Pick<InspectionDetail, 'orderId' | 'scheduledDate' | 'isCancelled'>;
 
-type ScreenKind = 'inspection' | 'event' | 'radon';
+export type ScreenKind = 'inspection' | 'event' | 'radon';
 
 interface Menu extends MenuFlags {
   kind: ScreenKind;
@@ -100,13 +100,15 @@ const KINDS: Record<string, ScreenKind> = {
   [NEW_CALENDAR_EVENT_DETAIL]: 'event',
 };
 
+export const screenKind = (screen: string): ScreenKind => KINDS[screen] ?? 'radon';
+
 /** What the menu offers on a screen. An event belongs to no order, whatever order was opened before it. */
 export function visibleItems(
   screen: string,
   flags: MenuFlags,
   heldOrder: HeldOrder | null | undefined,
 ): VisibleItem[] {
-  const kind = KINDS[screen] ?? 'radon';
+  const kind = screenKind(screen);
   const menu = { ...flags, kind, order: (kind !== 'event' && heldOrder) || {} };
   return (menuItems as readonly (Item & { action: MenuAction })[])
     .filter(({ isShown }) => !isShown || isShown(menu))

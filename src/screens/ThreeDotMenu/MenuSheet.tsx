@@ -1,0 +1,62 @@
+import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { CrossButton } from '@/components/CrossButton';
+import { QavText } from '@/components/QavText';
+import { SlideUpModal } from '@/components/SlideUpModal';
+import { SvgIcon } from '@/components/SvgIcon';
+import { BODY_REGULAR, LABEL_REGULAR_ITALIC } from '@/foundation/componentTypes';
+import { siteColors } from '@/styles/appColors';
+import { svgIcons } from '@/styles/icons';
+import type { MenuAction, VisibleItem } from './menuItems';
+
+interface MenuSheetProps {
+  isOpen: boolean;
+  items: readonly VisibleItem[];
+  onChoose: (action: MenuAction) => void;
+  onClose: () => void;
+}
+
+/** The menu of an appointment, as high as its items. */
+export function MenuSheet({ isOpen, items, onChoose, onClose }: MenuSheetProps) {
+  const { height } = useWindowDimensions();
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <SlideUpModal aria-label="More actions" visible={isOpen} onDismiss={onClose} panEnable={false}>
+      <View style={styles.head}>
+        <CrossButton onPress={onClose} />
+      </View>
+      <ScrollView style={{ maxHeight: height * 0.8 }} contentContainerStyle={{ paddingBottom: 16 + bottom }}>
+        {items.map(({ action, label, icon }) =>
+          icon ? (
+            <Pressable
+              key={action}
+              role="button"
+              onPress={() => onChoose(action)}
+              style={({ pressed }) => [styles.item, pressed && styles.pressed]}
+            >
+              <View style={styles.icon}>
+                <SvgIcon xml={svgIcons[icon]} width={20} height={20} />
+              </View>
+              <QavText type={BODY_REGULAR} selectable={false} style={styles.label}>
+                {label}
+              </QavText>
+            </Pressable>
+          ) : (
+            <QavText key={action} type={LABEL_REGULAR_ITALIC} style={styles.note}>
+              {label}
+            </QavText>
+          ),
+        )}
+      </ScrollView>
+    </SlideUpModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { alignItems: 'flex-end', paddingHorizontal: 16, paddingBottom: 4 },
+  item: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 16, paddingHorizontal: 20 },
+  pressed: { backgroundColor: siteColors.lighterBlue },
+  icon: { width: 24, alignItems: 'center' },
+  label: { flex: 1, fontSize: 16 },
+  note: { paddingVertical: 12, paddingHorizontal: 20 },
+});

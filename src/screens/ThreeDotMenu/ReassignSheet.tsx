@@ -1,0 +1,115 @@
+import { type RefObject, useMemo, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { AddSvg } from '@/components/AddSvg';
+import { BottomSheetRBSheet, type SheetHandle } from '@/components/BottomSheetRBSheet';
+import { CrossButton } from '@/components/CrossButton';
+import { QavText } from '@/components/QavText';
+import { SearchBar } from '@/components/SearchBar';
+import { SvgIcon } from '@/components/SvgIcon';
+import { BODY_REGULAR, SUB_TITLE } from '@/foundation/componentTypes';
+import type { InspectionDetail } from '@/orders/inspectionDetail';
+import { filterByName, sortUsers } from '@/people/filterByName';
+import type { OfficeUser } from '@/session/records';
+import { isInspectorAssigned } from '@/store/reassignOrder';
+import { useUsersList } from '@/store/selectors';
+import { siteColors } from '@/styles/appColors';
+import { svgIcons } from '@/styles/icons';
+
+interface InspectorsProps {
+  order: InspectionDetail | undefined;
+  onChoose: (inspector: OfficeUser) => void;
+}
+
+interface ReassignSheetProps extends InspectorsProps {
+  sheet: RefObject<SheetHandle | null>;
+}
+
+/** Lets the user hand an order to another inspector. */
+export const ReassignSheet = ({ sheet, ...inspectors }: ReassignSheetProps) => (
+  <BottomSheetRBSheet
+    refRBSheet={sheet}
+    aria-label="Reassign Inspector"
+    height={550}
+    isKeyboardAvoidViewEnable={false}
+  >
+    <View style={styles.cross}>
+      <CrossButton onPress={() => sheet.current?.close()} />
+    </View>
+    <QavText role="heading" type={SUB_TITLE} style={styles.title}>
+      Reassign Inspector
+    </QavText>
+    <Inspectors {...inspectors} />
+  </BottomSheetRBSheet>
+);
+
+function Inspectors({ order, onChoose }: InspectorsProps) {
+  const users = useUsersList();
+  const [wanted, setWanted] = useState('');
+  const inspectors = useMemo(() => sortUsers(users.filter(({ isInspector }) => isInspector)), [users]);
+  const found = filterByName(inspectors, wanted);
+  return (
+    <>
+      <View style={styles.search}>
+        <SearchBar
+          onSearch={setWanted}
+          placeholder="Search for inspector (Min 3 characters)"
+          style={styles.bar}
+        />
+      </View>
+      <ScrollView style={styles.list} keyboardShouldPersistTaps="handled">
+        {found.map((user) => {
+          const isAssigned = isInspectorAssigned(order, user);
+          return (
+            <Pressable
+              key={user.intId}
+              role="button"
+              aria-selected={isAssigned}
+              disabled={isAssigned}
+              onPress={() => onChoose(user)}
+              style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+            >
+              <QavText type={BODY_REGULAR} selectable={false} style={styles.name}>
+                {`${user.first ?? ''} ${user.last ?? ''}`}
+              </QavText>
+              {isAssigned ? (
+                <SvgIcon xml={svgIcons.greenSolidCheck} width={20} height={20} />
+              ) : (
+                <AddSvg fill={siteColors.blue500} />
+              )}
+            </Pressable>
+          );
+        })}
+        {found.length === 0 && (
+          <QavText type={BODY_REGULAR} style={styles.nobody}>
+            No record found.
+          </QavText>
+        )}
+      </ScrollView>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  cross: { alignItems: 'flex-end' },
+  title: { textAlign: 'center' },
+  search: {
+    marginTop: 12,
+    marginHorizontal: -12,
+    paddingHorizontal: 16,
+    backgroundColor: siteColors.lightGrey,
+  },
+  bar: { marginVertical: 16 },
+  list: { height: 375 },
+  row: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 8,
+    borderBottomWidth: 1,
+    borderBottomColor: siteColors.borderGreyE9,
+  },
+  pressed: { backgroundColor: siteColors.lighterBlue },
+  name: { flex: 1, fontSize: 16 },
+  nobody: { marginTop: 24, textAlign: 'center' },
+});

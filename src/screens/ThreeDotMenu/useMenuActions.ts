@@ -1,0 +1,77 @@
+import { useNavigation } from '@react-navigation/native';
+import {
+  EMAIL_EVENTS,
+  REPORT_LIST_SCREEN,
+  SEND_EMAIL_TEMPLATE_SCREEN,
+  SIGNAGREEMENT,
+} from '@/foundation/routeNames';
+import type { Navigation } from '@/navigation/moves';
+import { openOrderDocument } from '@/navigation/openOrderDocument';
+import type { InspectionDetail } from '@/orders/inspectionDetail';
+import type { Outcome } from '@/orders/outcome';
+import { notices } from '@/platform/notices';
+import type { OfficeUser } from '@/session/records';
+import { cancelInspection, unscheduledInspection } from '@/store/changeSchedule';
+import { reassignOrder } from '@/store/reassignOrder';
+import { useAppDispatch } from '@/store/selectors';
+import { setMessage } from '@/store/slices';
+import type { AppThunk } from '@/store/thunks';
+import type { MenuAction, ScreenKind } from './menuItems';
+import { useDeletion } from './useDeletion';
+import { useEdit } from './useEdit';
+
+interface Shown {
+  kind: ScreenKind;
+  /** Of the order, or of the event on event screens. */
+  uuid: string;
+  intId: number;
+  order: InspectionDetail | undefined;
+  openPhoto: () => void;
+  openReassign: () => void;
+}
+
+/** What the items of the menu do. */
+export function useMenuActions({ kind, uuid, intId, order, openPhoto, openReassign }: Shown) {
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation<Navigation>();
+  const edit = useEdit(uuid)[kind];
+  const handleDeleteAction = useDeletion(uuid, intId)[kind];
+
+  /** The order's own page shows how it went; elsewhere nothing waits for that. */
+  const change = async (action: AppThunk<Promise<Outcome>>, reference: string) => {
+    const { success, message } = await dispatch(action);
+    if (!message) return;
+    if (kind === 'inspection') dispatch(setMessage({ reference, success, message }));
+    else notices.toast(message, 'long');
+  };
+  const handleAgentSelect = async (inspector: OfficeUser) => {
+    const { success, message } = await dispatch(reassignOrder(order?.id, inspector));
+    // the page closes with this message: the order is somebody else's now
+    if (success) dispatch(setMessage({ reference: 'reassignInspector', success, message }));
+    else notices.toast(message || 'Please try again', 'long');
+  };
+  const document = (route: string) => (shown: InspectionDetail) =>
+    openOrderDocument(navigation, route, shown);
+
+  const ofOrder: Partial<Record<MenuAction, (shown: InspectionDetail) => void>> = {
+    reassign: openReassign,
+    signAgreement: document(SIGNAGREEMENT),
+    addPayment: () => notices.alert('Not there yet', 'Payments can be added in a later version of the app.'),
+    reports: document(REPORT_LIST_SCREEN),
+    emailEvents: document(EMAIL_EVENTS),
+    sendEmail: document(SEND_EMAIL_TEMPLATE_SCREEN),
+    addPhoto: openPhoto,
+    unschedule: ({ id }) => void change(unscheduledInspection(id), 'unscheduleOrder'),
+    cancel: ({ id }) => void change(cancelInspection(id), 'cancelOrder'),
+  };
+
+  return {
+    choose(action: MenuAction) {
+      if (action === 'edit') void edit(order);
+      else if (action === 'delete') handleDeleteAction();
+      else if (order) ofOrder[action]?.(order);
+      else notices.toast('This appointment has no order.', 'short');
+    },
+    handleAgentSelect: (inspector: OfficeUser) => void handleAgentSelect(inspector),
+  };
+}
