@@ -26,6 +26,7 @@ afterAll(async () => {
 const button = (name: string) => page.getByRole('button', { name, exact: true });
 const item = (name: string) => page.getByRole('link', { name, exact: true });
 const tab = (name: string) => page.getByRole('tab', { name });
+const isOpen = (name: string) => page.getByRole('tab', { name, selected: true }).waitFor();
 const menu = () => page.getByRole('navigation', { name: 'Menu' });
 const title = (name: string) => page.getByRole('heading', { name, exact: true }).first().waitFor();
 
@@ -56,9 +57,9 @@ test('the keyboard stays in the open menu, and Escape closes it', async () => {
 test('the browser’s back button and a reload keep to the page', async () => {
   await tab('Calendar').click();
   await page.reload();
-  await expect.poll(() => tab('Calendar').getAttribute('aria-selected')).toBe('true');
+  await isOpen('Calendar');
   await page.goBack();
-  await expect.poll(() => tab('Home').getAttribute('aria-selected')).toBe('true');
+  await isOpen('Home');
   await button('Menu').click();
   await page.goBack();
   await menu().waitFor({ state: 'detached' });

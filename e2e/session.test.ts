@@ -38,10 +38,20 @@ const logIn = async (username: string, password: string) => {
   await press('Log in');
 };
 
-const dataOnDevice = async () => {
-  const line = await page.getByText(/On this device: [1-9]/).textContent();
-  return /(\d+) clients/.exec(line ?? '')?.[1];
+/** Who is signed in, and the company's first agents as the phone knows them. */
+const dataOnDevice = async (user: string) => {
+  await press('Menu');
+  await page.getByRole('heading', { name: user }).waitFor();
+  await page.getByRole('link', { name: 'Real Estate Dashboard' }).click();
+  const agents = page.getByRole('button', { name: /^share / });
+  await agents.first().or(page.getByText('No record found.')).waitFor();
+  const names = await agents.evaluateAll((buttons) => buttons.map((one) => one.getAttribute('aria-label')));
+  await press('Back');
+  await page.keyboard.press('Escape');
+  // the list draws more of them as time goes on
+  return names.slice(0, 5);
 };
+const isHome = (on = page) => shows('Create a New Appointment', on);
 
 test('a new user finds the company, signs in and has its data after the first download', async () => {
   await findCompany('anna@example.com');
@@ -53,22 +63,22 @@ test('a new user finds the company, signs in and has its data after the first do
   await logIn('anna@example.com', 'password');
   await shows('Syncing your QAV information');
   await shows('Syncing is in progress...');
-  await shows('Hello Anna');
-  expect(Number(await dataOnDevice())).toBeGreaterThan(100);
+  await isHome();
+  expect(await dataOnDevice('Anna')).toHaveLength(5);
 });
 
 test('a reload keeps the session, without a connection too', async () => {
-  const clients = await dataOnDevice();
+  const agents = await dataOnDevice('Anna');
   await page.reload();
-  await shows('Hello Anna');
+  await isHome();
 
   await page.evaluate(() => navigator.serviceWorker.ready);
   await context.setOffline(true);
   await shows('OFFLINE');
   await page.reload();
-  await shows('Hello Anna');
+  await isHome();
   await shows('OFFLINE');
-  expect(await dataOnDevice()).toBe(clients);
+  expect(await dataOnDevice('Anna')).toEqual(agents);
 
   await context.setOffline(false);
   await page.getByText('OFFLINE').waitFor({ state: 'detached' });
@@ -81,7 +91,7 @@ test('a second tab says that the app is open already, and goes on once the first
   await page.close();
   page = second;
   await press('Try again');
-  await shows('Hello Anna');
+  await isHome();
 });
 
 test('a failed sync can be tried again from the strip above every page', async () => {
@@ -96,12 +106,13 @@ test('a failed sync can be tried again from the strip above every page', async (
 });
 
 test('after a log-out somebody signs in to another company, which has no clients yet, and sees none', async () => {
-  await press('Log out');
+  await press('Menu');
+  await press('LOG OUT');
   await page.getByText('Use a different email').click();
   await findCompany('solo@example.com');
   await shows('smallco');
   await logIn('solo@example.com', 'password');
   await shows('Syncing your QAV information');
-  await shows('Hello Simon');
-  await shows('On this device: 0 clients, 0 agents');
+  await isHome();
+  expect(await dataOnDevice('Simon')).toEqual([]);
 });

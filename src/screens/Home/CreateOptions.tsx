@@ -1,0 +1,110 @@
+import { useNavigation } from '@react-navigation/native';
+import { type ComponentType, use, useEffect } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { AncillaryServicesSvg, CalendarSvg, HomeSvg } from '@/components/appointmentIcons';
+import { CrossButton } from '@/components/CrossButton';
+import { GlobalContext } from '@/components/GlobalContext';
+import { QavText } from '@/components/QavText';
+import { TITLE_SEMI_BOLD16 } from '@/foundation/componentTypes';
+import * as routes from '@/foundation/routeNames';
+import { moveTo, type Navigation } from '@/navigation/moves';
+import { useCanUserCreateInspections } from '@/navigation/privilegeHooks';
+import { startNewOrder } from '@/navigation/startNewOrder';
+import { createAncillaryClear, createOrderClear, editOrderClear } from '@/store/draftSlices';
+import { isHandOverWaiting } from '@/store/handOver';
+import { fetchOptionListValues, fetchTitleCompanyList } from '@/store/referenceData';
+import { useAppDispatch } from '@/store/selectors';
+import { siteColors } from '@/styles/appColors';
+
+interface CreateOptionsProps {
+  /** Closes the sheet that holds them. */
+  onCloseBs: () => void;
+}
+
+/** The kinds of appointments that the user can create now. Every flow that begins here begins empty. */
+export function CreateOptions({ onCloseBs }: CreateOptionsProps) {
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation<Navigation>();
+  const canCreateInspections = useCanUserCreateInspections();
+  const { isOnline } = use(GlobalContext);
+
+  const open = (route: string) => {
+    onCloseBs();
+    moveTo(navigation, route);
+  };
+  const openInspection = () => {
+    onCloseBs();
+    void dispatch(startNewOrder(navigation, routes.NEW_INSPECTION));
+  };
+  const openAncillaryServices = () => {
+    dispatch(createAncillaryClear());
+    dispatch(editOrderClear());
+    void dispatch(fetchOptionListValues());
+    void dispatch(fetchTitleCompanyList());
+    open(routes.NEW_ANCILLARY_SERVICES);
+  };
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the sheet opens
+  useEffect(() => {
+    dispatch(editOrderClear());
+    dispatch(createOrderClear());
+    // the order's first page takes over for whom it is
+    void isHandOverWaiting().then((isWaiting) => isWaiting && open(routes.NEW_APPOINTMENT));
+  }, []);
+
+  return (
+    <View style={styles.options}>
+      <View style={styles.close}>
+        <CrossButton onPress={onCloseBs} />
+      </View>
+      {canCreateInspections && (
+        <Option label="Inspection" icon={HomeSvg} color={siteColors.veryLightBlue} onPress={openInspection} />
+      )}
+      <Option
+        label="Ancillary Services"
+        icon={AncillaryServicesSvg}
+        color={siteColors.green100}
+        onPress={openAncillaryServices}
+      />
+      {isOnline === true && (
+        <Option
+          label="Other Event"
+          icon={CalendarSvg}
+          color={siteColors.lighterYellow}
+          onPress={() => open(routes.NEW_OTHER_SERVICES)}
+        />
+      )}
+    </View>
+  );
+}
+
+interface OptionProps {
+  label: string;
+  icon: ComponentType;
+  color: string;
+  onPress: () => void;
+}
+
+const Option = ({ label, icon: Drawing, color, onPress }: OptionProps) => (
+  <Pressable
+    role="button"
+    aria-label={label}
+    onPress={onPress}
+    style={({ pressed }) => [styles.option, pressed && styles.pressed]}
+  >
+    <View style={[styles.square, { backgroundColor: color }]}>
+      <Drawing />
+    </View>
+    <QavText type={TITLE_SEMI_BOLD16} selectable={false}>
+      {label}
+    </QavText>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  options: { width: '100%', maxWidth: 560, alignSelf: 'center', gap: 8 },
+  close: { alignItems: 'flex-end', paddingBottom: 8 },
+  option: { flexDirection: 'row', alignItems: 'center', gap: 16, padding: 8, borderRadius: 8 },
+  pressed: { backgroundColor: siteColors.lighterBlue },
+  square: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 8 },
+});

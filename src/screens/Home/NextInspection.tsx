@@ -1,0 +1,68 @@
+import { useNavigation } from '@react-navigation/native';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { FadeIn } from '@/components/FadeIn';
+import { QAVChip } from '@/components/QAVChip';
+import { QavText } from '@/components/QavText';
+import { BODY_SEMI_BOLD, SUB_TITLE_SEMI_BOLD } from '@/foundation/componentTypes';
+import type { Navigation } from '@/navigation/moves';
+import { navigateToInspection } from '@/navigation/navigationHelpers';
+import type { InspectionDetail } from '@/orders/inspectionDetail';
+import { useAppDispatch } from '@/store/selectors';
+import { siteColors } from '@/styles/appColors';
+import { AgendaCard } from './AgendaCard';
+import { readableStartOf } from './agendaTimes';
+import { NextInspectionOptions } from './NextInspectionOptions';
+
+interface NextInspectionProps {
+  order: InspectionDetail;
+  /** The inspection has another time now. */
+  onChanged: () => void;
+}
+
+/** The next inspection, how far away it is, and what can be done with it. */
+export function NextInspection({ order, onChanged }: NextInspectionProps) {
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation<Navigation>();
+  const start = readableStartOf(order);
+  const isNow = start === 'Now';
+  const open = () => {
+    const { id: orderUUID, orderId: orderIntId } = order;
+    const params = { orderUUID, orderIntId, isScheduled: true, isFuture: true };
+    void dispatch(navigateToInspection(navigation, params));
+  };
+  return (
+    <FadeIn style={styles.card}>
+      <View style={styles.head}>
+        <Pressable accessible={false} focusable={false} onPress={open} style={styles.title}>
+          <QavText type={SUB_TITLE_SEMI_BOLD} role="heading" selectable={false}>
+            Next Inspection
+          </QavText>
+          <QAVChip
+            text={start}
+            textType={BODY_SEMI_BOLD}
+            chipStyle={isNow ? styles.now : styles.later}
+            textStyle={isNow ? styles.nowText : styles.laterText}
+          />
+        </Pressable>
+        <NextInspectionOptions inspectionDetail={order} onChanged={onChanged} />
+      </View>
+      <AgendaCard inspectionDetail={order} onPress={open} dotsVisible={false} remainingTimeVisible={false} />
+    </FadeIn>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { borderRadius: 8, overflow: 'hidden', backgroundColor: siteColors.white },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingRight: 12,
+    borderBottomWidth: 1,
+    borderBottomColor: siteColors.lighterGrey,
+  },
+  title: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
+  now: { backgroundColor: siteColors.veryLightBlue },
+  nowText: { color: siteColors.darkBlue },
+  later: { backgroundColor: siteColors.lightGrey },
+  laterText: { color: siteColors.darkerGrey },
+});

@@ -1,0 +1,88 @@
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Icon } from '@/components/Icon';
+import { QavText } from '@/components/QavText';
+import { useInternetStatus } from '@/components/useInternetStatus';
+import { setParams } from '@/foundation/actions';
+import { BODY_BOLD, BODY_REGULAR, SUB_BODY_REGULAR } from '@/foundation/componentTypes';
+import { DATETIME_FORMAT, LAST_SYNC_DATE_FORMAT } from '@/foundation/dateFormats';
+import { dayjs } from '@/foundation/dates';
+import { getData } from '@/foundation/keyValueStorage';
+import { useIsShown } from '@/navigation/MeCompanyTabs';
+import { useAppDispatch, useLoggedInUser, useParams } from '@/store/selectors';
+import { getParamValue } from '@/store/slices';
+import type { AppThunk } from '@/store/thunks';
+import { siteColors } from '@/styles/appColors';
+import { syncDatabase } from '@/sync/syncDatabase';
+
+/** The strip above every page shows how it goes. */
+const syncByHand = (): AppThunk => (dispatch, getState) => {
+  dispatch(setParams({ label: 'manualSync', value: 'true' }));
+  void syncDatabase.sync(dispatch, getState().loggedInUser);
+};
+
+/** When the last sync was, and a sync by hand. */
+export function SyncBand() {
+  const dispatch = useAppDispatch();
+  const last = useLastSync();
+  const isReachable = useInternetStatus().online === true;
+  const isPossible = Boolean(useLoggedInUser().id) && isReachable;
+  return (
+    <View style={styles.band}>
+      <View style={styles.texts}>
+        <QavText type={SUB_BODY_REGULAR}>Last sync</QavText>
+        <QavText type={BODY_REGULAR}>{last}</QavText>
+      </View>
+      <Pressable
+        role="button"
+        aria-label="Sync now"
+        disabled={!isPossible}
+        onPress={() => dispatch(syncByHand())}
+        style={({ pressed }) => [styles.button, (pressed || !isPossible) && styles.faded]}
+      >
+        <Icon name="Feather/refresh-ccw" size={16} color={siteColors.blue500} />
+        <QavText type={BODY_BOLD} selectable={false} style={styles.label}>
+          SYNC
+        </QavText>
+      </Pressable>
+    </View>
+  );
+}
+
+function useLastSync(): string {
+  const isShown = useIsShown();
+  const isSyncing = getParamValue(useParams(), 'isSyncing') === 'true';
+  const [last, setLast] = useState('');
+  useEffect(() => {
+    if (!isShown || isSyncing) return;
+    void getData('syncDate').then((date) => {
+      if (date) setLast(dayjs(date, DATETIME_FORMAT).format(LAST_SYNC_DATE_FORMAT));
+    });
+  }, [isShown, isSyncing]);
+  return last;
+}
+
+const styles = StyleSheet.create({
+  band: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    minHeight: 60,
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+    borderTopWidth: 1,
+    borderTopColor: siteColors.lighterGrey,
+    backgroundColor: siteColors.white,
+  },
+  texts: { flexShrink: 1, minHeight: 40 },
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 44,
+    paddingHorizontal: 12,
+    borderRadius: 5,
+  },
+  faded: { opacity: 0.4 },
+  label: { color: siteColors.blue500 },
+});
