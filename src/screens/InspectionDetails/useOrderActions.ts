@@ -1,14 +1,17 @@
-import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import type { RadonAppointment } from '@/calendar/orderRadon';
 import { dayjs } from '@/foundation/dates';
-import { CALENDAR, EMAIL_EVENTS } from '@/foundation/routeNames';
 import {
-  navigateToRadon,
-  navigateToSendEmailTemplate,
-  navigateToSignAgreement,
-  navigateToUploadReport,
-} from '@/navigation/navigationHelpers';
+  CALENDAR,
+  EMAIL_EVENTS,
+  REPORT_LIST_SCREEN,
+  SEND_EMAIL_TEMPLATE_SCREEN,
+  SIGNAGREEMENT,
+} from '@/foundation/routeNames';
+import type { Navigation } from '@/navigation/moves';
+import { navigateToRadon } from '@/navigation/navigationHelpers';
+import { openOrderDocument } from '@/navigation/openOrderDocument';
 import type { InspectionDetail } from '@/orders/inspectionDetail';
 import type { Outcome } from '@/orders/outcome';
 import { notices } from '@/platform/notices';
@@ -23,7 +26,7 @@ import type { Notice } from './Snackbar';
 /** What can be done with the order shown. How it went shows in the snackbar. */
 export function useOrderActions(order: InspectionDetail, showSnackBar: (notice: Notice) => void) {
   const dispatch = useAppDispatch();
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const navigation = useNavigation<Navigation>();
   const [sheet, setSheet] = useState<{ isOpen: boolean; step?: OrderStepKey }>({ isOpen: false });
   const closeSheet = () => setSheet(({ step }) => ({ isOpen: false, step }));
 
@@ -56,7 +59,7 @@ export function useOrderActions(order: InspectionDetail, showSnackBar: (notice: 
         backScreen: '',
       }),
     );
-  const named = { orderUUID: order.id, orderId: order.orderId };
+  const open = (route: string) => () => openOrderDocument(navigation, route, order);
 
   return {
     sheet,
@@ -66,10 +69,10 @@ export function useOrderActions(order: InspectionDetail, showSnackBar: (notice: 
     goToRadon,
     unschedule: change(unscheduledInspection(order.id)),
     onSchedule: change((order.isCancelled ? reActivateInspection : scheduleInspection)(order.id)),
-    handleSignAgreement: () => navigateToSignAgreement(navigation),
-    openReports: () => navigateToUploadReport(navigation, named),
-    openEmailEvents: () => navigation.navigate(EMAIL_EVENTS),
-    openEmailTemplates: () => navigateToSendEmailTemplate(navigation, named),
+    handleSignAgreement: open(SIGNAGREEMENT),
+    openReports: open(REPORT_LIST_SCREEN),
+    openEmailEvents: open(EMAIL_EVENTS),
+    openEmailTemplates: open(SEND_EMAIL_TEMPLATE_SCREEN),
   };
 }
 
