@@ -16,7 +16,7 @@ let desk: OrderDesk;
 let id = '';
 beforeAll(async () => {
   desk = await openOrderDesk();
-  [{ id }] = (await desk.orders()) as [{ id: string }];
+  [{ id }] = await desk.orders();
 });
 afterAll(() => desk.close());
 beforeEach(() => desk.open(id));

@@ -16,7 +16,7 @@ beforeAll(async () => {
 });
 afterAll(() => desk.close());
 beforeEach(async () => {
-  [order] = (await desk.orders()) as [typeof order];
+  [order] = await desk.orders();
   await desk.open(order.id);
 });
 

@@ -9,7 +9,7 @@ let desk: OrderDesk;
 let order = { id: '', orderId: 0 };
 beforeAll(async () => {
   desk = await openOrderDesk();
-  [order] = (await desk.orders()) as [typeof order];
+  [order] = await desk.orders();
 });
 afterAll(() => desk.close());
 beforeEach(() => desk.open(order.id));

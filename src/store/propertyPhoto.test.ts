@@ -13,7 +13,7 @@ let order = { id: '', orderId: 0 };
 const image = { url: '', name: 'house.png', type: 'image/png' };
 beforeAll(async () => {
   desk = await openOrderDesk();
-  [order] = (await desk.orders()) as [typeof order];
+  [order] = await desk.orders();
   image.url = `${files.temporary}/house.png`;
   await files.writeBase64(image.url, Buffer.from('picture').toString('base64'));
 });

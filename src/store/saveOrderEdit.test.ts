@@ -12,7 +12,7 @@ beforeAll(async () => {
 });
 afterAll(() => desk.close());
 beforeEach(async () => {
-  [{ id }] = (await desk.orders()) as [{ id: string }];
+  [{ id }] = await desk.orders();
   await desk.open(id);
 });
 

@@ -14,7 +14,15 @@ import { copyOffice } from './phoneCopy';
 import { signIn, startServices } from './services';
 
 type Sent = { method: string; path: string; body: Record<string, unknown> };
-type OfficeOrder = Record<string, never> & { id: string; orderId: number };
+type OfficeOrder = {
+  id: string;
+  orderId: number;
+  date: string;
+  scheduledDate: string | null;
+  deleted?: boolean;
+};
+// biome-ignore lint/suspicious/noExplicitAny: the records of every entity, as the office keeps them
+type OfficeRecord = any;
 
 /** For tests: somebody with all rights works on the company's orders, beside the local services. */
 export async function openOrderDesk() {
@@ -37,22 +45,24 @@ export async function openOrderDesk() {
       await services.control('DELETE', '/faults');
       await services.control('DELETE', '/requests');
       store = createStore();
-      store.dispatch(onUser({ id: String(user?.id), intId: desk.userIntId, office: { name: 'Harborview' } }));
+      store.dispatch(
+        onUser({ id: String(user?.id), intId: desk.userIntId, office: { id: '', name: 'Harborview' } }),
+      );
       await store.dispatch(getUserPrivileges());
       await store.dispatch(fetchInspectionDetailByUUID(orderUUID));
     },
     shown: () => store.getState().inspectionDetailById.data,
     rows: async (sql: string, ...args: (string | number)[]): Promise<Row[]> => (await db.run(sql, args)).rows,
     queue: () => desk.rows('SELECT process, id, intId, uploadable, synced FROM Sync ORDER BY localId'),
-    office: (entity: string, query = ''): Promise<OfficeOrder[]> =>
+    office: (entity: string, query = ''): Promise<OfficeRecord[]> =>
       services.control('GET', `/records/${entity}?${query}`),
-    /** Scheduled orders with a date ahead, the earliest first. */
-    async orders(): Promise<OfficeOrder[]> {
-      const all = await desk.office('order', 'isCancelled=false');
+    /** Scheduled orders with a date ahead, the earliest first. The seeds hold many. */
+    async orders(): Promise<[OfficeOrder, OfficeOrder, ...OfficeOrder[]]> {
+      const all: OfficeOrder[] = await desk.office('order', 'isCancelled=false');
       const tomorrow = dayjs().add(1, 'day').format(DATETIME_FORMAT);
       return all
         .filter(({ scheduledDate, date, deleted }) => scheduledDate && !deleted && date > tomorrow)
-        .sort((one, other) => one.orderId - other.orderId);
+        .sort((one, other) => one.orderId - other.orderId) as [OfficeOrder, OfficeOrder];
     },
     /** What was asked of the office besides reads. */
     async sent(): Promise<Sent[]> {
