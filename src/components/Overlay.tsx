@@ -49,12 +49,20 @@ function OpenOverlay({ onBack, children, ...names }: Omit<OverlayProps, 'visible
       statusBarTranslucent
       {...(!isWeb && { onRequestClose: () => back.current?.() })}
     >
-      <View style={styles.fill} {...(isWeb && { onKeyDownCapture: catchEscape })}>
+      <View style={styles.fill} {...(isWeb && { ...kept, onKeyDownCapture: catchEscape })}>
         {children}
       </View>
     </Modal>
   );
 }
+
+// In the browser a press passes on to whatever holds the overlay, although that lies behind it.
+const kept = {
+  onClick: (event: { stopPropagation(): void }) => event.stopPropagation(),
+  onKeyDown: (event: KeyDownEvent) => {
+    if (event.nativeEvent.key === 'Enter' || event.nativeEvent.key === ' ') event.stopPropagation();
+  },
+};
 
 /** In the browser the element that had the focus before gets it back. */
 function useReturnOfFocus() {
