@@ -3,15 +3,13 @@ import type { Moment } from '@/foundation/dates';
 import { siteColors } from '@/styles/appColors';
 import type { CalendarEvent, DayViewCalendarEvent } from './calendarEventModel';
 import { byKind, byStart } from './entryOrder';
-import { getBodyColor, getHighlighterColor } from './eventColors';
+import { getBodyColor, getHighlighterColor, inspectorColor } from './eventColors';
 import { placeSideBySide } from './placeSideBySide';
 
 /** The width of the day view in a window of this width. */
 export const getDayViewWidth = (windowWidth: number): number => windowWidth - 25;
 
 const HOUR_MS = 3_600_000;
-/** Stands for an inspector who has chosen none. */
-const NO_COLOR = 'eeeeee';
 
 // By the clock, so that 14:00 stands at its line also on the days when the clocks change.
 const topOf = (start: Moment) =>
@@ -19,8 +17,7 @@ const topOf = (start: Moment) =>
 
 function stripeOf({ type, calendarBackgroundColor: color }: CalendarEvent, display: boolean): string {
   if (!display) return siteColors.calendarHighLightDarkBlue;
-  if (!color) return getHighlighterColor(type);
-  return color === NO_COLOR ? siteColors.blue500 : `#${color}`;
+  return color ? inspectorColor(color) : getHighlighterColor(type);
 }
 
 /**

@@ -21,3 +21,7 @@ export const getHighlighterColor = (type: CalendarEventType | undefined): string
   type ? COLORS[type][0] : siteColors.grey;
 export const getBodyColor = (type: CalendarEventType | undefined): string =>
   type ? COLORS[type][1] : siteColors.grey;
+
+/** The colour of an inspector, from six hexadecimal digits; "eeeeee" stands for none chosen. */
+export const inspectorColor = (stored: string | undefined): string =>
+  !stored || stored === 'eeeeee' ? siteColors.blue500 : `#${stored}`;

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { inspectorColor } from '@/calendar/eventColors';
 import { fetchUserBackgroundColorById } from '@/database/userTable';
 import { logError } from '@/foundation/logger';
 import { siteColors } from '@/styles/appColors';
@@ -6,17 +7,12 @@ import { oneAtATime } from './oneAtATime';
 import { create } from './resettableStores';
 
 const useInspectorColors = create<Record<number, string>>(() => ({}));
-/** Stands for an inspector who has chosen none. */
-const NO_COLOR = 'eeeeee';
-
-const colorOf = (stored: string | undefined) =>
-  !stored || stored === NO_COLOR ? siteColors.blue500 : `#${stored}`;
 
 /** However many cards ask for the same inspector, the phone is asked once. */
 const readColor = (intId: number) =>
   oneAtATime(`readColor ${intId}`, async () => {
     try {
-      const color = colorOf(await fetchUserBackgroundColorById(intId));
+      const color = inspectorColor(await fetchUserBackgroundColorById(intId));
       if (useInspectorColors.getState()[intId] !== color) useInspectorColors.setState({ [intId]: color });
     } catch (error) {
       logError(`in readColor: ${error}`);

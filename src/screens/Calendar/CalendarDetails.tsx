@@ -1,10 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import { ButtonGroup } from '@/components/ButtonGroup';
-import { Icon } from '@/components/Icon';
-import { PlainText } from '@/components/PlainText';
+import { FloatingButton } from '@/components/FloatingButton';
 import { QavText } from '@/components/QavText';
 import { SUB_TITLE_SEMI_BOLD } from '@/foundation/componentTypes';
 import type { Moment } from '@/foundation/dates';
@@ -88,27 +87,17 @@ function CalendarPage({ allUsers }: { allUsers: boolean }) {
           />
         </View>
       )}
-      <NewButton onPress={() => (allUsers ? moveTo(navigation, NEW_APPOINTMENT) : setCreating(true))} />
+      <FloatingButton
+        label="NEW"
+        aria-label="New appointment"
+        onPress={() => (allUsers ? moveTo(navigation, NEW_APPOINTMENT) : setCreating(true))}
+      />
       <NewAppointmentSheet isOpen={isCreating} onClose={() => setCreating(false)} />
       <DeleteResult isShown={isShown} onClose={reload} />
       <CountExplained isOpen={isExplaining} mode={mode} onClose={() => setExplaining(false)} />
     </View>
   );
 }
-
-const NewButton = ({ onPress }: { onPress: () => void }) => (
-  <Pressable
-    role="button"
-    aria-label="New appointment"
-    onPress={onPress}
-    style={({ pressed }) => [styles.new, pressed && styles.pressed]}
-  >
-    <Icon name="MaterialIcons/add" size={24} color={siteColors.white} />
-    <PlainText selectable={false} style={styles.newLabel}>
-      NEW
-    </PlainText>
-  </Pressable>
-);
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: siteColors.white },
@@ -129,20 +118,4 @@ const styles = StyleSheet.create({
     backgroundColor: siteColors.white,
     boxShadow: '0 2px 6px #25252540',
   },
-  new: {
-    position: 'absolute',
-    right: 16,
-    bottom: 16,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    height: 52,
-    paddingLeft: 16,
-    paddingRight: 20,
-    borderRadius: 26,
-    backgroundColor: siteColors.purple900,
-    boxShadow: '0 3px 8px #25252559',
-  },
-  pressed: { opacity: 0.8 },
-  newLabel: { color: siteColors.white, fontSize: 16, fontWeight: 'bold' },
 });
