@@ -23,13 +23,17 @@ export interface HourLine {
 
 const twelveHourLabel = (hour: number) => `${hour % 12 || 12} ${hour < 12 ? 'AM' : 'PM'}`;
 
+const LABEL_HEIGHT = 12;
+
 export const hourLines = (now: Moment, format24h = false): HourLine[] =>
   Array.from({ length: 24 }, (_, hour) => {
     const label = format24h ? String(hour) : twelveHourLabel(hour);
     const top = OFFSET * hour + TOP_MARGIN;
+    const nowTop = nowLine(now)?.top ?? Number.NEGATIVE_INFINITY;
     return {
       hour,
-      label,
+      // the present time stands there
+      label: Math.abs(nowTop - top) < LABEL_HEIGHT ? '' : label,
       labelTop: top - 6,
       labelLeft: label.length === 5 ? 13 : 20,
       top,
