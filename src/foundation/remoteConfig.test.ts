@@ -35,8 +35,13 @@ it('reads the privacy date as a number', () => {
 });
 
 it('keeps the defaults readable when the fetch fails', async () => {
-  vi.spyOn(remoteSettings, 'fetchAndActivate').mockRejectedValue(new Error('offline'));
+  const service = vi
+    .spyOn(globalThis, 'fetch')
+    .mockResolvedValueOnce(Response.json({})) // another test may have left values
+    .mockRejectedValueOnce(new Error('offline'));
+  await config.initializeFirebaseConfig();
   await expect(config.initializeFirebaseConfig()).rejects.toThrow('offline');
+  service.mockRestore();
   expect(config.IsInfoLoggingEnabled()).toBe('false');
   expect(config.getFeedbackSuppressionDuration('acme')).toBe('30');
   expect(config.getConfigFromFirebase('LOGGER_SECRET_ACCESS_KEY')).toBe('');

@@ -1,3 +1,4 @@
+import { vi } from 'vitest';
 import { getApiBaseUrl, getWithAccessToken } from '@/foundation/apiClient';
 import { setData } from '@/foundation/keyValueStorage';
 import { getAuthDomain, initializeFirebaseConfig } from '@/foundation/remoteConfig';
@@ -50,6 +51,8 @@ export async function startServices({ scenario, now }: Options = {}): Promise<Te
       return list.map(({ method, path, query }) => `${method} ${path}${query && `?${query}`}`);
     },
     async close() {
+      // a spy is undone only before the next test, and would bring these services back then
+      if (vi.isMockFunction(globalThis.fetch)) globalThis.fetch.mockRestore();
       globalThis.fetch = realFetch;
       await keyValue.clear();
     },
