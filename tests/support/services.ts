@@ -1,4 +1,3 @@
-import { vi } from 'vitest';
 import { getApiBaseUrl, getWithAccessToken } from '@/foundation/apiClient';
 import { setData } from '@/foundation/keyValueStorage';
 import { getAuthDomain, initializeFirebaseConfig } from '@/foundation/remoteConfig';
@@ -17,18 +16,22 @@ export interface TestServices extends Services {
   control<T>(method: string, path: string, body?: object): Promise<T>;
   /** The requests since the start or the last `control('DELETE', '/requests')`, as "GET /order?…". */
   requests(): Promise<string[]>;
-  /** Gives the real `fetch` back and empties the key-value store. */
+  /** Lets the requests go out again and empties the key-value store. */
   close(): Promise<void>;
 }
 
 const ORIGIN = 'http://localhost';
 
+// In place for good: a spy on `fetch` is undone only before the next test, when the services may be gone.
+const realFetch = globalThis.fetch;
+let answering: typeof fetch | undefined;
+globalThis.fetch = (input: RequestInfo | URL, init?: RequestInit) => (answering ?? realFetch)(input, init);
+
 /** The local services in this process: until `close`, the app's requests go to them, without a socket. */
 export async function startServices({ scenario, now }: Options = {}): Promise<TestServices> {
   const services = createServices({ clock: createClock(now ?? null), scenario });
-  const realFetch = globalThis.fetch;
 
-  globalThis.fetch = async (input, init) => {
+  answering = async (input, init) => {
     // addresses below the app's own origin come without one
     const request = new Request(input instanceof Request ? input : new URL(input, ORIGIN), init);
     const { signal } = request;
@@ -51,9 +54,7 @@ export async function startServices({ scenario, now }: Options = {}): Promise<Te
       return list.map(({ method, path, query }) => `${method} ${path}${query && `?${query}`}`);
     },
     async close() {
-      // a spy is undone only before the next test, and would bring these services back then
-      if (vi.isMockFunction(globalThis.fetch)) globalThis.fetch.mockRestore();
-      globalThis.fetch = realFetch;
+      answering = undefined;
       await keyValue.clear();
     },
   };
