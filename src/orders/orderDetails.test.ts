@@ -60,7 +60,7 @@ it('shows every order of the office alike, online and offline', async () => {
     expect(shared(detail), `order ${detail.orderId}`).toEqual(
       shared(await fetchAnyUserInspectionDetailsLive(detail.id)),
     );
-// hundreds of answers take their time on a busy machine
+  // hundreds of answers take their time on a busy machine
 }, 30_000);
 
 describe('details from the phone', () => {
