@@ -1,11 +1,10 @@
 import { getLocalCalendarEvents } from '@/calendar/localCalendarEvents';
 import { placeSideBySide } from '@/calendar/placeSideBySide';
-import { bulkInsert } from '@/database/bulkWrites';
 import { CLIENT_TABLE_STRUCTURE } from '@/database/clientTable';
 import { db } from '@/database/db';
 import { EVENT_TABLE_STRUCTURE } from '@/database/eventTable';
 import { FEE_TABLE_STRUCTURE } from '@/database/feeTable';
-import { freshDatabase } from '@/database/freshDatabase';
+import { fillTable, freshDatabase } from '@/database/freshDatabase';
 import { ORDER_FEE_TABLE_STRUCTURE } from '@/database/orderFeeTable';
 import { TORDER_TABLE_STRUCTURE } from '@/database/orderTable';
 import { smartInsertUser } from '@/database/userTable';
@@ -46,14 +45,14 @@ async function fillPhone() {
     ...{ id: uuid('e7e57a10', n), intId: n, orderId: n, ownerId: 1 + (n % 20) },
     ...{ startDate: minute(n), endDate: minute(n) },
   }));
-  await bulkInsert(orders, 'TOrder', TORDER_TABLE_STRUCTURE);
-  await bulkInsert(clients, 'Client', CLIENT_TABLE_STRUCTURE);
-  await bulkInsert(fees, 'OrderFee', ORDER_FEE_TABLE_STRUCTURE);
-  await bulkInsert(events, 'Event', EVENT_TABLE_STRUCTURE);
-  await bulkInsert(
-    list(4, (n) => ({ id: uuid('fee00000', n), feeId: n, name: `Fee ${n}` })),
+  await fillTable('TOrder', TORDER_TABLE_STRUCTURE, orders);
+  await fillTable('Client', CLIENT_TABLE_STRUCTURE, clients);
+  await fillTable('OrderFee', ORDER_FEE_TABLE_STRUCTURE, fees);
+  await fillTable('Event', EVENT_TABLE_STRUCTURE, events);
+  await fillTable(
     'Fee',
     FEE_TABLE_STRUCTURE,
+    list(4, (n) => ({ id: uuid('fee00000', n), feeId: n, name: `Fee ${n}` })),
   );
   await smartInsertUser(list(20, (n) => ({ id: uuid('05e70000', n), intId: n, display: `User ${n}` })));
 }

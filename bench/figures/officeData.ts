@@ -1,15 +1,17 @@
-import { bulkInsert, bulkUpdate } from '@/database/bulkWrites';
 import { CLIENT_TABLE_STRUCTURE } from '@/database/clientTable';
 import { isLocalId, type TableColumn } from '@/database/columns';
-import { compareRecords } from '@/database/compareRecords';
 import { db } from '@/database/db';
 import { EVENT_TABLE_STRUCTURE, fetchEventBetweenDates } from '@/database/eventTable';
-import { freshDatabase } from '@/database/freshDatabase';
+import { fillTable, freshDatabase } from '@/database/freshDatabase';
 import { createInspectionQuery } from '@/database/inspectionSearch';
 import { ORDER_FEE_TABLE_STRUCTURE } from '@/database/orderFeeTable';
-import { getOrderUpdateQuery, type OrderRow, TORDER_TABLE_STRUCTURE, toOrders } from '@/database/orderTable';
+import { TORDER_TABLE_STRUCTURE } from '@/database/orderTable';
+import { RunningPull } from '@/database/runningPull';
 import { smartInsertUser, USER_TABLE_STRUCTURE } from '@/database/userTable';
 import { dayjs } from '@/foundation/dates';
+import { copiedTable, type StoredRow } from '@/sync/copiedTable';
+import { findDifferences, insertUpdateRecords } from '@/sync/copyOfOffice';
+import { syncedTable } from '@/sync/syncedTables';
 import { figure } from '../figure';
 
 const today = dayjs().startOf('day');
@@ -51,10 +53,18 @@ const clients = (count: number) =>
 const fees = (count: number) =>
   list(count, (n) => recordOf(ORDER_FEE_TABLE_STRUCTURE, n, { orderId: Math.ceil(n / 3) }));
 
+/** As a sync stores what the office sends. */
+async function store(table: string, records: readonly object[]): Promise<void> {
+  const copy = copiedTable(syncedTable(table));
+  const pull = new RunningPull();
+  await insertUpdateRecords(copy, (records as Parameters<typeof copy.toRow>[0][]).map(copy.toRow), pull);
+  pull.end();
+}
+
 /** The rows of a table as the texts that one bulk statement each takes. */
 async function bareInsert(table: string, columns: readonly TableColumn[], records: readonly object[]) {
   await freshDatabase();
-  await bulkInsert(records, table, columns);
+  await fillTable(table, columns, records);
   const names = columns.filter((column) => !isLocalId(column)).map(({ name }) => name);
   const { rows } = await db.run(`SELECT ${names.join(', ')} FROM ${table}`);
   const values = rows.map((row) => names.map((name) => row[name]));
@@ -76,26 +86,28 @@ export const insertOrders = figure({
     return { records, bare: await bareInsert('TOrder', TORDER_TABLE_STRUCTURE, records) };
   },
   reset: freshDatabase,
-  work: ({ records }) => bulkInsert(records, 'TOrder', TORDER_TABLE_STRUCTURE),
+  work: ({ records }) => store('TOrder', records),
   bare: ({ bare }) => runBare([bare]),
 });
 
-async function storedOrders(): Promise<Map<string | number, OrderRow>> {
+const orderCopy = copiedTable(syncedTable('TOrder'));
+const cityAt = orderCopy.names.indexOf('city');
+
+/** What the office lists, and the phone holds. */
+async function storedOrders(): Promise<Map<string, StoredRow>> {
   await freshDatabase();
   const records = orders(50_000);
-  await bulkInsert(records, 'TOrder', TORDER_TABLE_STRUCTURE);
-  return new Map(toOrders(records).map((order) => [order.orderId, order]));
+  await fillTable('TOrder', TORDER_TABLE_STRUCTURE, records);
+  const rows = records.map((record) => orderCopy.toRow(record as Parameters<typeof orderCopy.toRow>[0]));
+  return new Map(rows.map((row) => [orderCopy.keyOf(row), row]));
 }
-
-const compareOrders = (office: Map<string | number, OrderRow>) =>
-  compareRecords('TOrder', getOrderUpdateQuery, toOrders, office, new Set(office.keys()), 'orderId', true);
 
 export const compareUnchanged = figure({
   name: 'Compare 50,000 unchanged orders',
   prepare: storedOrders,
   async work(office) {
-    const { inserts, updates, deletes } = await compareOrders(office);
-    if (inserts.length + updates.length + deletes.length > 0) throw new Error('They are not unchanged');
+    const { changed, gone } = await findDifferences(orderCopy, office);
+    if (changed.length + gone.length > 0) throw new Error('They are not unchanged');
   },
   bare: () => db.run('SELECT * FROM TOrder'),
 });
@@ -106,19 +118,22 @@ export const applyChanges = figure({
   prepare: storedOrders,
   reset(office) {
     round += 1;
-    for (const order of office.values()) if (Number(order.orderId) % 100 === 0) order.city = `City ${round}`;
+    for (const [place, row] of [...office.values()].entries())
+      if (place % 100 === 0) row[cityAt] = `City ${round}`;
   },
   async work(office) {
-    const { updates } = await compareOrders(office);
-    if (updates.length !== 500) throw new Error(`${updates.length} changes`);
-    await bulkUpdate(updates, 'TOrder');
+    const { changed } = await findDifferences(orderCopy, office);
+    if (changed.length !== 500) throw new Error(`${changed.length} changes`);
+    const pull = new RunningPull();
+    await insertUpdateRecords(orderCopy, changed, pull);
+    pull.end();
   },
   async bare(office) {
     await db.run('SELECT * FROM TOrder');
     await db.writeTransaction(async (tx) => {
-      for (const { orderId, city } of office.values())
-        if (orderId % 100 === 0)
-          await tx.run('UPDATE TOrder SET city = ? WHERE orderId = ?', [city, orderId]);
+      for (const [place, [id, row]] of [...office].entries())
+        if (place % 100 === 0)
+          await tx.run('UPDATE TOrder SET city = ? WHERE id = ?', [row[cityAt] ?? null, id]);
     });
   },
 });
@@ -129,7 +144,7 @@ const eventsOf = (days: number) =>
     times: 10,
     async prepare() {
       await freshDatabase();
-      await bulkInsert(events(60_000), 'Event', EVENT_TABLE_STRUCTURE);
+      await fillTable('Event', EVENT_TABLE_STRUCTURE, events(60_000));
     },
     work: () => fetchEventBetweenDates(today, today.add(days - 1, 'day')),
     bare: () =>
@@ -166,8 +181,9 @@ export const firstDownload = figure({
     return { tables, bare };
   },
   reset: freshDatabase,
-  work: ({ tables }) =>
-    Promise.all(tables.map(([name, columns, records]) => bulkInsert(records, name, columns))),
+  async work({ tables }) {
+    for (const [name, , records] of tables) await store(name, records);
+  },
   bare: ({ bare }) => runBare(bare),
 });
 

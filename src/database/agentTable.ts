@@ -1,5 +1,5 @@
 import { flag, key, localId, text } from './columns';
-import { emptyInStatements } from './missingValues';
+import { asNull } from './missingValues';
 import { officeTable, reader } from './officeTable';
 import { TABLE_AGENT } from './schema';
 
@@ -49,12 +49,11 @@ const agents = officeTable({
   columns: AGENT_TABLE_STRUCTURE,
   logWord: 'agent',
   toRecords: getAgents,
-  whenMissing: emptyInStatements,
+  whenMissing: asNull,
 });
 
 export const insertAgent = agents.insert;
 export const updateAgent = agents.update;
 export const smartInsertAgent = agents.smartInsert;
-export const getAgentUpdateQuery = agents.updateStatement;
 export const fetchAgentsFromLocal = agents.all('fetch agent error ');
 export const fetchAgentById = agents.by<string>('id');

@@ -1,6 +1,6 @@
 import { key, localId, type RecordOf, real, reference, text } from './columns';
 import { db, type Tx } from './db';
-import { emptyInStatements } from './missingValues';
+import { asNull } from './missingValues';
 import { logged, officeTable } from './officeTable';
 import { TABLE_OFFICE } from './schema';
 
@@ -29,7 +29,7 @@ const offices = officeTable({
   columns: OFFICE_TABLE_STRUCTURE,
   logWord: 'office',
   toRecords: (rows) => rows as unknown as OfficeRow[],
-  whenMissing: emptyInStatements,
+  whenMissing: asNull,
 });
 
 export const updateOffice = offices.update;

@@ -1,5 +1,5 @@
 import { integer, key, localId, text } from './columns';
-import { emptyInStatements } from './missingValues';
+import { asNull } from './missingValues';
 import { officeTable, reader } from './officeTable';
 import { TABLE_COMPANY_SETTINGS } from './schema';
 
@@ -19,7 +19,7 @@ const settings = officeTable({
   columns: COMPANY_SETTINGS_TABLE_STRUCTURE,
   logWord: 'companySettings',
   toRecords: toCompanySettings,
-  whenMissing: emptyInStatements,
+  whenMissing: asNull,
 });
 
 export const updateCompanySettings = settings.update;

@@ -6,7 +6,6 @@ import {
   fetchEventBetweenDates,
   fetchEventById,
   fetchMaxEventId,
-  getEventUpdateQuery,
   smartInsertEvent,
   updateEvent,
 } from './eventTable';
@@ -41,7 +40,6 @@ test('dates in any form are stored in one, and a missing radon order as nothing'
     endDate: null,
     recurringDate: '2025-01-01 00:00:00',
   });
-  expect(getEventUpdateQuery({ id: 'a', intId: 1 }).args).not.toContain('');
   expect(await fetchEventById("a' OR '1' = '1")).toEqual([]);
 });
 

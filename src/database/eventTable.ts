@@ -68,7 +68,6 @@ const events = officeTable({
 });
 
 export const updateEvent = events.update;
-export const getEventUpdateQuery = events.updateStatement;
 const eventsById = events.by<string>('id');
 export const fetchEventById = (uuid: string, on?: Tx): Promise<EventRow[]> =>
   logged('fetch fetchEventById error ', eventsById(uuid, on));

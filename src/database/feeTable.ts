@@ -1,5 +1,5 @@
 import { flag, integer, key, localId, real, text } from './columns';
-import { emptyInStatements } from './missingValues';
+import { asNull } from './missingValues';
 import { officeTable, reader } from './officeTable';
 import { TABLE_FEE } from './schema';
 
@@ -31,12 +31,11 @@ const fees = officeTable({
   columns: FEE_TABLE_STRUCTURE,
   logWord: 'fee',
   toRecords: getFees,
-  whenMissing: emptyInStatements,
+  whenMissing: asNull,
 });
 
 export const insertFees = fees.insert;
 export const updateFee = fees.update;
 export const smartInsertFee = fees.smartInsert;
-export const getFeeUpdateQuery = fees.updateStatement;
 export const fetchFeeById = fees.by<string>('id');
 export const fetchFeeByintId = fees.by<number>('feeId');

@@ -1,5 +1,5 @@
 import { integer, key, localId, text } from './columns';
-import { emptyInStatements } from './missingValues';
+import { asNull } from './missingValues';
 import { officeTable, reader } from './officeTable';
 import { TABLE_FOUNDATION_TYPE } from './schema';
 
@@ -29,12 +29,11 @@ const foundationTypes = officeTable({
   columns: FOUNDATION_TYPE_TABLE_STRUCTURE,
   logWord: 'foundationType',
   toRecords: toFoundationTypeDB,
-  whenMissing: emptyInStatements,
+  whenMissing: asNull,
 });
 
 export const updateFoundationType = foundationTypes.update;
 export const smartInsertFoundationType = foundationTypes.smartInsert;
-export const getFoundationTypeUpdateQuery = foundationTypes.updateStatement;
 export const fetchFoundationTypes = foundationTypes.all('fetch local foundationType error');
 export const fetchFoundationTypeById = foundationTypes.by<string>('id');
 export const fetchFoundationTypeByintId = foundationTypes.by<number>('intId');

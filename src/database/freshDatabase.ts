@@ -1,5 +1,8 @@
+import { insertRows } from '@/platform/sqlite';
+import { isLocalId, type OfficeRecord, type TableColumn } from './columns';
 import { db } from './db';
 import { getDropTableQuery } from './schema';
+import { storedValues } from './storedValues';
 import { createIndexes, createMissingTables } from './upgradeDatabase';
 
 /** For tests: the office data as after a new install, whatever an earlier test left. */
@@ -12,3 +15,21 @@ export const freshDatabase = (): Promise<void> =>
     await createMissingTables(connection);
     await createIndexes(connection);
   });
+
+/** For tests and figures: adds the records as they come. */
+export const fillTable = (
+  table: string,
+  columns: readonly TableColumn[],
+  records: readonly object[],
+): Promise<void> => {
+  const written = columns.filter((column) => !isLocalId(column));
+  const toRow = storedValues(written);
+  return db.writeTransaction((tx) =>
+    insertRows(
+      tx,
+      table,
+      written.map(({ name }) => name),
+      records.map((record) => toRow(record as OfficeRecord)),
+    ),
+  );
+};

@@ -1,5 +1,5 @@
 import { flag, integer, key, localId, text } from './columns';
-import { emptyInStatements } from './missingValues';
+import { asNull } from './missingValues';
 import { officeTable, reader } from './officeTable';
 import { TABLE_OFFICE_SETTING } from './schema';
 
@@ -27,10 +27,9 @@ const settings = officeTable({
   columns: OFFICE_SETTING_TABLE_STRUCTURE,
   logWord: 'officeSettingDB',
   toRecords: toOfficeSetting,
-  whenMissing: emptyInStatements,
+  whenMissing: asNull,
 });
 
 export const updateOfficeSetting = settings.update;
 export const smartInsertOfficeSetting = settings.smartInsert;
-export const getOfficeSettingUpdateQuery = settings.updateStatement;
 export const fetchOfficeSettingsFromLocal = settings.all();

@@ -1,4 +1,3 @@
-import { type Row, readMany, type Tx, type Value } from '@/platform/sqlite';
 import { AGENT_TABLE_STRUCTURE } from './agentTable';
 import { CLIENT_TABLE_STRUCTURE } from './clientTable';
 import type { TableColumn } from './columns';
@@ -68,11 +67,3 @@ export const OFFICE_TABLES: readonly TableShape[] = [
   table(names.TABLE_ORDER_NOTE, ORDER_NOTE_TABLE_STRUCTURE, ['orderId', 'intId']),
   table(names.TABLE_OFFICE_SETTING, OFFICE_SETTING_TABLE_STRUCTURE),
 ];
-
-const columnNames = new Map(
-  OFFICE_TABLES.map(({ name, columns }) => [name, columns.map((column) => column.name)]),
-);
-
-/** For reads of thousands of rows: they leave SQLite as one text, in half the time. */
-export const readRows = (table: string, rest: string, args: readonly Value[], on: Tx): Promise<Row[]> =>
-  readMany(on, columnNames.get(table) ?? [], `SELECT * FROM ${table} ${rest}`, args);

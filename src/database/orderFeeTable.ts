@@ -27,7 +27,6 @@ const orderFees = officeTable({
 export const insertOrderFees = orderFees.insert;
 export const updateOrderFee = orderFees.update;
 export const smartInsertOrderFee = orderFees.smartInsert;
-export const getOrderFeeUpdateQuery = orderFees.updateStatement;
 export const fetchOrderFees = orderFees.all('fetch of error ');
 export const fetchOrderFeeByOrderId = orderFees.by<number>('orderId');
 export const fetchOrderFeeByOrderAndFee = async (orderId: number, feeId: number, on: Tx = db) =>
@@ -35,11 +34,3 @@ export const fetchOrderFeeByOrderAndFee = async (orderId: number, feeId: number,
 export const fetchMaxOrderFeeId = orderFees.greatest('id');
 export const deleteOrderFeeByOrderId = orderFees.deleteBy('orderId');
 export const deleteOrderFee = orderFees.deleteAll();
-
-/** All of them or none. */
-export function bulkInsertOrderFees(records: readonly object[], on?: Tx): Promise<void> {
-  const insertAll = async (tx: Tx) => {
-    for (const record of records) await orderFees.insert(record, tx);
-  };
-  return on ? insertAll(on) : db.writeTransaction(insertAll);
-}

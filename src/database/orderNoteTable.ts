@@ -34,7 +34,6 @@ const notes = officeTable({
 
 export const updateOrderNote = notes.update;
 export const smartInsertOrderNote = notes.smartInsert;
-export const getOrderNoteUpdateQuery = notes.updateStatement;
 export const fetchOrderNotes = notes.all('fetch local orderNote error');
 export const fetchOrderNoteByOrderId = notes.by<number>('orderId');
 export const deleteOrderNoteByOrderId = notes.deleteBy('orderId');

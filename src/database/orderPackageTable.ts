@@ -38,7 +38,6 @@ const orderPackages = officeTable({
 export const insertOrderPackages = orderPackages.insert;
 export const updateOrderPackage = orderPackages.update;
 export const smartInsertOrderPackage = orderPackages.smartInsert;
-export const getOrderPackageUpdateQuery = orderPackages.updateStatement;
 export const fetchOrderPackages = orderPackages.all('fetch orderPackage error ');
 export const fetchOrderPackageByOrderId = orderPackages.by<number>('orderId');
 export const fetchMaxOrderPackageId = orderPackages.greatest('id');

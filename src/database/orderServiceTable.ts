@@ -33,7 +33,6 @@ const orderServices = officeTable({
 export const insertOrderServices = orderServices.insert;
 export const updateOrderService = orderServices.update;
 export const smartInsertOrderService = orderServices.smartInsert;
-export const getOrderServiceUpdateQuery = orderServices.updateStatement;
 export const fetchOrderServices = orderServices.all('fetch orderService error ');
 export const fetchOrderServicesByOrderId = orderServices.by<number>('orderId');
 export const fetchMaxOrderServiceId = orderServices.greatest('id');

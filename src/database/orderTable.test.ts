@@ -11,7 +11,6 @@ import {
   fetchOrderById,
   fetchOrderByInspectorId,
   fetchOrderByintId,
-  getOrderUpdateQuery,
   smartInsertOrder,
   toOrders,
   updateOrder,
@@ -58,7 +57,6 @@ test('the mark of the report writer survives records that know nothing of it', a
   await updateOrder({ ...order, rwSync: true });
   await smartInsertOrder([{ ...order, city: 'Austin' }]);
   expect(await stored('rwSync, city')).toEqual([{ rwSync: 1, city: 'Austin' }]);
-  expect(getOrderUpdateQuery(order).updateQuery).not.toContain('rwSync');
 });
 
 test('orders are found by any of their inspectors and numbered upwards', async () => {

@@ -127,7 +127,6 @@ const orders = officeTable({
 
 export const updateOrder = orders.update;
 export const smartInsertOrder = orders.smartInsert;
-export const getOrderUpdateQuery = orders.updateStatement;
 export const fetchOrders = orders.all('fetch order error ');
 export const fetchOrderById = orders.by<string>('id');
 export const fetchOrderByintId = orders.by<number>('orderId');

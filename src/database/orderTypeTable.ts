@@ -1,5 +1,5 @@
 import { integer, key, localId, text } from './columns';
-import { emptyInStatements } from './missingValues';
+import { asNull } from './missingValues';
 import { officeTable, reader } from './officeTable';
 import { TABLE_ORDER_TYPE } from './schema';
 
@@ -31,12 +31,11 @@ const orderTypes = officeTable({
   columns: ORDER_TYPE_TABLE_STRUCTURE,
   logWord: 'orderType',
   toRecords: toOrderTypeDB,
-  whenMissing: emptyInStatements,
+  whenMissing: asNull,
 });
 
 export const updateOrderType = orderTypes.update;
 export const smartInsertOrderType = orderTypes.smartInsert;
-export const getOrderTypeUpdateQuery = orderTypes.updateStatement;
 export const fetchOrderTypes = orderTypes.all('fetch orderType error');
 export const fetchOrderTypeById = orderTypes.by<string>('id');
 export const fetchOrderTypeByintId = orderTypes.by<number>('intId');

@@ -1,5 +1,5 @@
 import { integer, key, localId, reference } from './columns';
-import { emptyInStatements } from './missingValues';
+import { asNull } from './missingValues';
 import { officeTable, reader } from './officeTable';
 import { TABLE_PACKAGE_SERVICE } from './schema';
 
@@ -28,11 +28,10 @@ const packageServices = officeTable({
   columns: PACKAGE_SERVICE_TABLE_STRUCTURE,
   logWord: 'packageService',
   toRecords: getPackageServices,
-  whenMissing: emptyInStatements,
+  whenMissing: asNull,
 });
 
 export const insertPackageServices = packageServices.insert;
 export const updatePackageService = packageServices.update;
 export const smartInsertPackageService = packageServices.smartInsert;
-export const getPackageServicesUpdateQuery = packageServices.updateStatement;
 export const fetchPackageServicesByPackageId = packageServices.by<number>('packageId');

@@ -1,5 +1,5 @@
 import { integer, key, localId, text } from './columns';
-import { emptyInStatements } from './missingValues';
+import { asNull } from './missingValues';
 import { officeTable, reader } from './officeTable';
 import { TABLE_PACKAGE } from './schema';
 
@@ -19,11 +19,10 @@ const packages = officeTable({
   columns: PACKAGE_TABLE_STRUCTURE,
   logWord: 'package',
   toRecords: getPackages,
-  whenMissing: emptyInStatements,
+  whenMissing: asNull,
 });
 
 export const insertPackages = packages.insert;
 export const updatePackage = packages.update;
 export const smartInsertPackage = packages.smartInsert;
-export const getPackageUpdateQuery = packages.updateStatement;
 export const fetchPackageById = packages.by<string>('id');

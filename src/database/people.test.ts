@@ -4,7 +4,7 @@ import { COMPANY_KEY, QAV_API_ACCESS_TOKEN_KEY, USER_ID_INT } from '@/foundation
 import { fetchAgentById, smartInsertAgent } from './agentTable';
 import { fetchClientById, fetchClientsFromLocal, smartInsertClient } from './clientTable';
 import { fetchOfficeById, smartInsertOffice } from './companyOfficeTable';
-import { fetchCoupons, getCouponUpdateQuery, smartInsertCoupon } from './couponTable';
+import { fetchCoupons, smartInsertCoupon } from './couponTable';
 import { db } from './db';
 import { freshDatabase } from './freshDatabase';
 import {
@@ -92,5 +92,4 @@ test('a coupon keeps its dates, and one without an end has none', async () => {
   await smartInsertCoupon([{ intId: 1, id: 'c', createdAt: '2024-05-01T10:00:00', percentage: true }]);
   const [coupon] = await fetchCoupons();
   expect(coupon).toMatchObject({ percentage: true, expiresOn: undefined });
-  expect(getCouponUpdateQuery(coupon ?? {}).args).toContain('2024-05-01 10:00:00');
 });

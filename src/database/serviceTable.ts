@@ -1,5 +1,5 @@
 import { integer, key, localId, text } from './columns';
-import { emptyInStatements } from './missingValues';
+import { asNull } from './missingValues';
 import { officeTable, reader } from './officeTable';
 import { TABLE_SERVICE } from './schema';
 
@@ -19,13 +19,12 @@ const services = officeTable({
   columns: SERVICE_TABLE_STRUCTURE,
   logWord: 'service',
   toRecords: getServices,
-  whenMissing: emptyInStatements,
+  whenMissing: asNull,
 });
 
 export const insertServices = services.insert;
 export const updateService = services.update;
 export const smartInsertService = services.smartInsert;
-export const getServiceUpdateQuery = services.updateStatement;
 export const fetchServices = services.all('fetch service error ');
 export const fetchServiceById = services.by<string>('id');
 export const fetchServiceByServiceId = services.by<number>('sid');

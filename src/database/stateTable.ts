@@ -1,5 +1,5 @@
 import { integer, key, localId, type RecordOf, text } from './columns';
-import { emptyInStatements } from './missingValues';
+import { asNull } from './missingValues';
 import { officeTable, reader } from './officeTable';
 import { TABLE_STATE } from './schema';
 
@@ -19,12 +19,11 @@ const states = officeTable({
   columns: STATE_TABLE_STRUCTURE,
   logWord: 'state',
   toRecords: (rows) => rows as unknown as RecordOf<(typeof STATE_TABLE_STRUCTURE)[number]>[],
-  whenMissing: emptyInStatements,
+  whenMissing: asNull,
 });
 
 export const updateState = states.update;
 export const smartInsertState = states.smartInsert;
-export const getStateUpdateQuery = states.updateStatement;
 export const fetchStates = states.all();
 export const fetchStateById = states.by<string>('id');
 export const fetchStateByintId = states.by<number>('intId');

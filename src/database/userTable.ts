@@ -2,7 +2,7 @@ import { getUserIntId } from '@/foundation/sessionGetters';
 import { flag, integer, key, localId, real, reference, smallNumber, text } from './columns';
 import { fetchOfficeNames, type OfficeName } from './companyOfficeTable';
 import { db, type Row, type Tx } from './db';
-import { emptyInStatements } from './missingValues';
+import { asNull } from './missingValues';
 import { officeTable, reader } from './officeTable';
 import { TABLE_USER } from './schema';
 
@@ -105,7 +105,7 @@ const users = officeTable({
   columns: USER_TABLE_STRUCTURE,
   logWord: 'user',
   toRecords: getUsers,
-  whenMissing: emptyInStatements,
+  whenMissing: asNull,
 });
 
 export const insertUser = users.insert;

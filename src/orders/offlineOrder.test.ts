@@ -1,11 +1,10 @@
 import { afterAll, beforeEach, expect, it, vi } from 'vitest';
 import { AGENT_TABLE_STRUCTURE } from '@/database/agentTable';
-import { bulkInsert } from '@/database/bulkWrites';
 import { CLIENT_TABLE_STRUCTURE } from '@/database/clientTable';
 import { COUPON_TABLE_STRUCTURE } from '@/database/couponTable';
 import { db } from '@/database/db';
 import { FEE_TABLE_STRUCTURE } from '@/database/feeTable';
-import { freshDatabase } from '@/database/freshDatabase';
+import { fillTable, freshDatabase } from '@/database/freshDatabase';
 import { PACKAGE_TABLE_STRUCTURE } from '@/database/packageTable';
 import { SERVICE_TABLE_STRUCTURE } from '@/database/serviceTable';
 import { setData } from '@/foundation/keyValueStorage';
@@ -21,21 +20,17 @@ beforeEach(async () => {
   await freshDatabase();
   setData(USER_ID, 'me');
   setData(OFFICE_ID, 'office');
-  await bulkInsert(
-    [
-      { sid: 3, id: 'roof' },
-      { sid: 4, id: 'pool' },
-    ],
-    'Service',
-    SERVICE_TABLE_STRUCTURE,
-  );
-  await bulkInsert([{ pid: 8, id: 'full' }], 'Package', PACKAGE_TABLE_STRUCTURE);
-  await bulkInsert([{ feeId: 5, id: 'inspection' }], 'Fee', FEE_TABLE_STRUCTURE);
+  await fillTable('Service', SERVICE_TABLE_STRUCTURE, [
+    { sid: 3, id: 'roof' },
+    { sid: 4, id: 'pool' },
+  ]);
+  await fillTable('Package', PACKAGE_TABLE_STRUCTURE, [{ pid: 8, id: 'full' }]);
+  await fillTable('Fee', FEE_TABLE_STRUCTURE, [{ feeId: 5, id: 'inspection' }]);
   const coupons = [
     { intId: 1, id: 'tenth', amount: '10', percentage: true },
     { intId: 2, id: 'fixed', amount: '15' },
   ];
-  await bulkInsert(coupons, 'Coupon', COUPON_TABLE_STRUCTURE);
+  await fillTable('Coupon', COUPON_TABLE_STRUCTURE, coupons);
 });
 afterAll(() => keyValue.clear());
 
@@ -116,8 +111,8 @@ it('an edit is written as a whole or not at all, and waits once', async () => {
 
 it('an edit keeps what the user has not seen or not changed', async () => {
   const client = { id: 'c', first: 'Nora', last: 'Quinn', workPhone: '1', city: 'Salem' };
-  await bulkInsert([client], 'Client', CLIENT_TABLE_STRUCTURE);
-  await bulkInsert([{ id: 'known', first: 'Gus' }], 'Agent', AGENT_TABLE_STRUCTURE);
+  await fillTable('Client', CLIENT_TABLE_STRUCTURE, [client]);
+  await fillTable('Agent', AGENT_TABLE_STRUCTURE, [{ id: 'known', first: 'Gus' }]);
   const people = { buyersAgent: { id: 'known' }, sellersAgent: { id: 'of another office' } };
   const { id = '', orderId } = (await createOrderOffline(request({ client, ...people }))) ?? {};
   await db.run('INSERT INTO OrderService (id, orderId, serviceId, serviceuuid) VALUES (90, ?, 77, ?)', [

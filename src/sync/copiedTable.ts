@@ -1,7 +1,7 @@
-import { storedValues } from '@/database/bulkWrites';
 import { isLocalId, type OfficeRecord } from '@/database/columns';
 import type { Tx, Value } from '@/database/db';
 import { deepMatchObject } from '@/database/deepMatchObject';
+import { storedValues } from '@/database/storedValues';
 import type { SyncedTable } from './syncedTables';
 
 /** What a table stores of a record, in the order of `names`. In front its number on this phone, if it has one. */

@@ -9,8 +9,11 @@ import { makeRoom } from '@/orders/moveProvisionalOrder';
 import { insertRows, updateRows } from '@/platform/sqlite';
 import type { CopiedTable, StoredRow } from './copiedTable';
 
-/** So many rows are read or written at a time; in between screens get their turn. */
-const ROWS_AT_ONCE = 1000;
+/**
+ * So many rows are read or written at a time: enough to make a commit, which flushes the disk, worth its while;
+ * few enough to let screens have their turn.
+ */
+export const ROWS_AT_ONCE = 2000;
 
 export interface Differences {
   /** What is new at the office, or other than here. */
@@ -77,7 +80,8 @@ async function storeTogether(table: CopiedTable, rows: StoredRow[], pull: Runnin
   const known = new Map(here.map((row) => [table.keyOf(row), row]));
   const inserts: StoredRow[] = [];
   const updates: StoredRow[] = [];
-  for (const row of office) {
+  // a record that two pages hold comes once
+  for (const row of new Map(office.map((each) => [table.keyOf(each), each])).values()) {
     const old = known.get(table.keyOf(row));
     if (!old) inserts.push(row);
     else if (!table.isSame(row, old)) updates.push([old[0] ?? null, ...row.slice(1)]);

@@ -1,6 +1,6 @@
 import * as names from '@/database/schema';
 import { copiedTable } from './copiedTable';
-import { insertUpdateRecords } from './copyOfOffice';
+import { pageWriter } from './pageWriter';
 import { fetchDataFromUrls, type Page, type PullRun, urlsOf } from './pull';
 import { syncedTable } from './syncedTables';
 import { type Dispatch, show } from './syncFlag';
@@ -38,7 +38,7 @@ async function pagesOf(name: string, run: PullRun, orderIds: readonly number[]):
 }
 
 /**
- * The first download: every page is stored as it arrives and nothing is deleted, so that what is there can be
+ * The first download: pages are stored as they arrive and nothing is deleted, so that what is there can be
  * seen soon, and a download that was cut off goes on without doubling anything.
  */
 export async function downloadAll(run: PullRun, dispatch: Dispatch): Promise<void> {
@@ -55,10 +55,12 @@ export async function downloadAll(run: PullRun, dispatch: Dispatch): Promise<voi
   const orderPages = await pagesOf(names.TABLE_ORDER, run, []);
   progress(10);
   const orderIds: number[] = [];
-  await fetchDataFromUrls(orderPages, ORDER_PAGES_AT_ONCE, run, async (rows, { copy }) => {
-    await insertUpdateRecords(copy, rows, run.pull, run.signal);
-    for (const row of rows) orderIds.push(Number(copy.identityOf(row).orderId));
+  const writer = pageWriter(run);
+  await fetchDataFromUrls(orderPages, ORDER_PAGES_AT_ONCE, run, async (rows, page) => {
+    for (const row of rows) orderIds.push(Number(page.copy.identityOf(row).orderId));
+    await writer.take(rows, page);
   });
+  await writer.end();
   progress(30);
 
   const pages: Page[] = [];
@@ -67,7 +69,6 @@ export async function downloadAll(run: PullRun, dispatch: Dispatch): Promise<voi
     progress(percent);
   }
   say('Syncing is in progress...');
-  const store = (rows: Parameters<typeof insertUpdateRecords>[1], { copy }: Page) =>
-    insertUpdateRecords(copy, rows, run.pull, run.signal);
-  await fetchDataFromUrls(pages, PAGES_AT_ONCE, run, store, progress);
+  await fetchDataFromUrls(pages, PAGES_AT_ONCE, run, writer.take, progress);
+  await writer.end();
 }

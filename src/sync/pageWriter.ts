@@ -1,0 +1,51 @@
+import { logError } from '@/foundation/logger';
+import type { StoredRow } from './copiedTable';
+import { insertUpdateRecords, ROWS_AT_ONCE } from './copyOfOffice';
+import type { Page, PullRun } from './pull';
+
+interface ReadPage {
+  page: Page;
+  rows: StoredRow[];
+}
+
+/** Stores pages in the order in which they arrive, many at a time. One that can't be stored has failed. */
+export function pageWriter(run: PullRun) {
+  let gathered: ReadPage[] = [];
+  let count = 0;
+  let written = Promise.resolve();
+
+  const storeOneByOne = async (pages: readonly ReadPage[]) => {
+    for (const { page, rows } of pages)
+      await insertUpdateRecords(page.copy, rows, run.pull, run.signal).catch((error) => {
+        run.signal.throwIfAborted();
+        logError(`A page of ${page.table.name} can't be stored: ${error}`);
+        run.addError(page.url, page.table.name);
+      });
+  };
+
+  const storeAll = async (pages: readonly ReadPage[]) => {
+    for (const copy of new Set(pages.map(({ page }) => page.copy))) {
+      const ofTable = pages.filter(({ page }) => page.copy === copy);
+      const rows = ofTable.flatMap((each) => each.rows);
+      await insertUpdateRecords(copy, rows, run.pull, run.signal).catch(() => storeOneByOne(ofTable));
+    }
+  };
+
+  const flush = (): Promise<void> => {
+    const pages = gathered;
+    gathered = [];
+    count = 0;
+    written = written.then(() => storeAll(pages));
+    return written;
+  };
+
+  return {
+    /** Whoever reads waits here while enough pages are gathered and still to be written. */
+    async take(rows: StoredRow[], page: Page): Promise<void> {
+      gathered.push({ page, rows });
+      count += rows.length;
+      if (count >= ROWS_AT_ONCE) await flush();
+    },
+    end: flush,
+  };
+}
