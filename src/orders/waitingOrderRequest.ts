@@ -13,8 +13,6 @@ import { readSurroundings } from './orderSurroundings';
 const contactOf = (id: string | null, person: Parameters<typeof toUserContact>[0]) =>
   id ? ((person ? toUserContact(person) : { id }) as ContactRequest) : undefined;
 
-const numberOf = (text: unknown) => Number(text) || undefined;
-
 /** What is left out stays at the office as it is. */
 export type WaitingOrderRequest = Omit<EditOrderRequestType, 'closingDate' | 'coupons'> &
   Partial<Pick<EditOrderRequestType, 'closingDate' | 'coupons'>>;
@@ -56,8 +54,8 @@ export async function waitingOrderRequest(
     orderTypeId: around.orderType(order.orderTypeId)?.id,
     foundationTypeId: around.foundationType(order.foundationTypeId)?.id,
     state: around.state(order.state)?.id,
-    squareFeet: numberOf(order.squareFeet) ?? null,
-    yearBuilt: numberOf(order.yearBuilt) as string | undefined,
+    squareFeet: Number(order.squareFeet) || null,
+    yearBuilt: order.yearBuilt,
     salesPrice: order.salesPrice,
     scheduledDate: order.scheduledDate || undefined,
     createdDate: order.createdDate || undefined,
