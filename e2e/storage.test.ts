@@ -75,6 +75,38 @@ test('the database survives a reload, and a page killed within a transaction', a
   expect(await count(page)).toEqual([3000, 'ok']);
 });
 
+test('a statement that is asked again meets the table as it is now', async () => {
+  const seen = await page.evaluate(async () => {
+    const db = await ports.sqlite.open('shape.db');
+    const all = async () => (await db.run('SELECT * FROM shape')).rows;
+    const add = (id: number) => db.run('INSERT INTO shape (id) VALUES (?)', [id]);
+    await db.run('CREATE TABLE shape (id INTEGER PRIMARY KEY)');
+    await add(1);
+    const before = await all();
+    const refused = await add(1).then(
+      () => false,
+      () => true,
+    );
+    await db.run("ALTER TABLE shape ADD COLUMN name TEXT DEFAULT 'new'");
+    const { insertId } = await add(2);
+    const after = await all();
+    await db.run('DROP TABLE shape');
+    await db.run('VACUUM');
+    await db.run('CREATE TABLE shape (other)');
+    return [before, refused, insertId, after, await all()];
+  });
+  expect(seen).toEqual([
+    [{ id: 1 }],
+    true,
+    2,
+    [
+      { id: 1, name: 'new' },
+      { id: 2, name: 'new' },
+    ],
+    [],
+  ]);
+});
+
 test('a second tab says that the app is open already, and works once the first is closed', async () => {
   await count(page);
   const second = await openPage();
