@@ -5,12 +5,7 @@ import { DATE_FORMAT } from '@/foundation/dateFormats';
 import type { Moment } from '@/foundation/dates';
 import { logError } from '@/foundation/logger';
 import { findOwner } from './calendarEntries';
-import type { CalendarEvent } from './calendarEventModel';
 import { fetchEventRows } from './localCalendarEvents';
-
-/** The date of each entry, the earliest first; a date stands there once for every entry. */
-export const datesOf = (entries: readonly Pick<CalendarEvent, 'startDate'>[]): string[] =>
-  entries.flatMap(({ startDate }) => startDate?.format(DATE_FORMAT) ?? []).sort();
 
 async function withoutDuration(orderIds: readonly (number | null)[]): Promise<Set<unknown>> {
   const { rows } = await db.run(
@@ -21,7 +16,10 @@ async function withoutDuration(orderIds: readonly (number | null)[]): Promise<Se
   return new Set(rows.map(({ orderId }) => orderId));
 }
 
-/** The dates of what `fetchEventData` gives, without reading the orders themselves. */
+/**
+ * The dates of what `fetchEventData` gives, the earliest first, without reading the orders themselves. A date stands
+ * there once for every entry.
+ */
 export async function getMarkedDatesObject(
   firstDay: Moment,
   lastDay: Moment,

@@ -14,10 +14,8 @@ import { push } from '@/platform/push';
 import { crash } from '@/platform/telemetry';
 import type { AppStore } from '@/store/createStore';
 import { fetchHomeData } from '@/store/homeAppointments';
-import { fetchAgentsList, fetchClientsList } from '@/store/localLists';
 import { validateExpireToken } from '@/store/logOut';
 import * as reference from '@/store/referenceData';
-import { rebuildCalendar } from './rebuildCalendar';
 import { fetchConfig } from './remoteConfiguration';
 import { appVersionMatch } from './sessionChecks';
 import { isSignedIn } from './signedIn';
@@ -43,7 +41,10 @@ async function introduceToCrashReporter(): Promise<void> {
   crash.setUser({ id: username ?? '', username: username ?? '', company: company ?? '' });
 }
 
-/** Loads what the screens choose from and are governed by; without a connection from the local copy. */
+/**
+ * Loads what the screens are governed by, and short lists that they choose from; without a connection from the
+ * local copy. Appointments and people are read by whoever shows them.
+ */
 export async function readyApp({ dispatch }: AppStore, online: boolean): Promise<void> {
   await adaptToPower();
   if (online) {
@@ -54,8 +55,6 @@ export async function readyApp({ dispatch }: AppStore, online: boolean): Promise
     reference.fetchSettings(online),
     reference.fetchOfficeSettings(online),
     reference.getUserPrivileges(),
-    fetchAgentsList(),
-    fetchClientsList(),
   ];
   const officeOnly = () => [
     reference.fetchUserList(),
@@ -65,7 +64,6 @@ export async function readyApp({ dispatch }: AppStore, online: boolean): Promise
   ];
   if (online) await fetchHomeData(dispatch);
   await Promise.all([...loads, ...(online ? officeOnly() : [])].map((load) => dispatch(load)));
-  await dispatch(rebuildCalendar());
   logInfo(`====>complete ready app promise ${online ? 'online' : 'offline'}`);
 }
 

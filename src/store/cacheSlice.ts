@@ -5,8 +5,10 @@ import type { PacDetail } from '@/orders/pacDetail';
 import type { OrderControl } from './records';
 import type { Action } from './sliceKinds';
 
-/** A day's appointments under "0", "1", … and the day as "YYYY-MM-DD". */
-export type CachedDay = { date: string } & Record<string, CalendarEvent | string>;
+/** A day that calendars know, as "YYYY-MM-DD"; when it is dropped, they load again. */
+export interface CachedDay {
+  date: string;
+}
 
 /** The dates that have appointments, and the range that was asked for, as two dates joined by "|". */
 export interface MarkedDates {

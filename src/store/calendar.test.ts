@@ -140,8 +140,6 @@ it.each([
   const days = cached().CACHE_CALENDAR_EVENTS;
   expect(Object.keys(days)).toHaveLength(23);
   expect([Object.keys(days)[0], Object.keys(days).at(-1)]).toEqual([first, last]);
-  expect(days[first]).toMatchObject({ date: first, 0: { id: 'event-900001' } });
-  expect(days[last]).toMatchObject({ date: last, 0: { id: 'event-900002' } });
   expect(days[day]).toEqual({ date: day });
 
   const dayBefore = dayjs(first).subtract(1, 'day').format('YYYY-MM-DD');

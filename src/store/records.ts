@@ -1,7 +1,4 @@
-import type { AgentRow } from '@/database/agentTable';
-
-/** A client or an agent to choose. */
-export type Person = Pick<AgentRow, 'id' | 'first' | 'last' | 'email' | 'mobilePhone' | 'sendSMS'>;
+export type { Person } from '@/database/peopleLists';
 
 /** The outcome of an operation, for the screen to which the user returns. */
 export interface Message {
