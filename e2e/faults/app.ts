@@ -5,6 +5,7 @@
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import type { EditOtherEventRequestType } from '@/calendar/eventRequest';
 import { type EventAnswer, processEditOtherEvent, processEditRecurringEvent } from '@/calendar/eventRequests';
+import { isMadeOnPhone } from '@/calendar/isMadeOnPhone';
 import { db, type Tx } from '@/database/db';
 import {
   deleteEventByIntId,
@@ -162,7 +163,14 @@ export async function createEvent(event: EventRequest): Told {
 const enqueue = (process: string, { id, intId }: EventRow, tx: Tx) =>
   insertSync({ tableName: TABLE_EVENT, process, id, intId, uploadable: true, synced: false }, tx);
 
+/** The office would not know which event is meant. */
+const mustSyncFirst = async (eventId: string) => {
+  const [event] = await fetchEventById(eventId);
+  return !event || isMadeOnPhone(event as unknown as CalendarEvent);
+};
+
 export async function editEvent(event: EventRequest & { eventId: string }): Told {
+  if (await mustSyncFirst(event.eventId)) return undefined;
   if (!(await isOnPhone(event.eventId))) {
     const answer = await processEditOtherEvent(event).catch(() => undefined);
     if (!isAccepted(answer, 'edit') || !answer?.id) return undefined;
@@ -184,6 +192,7 @@ export async function editEvent(event: EventRequest & { eventId: string }): Told
 
 /** Gives a series new values and makes its later events anew, a week apart. */
 export async function editSeries(event: EventRequest & { eventId: string; recurringDate: string }): Told {
+  if (await mustSyncFirst(event.eventId)) return undefined;
   if (!(await isOnPhone(event.eventId))) {
     const answer = await processEditRecurringEvent(event).catch(() => undefined);
     if (!isAccepted(answer, 'editSeries')) return undefined;

@@ -35,17 +35,18 @@ export function readCatalogue(store: Store) {
 }
 export type Catalogue = ReturnType<typeof readCatalogue>;
 
+export const newPerson = (role: 'Client' | 'Buyer' | 'Seller', number: number) => ({
+  first: role,
+  last: `No${number}`,
+  email: `${role}${number}@example.com`,
+});
+
 /**
  * The whole order as its save with this number makes it: every field tells the number, so that a mixture of
  * two saves shows.
  */
 export function orderOf(number: number, day: string, catalogue: Catalogue): CreateOrderRequestType {
   const { services, fees, coupons } = catalogue;
-  const person = (role: string) => ({
-    first: role,
-    last: `No${number}`,
-    email: `${role}${number}@example.com`,
-  });
   const chosen = turn(catalogue.packages, number);
   const hour = String(8 + (number % 9)).padStart(2, '0');
   return {
@@ -54,8 +55,8 @@ export function orderOf(number: number, day: string, catalogue: Catalogue): Crea
     addressLine2: `Unit ${number}`,
     city: `Town ${number}`,
     zip: String(10_000 + number),
-    latitude: 30 + number / 100,
-    longitude: -97 - number / 100,
+    latitude: 30 + (number % 1000) / 100,
+    longitude: -97 - (number % 1000) / 100,
     squareFeet: 1000 + number,
     yearBuilt: 1900 + (number % 100),
     salesPrice: 100_000 + number,
@@ -76,9 +77,9 @@ export function orderOf(number: number, day: string, catalogue: Catalogue): Crea
     inspector1Id: turn(catalogue.inspectors, number),
     packageId: chosen.id,
     servicesId: [turn(services, number), turn(services, number + 3), ...chosen.services],
-    client: person('Client'),
-    buyersAgent: number % 3 === 0 ? null : person('Buyer'),
-    sellersAgent: number % 4 === 0 ? person('Seller') : null,
+    client: newPerson('Client', number),
+    buyersAgent: number % 3 === 0 ? null : newPerson('Buyer', number),
+    sellersAgent: number % 4 === 0 ? newPerson('Seller', number) : null,
     fees: fees
       .slice(0, 1 + (number % 3))
       .map((id) => ({ id, name: '', price: 100 + number, warning: false })),

@@ -41,6 +41,12 @@ export class Ledger {
     this.changes.push(change);
   }
 
+  /** UUID of the order, or of the event, that somebody has changed last. */
+  lastChanged(table: string): string | undefined {
+    const isOrder = ({ save }: Change) => save !== undefined && this.requests.has(save);
+    return this.changes.findLast((change) => isOrder(change) === (table === 'TOrder'))?.id;
+  }
+
   readonly hear = ({ life, method, path, body, answer }: CarriedOut): void => {
     const [, series] = /^\/edit-calender-recurring-event\?eventUUId=([^&]*)/.exec(path) ?? [];
     const isSave = /^\/(order|events?)(\/|$)/.test(path) && (method === 'POST' || method === 'PUT');
@@ -68,7 +74,10 @@ export class Ledger {
 
     const found = worked
       .filter((change, place) => {
-        const isReplaced = worked.slice(place + 1).some(({ by }) => by === change.by);
+        const isReplaced =
+          worked.slice(place + 1).some(({ by }) => by === change.by) ||
+          (change.isSeries &&
+            this.changes.findLast(({ by, isSeries }) => isSeries && by === change.by) !== change);
         const hasArrived = this.arrivals.some(({ save }) => save === change.save);
         return change.save !== undefined && !isReplaced && !hasArrived && !isShownAsFailed(change);
       })
@@ -101,11 +110,21 @@ export class Ledger {
       : [];
   }
 
+  /**
+   * A change of the schedule sends the whole order as it was when it was read, piece by piece. When others save it
+   * in that moment, the office gets some of theirs.
+   */
+  private isSentBack(id: string): boolean {
+    const saves = this.arrivals.filter((arrival) => arrival.id === id).map(({ save }) => save);
+    const last = saves.pop();
+    return last !== undefined && saves.includes(last) && saves.at(-1) !== last;
+  }
+
   /** Orders that differ from the save that they come from: two saves were mixed, or something was left out. */
   mixtures(store: Store): string[] {
     return store.list('order', COMPANY).flatMap((order) => {
       const request = this.requests.get(numberIn(order.addressLine1));
-      if (!request) return [];
+      if (!request || this.isSentBack(String(order.id))) return [];
       const found: Record<string, unknown> = describeOrder(store, order);
       return Object.entries(describeRequest(request)).flatMap(([field, value]) => {
         const [wanted, other] = [JSON.stringify(value), JSON.stringify(found[field])];

@@ -1,4 +1,5 @@
 import type { Chance } from '../../dev_server/src/seed/chance.ts';
+import { newPerson } from './content';
 import type { Phone } from './phone';
 import { newEvent, newOrder } from './saves';
 import type { World } from './world';
@@ -7,7 +8,7 @@ type PhoneStep = (world: World, phone: Phone, chance: Chance) => unknown;
 type Row = Record<string, unknown>;
 type App = typeof import('./app');
 
-const anyRow = () => true;
+const anyRow = (_row: Row): unknown => true;
 
 /** One of the phone's own rows. */
 async function pickRow(
@@ -19,6 +20,17 @@ async function pickRow(
   const rows = ((await phone.run((app) => app.rowsOf(table))) ?? []).filter(isWanted);
   return rows.length > 0 ? chance.pick(rows) : undefined;
 }
+
+/** Everybody is mostly busy with the same order or event. */
+const pickBusy = async (world: World, phone: Phone, table: string, chance: Chance, isWanted = anyRow) =>
+  (chance.happens(0.6) &&
+    (await pickRow(
+      phone,
+      table,
+      chance,
+      (row) => isWanted(row) && row.id === world.ledger.lastChanged(table),
+    ))) ||
+  pickRow(phone, table, chance, isWanted);
 
 const isOpen = ({ isCancelled }: Row) => !isCancelled;
 const isOtherEvent = ({ orderId, radonOrderId }: Row) => !orderId && !radonOrderId;
@@ -56,21 +68,26 @@ export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
     },
   ],
   edits: [
-    9,
+    14,
     async (world, phone, chance) => {
-      const order = await pickRow(phone, 'TOrder', chance, isOpen);
+      const order = await pickBusy(world, phone, 'TOrder', chance, isOpen);
       if (!order) return;
       const { save, request } = newOrder(world, chance, await pickClient(phone, chance));
       // an edit leaves an order on or off the schedule
       if (!order.scheduledDate) Object.assign(request, { scheduledDate: '', isInProgress: 1 });
+      // an agent whom the phone does not know can't be taken away, only replaced
+      const agents = (await phone.run((app) => app.rowsOf('Agent'))) ?? [];
+      const isUnknown = (id: unknown) => id && !agents.some((agent) => agent.id === id);
+      if (isUnknown(order.buyersAgent)) request.buyersAgent ??= newPerson('Buyer', save);
+      if (isUnknown(order.sellersAgent)) request.sellersAgent ??= newPerson('Seller', save);
       const orderUUID = String(order.id);
       change(world, phone, { id: orderUUID, save }, (app) => app.edit({ ...request, orderUUID }));
     },
   ],
   'changes the schedule': [
     3,
-    async (_world, phone, chance) => {
-      const order = await pickRow(phone, 'TOrder', chance);
+    async (world, phone, chance) => {
+      const order = await pickBusy(world, phone, 'TOrder', chance);
       if (!order) return;
       const wanted = chance.pick(order.isCancelled ? ACTIVATIONS : CANCELLATIONS);
       phone.userWaits = phone.run((app) => app.changeSchedule(wanted, String(order.id)));
@@ -79,7 +96,7 @@ export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
   deletes: [
     2,
     async (world, phone, chance) => {
-      const order = await pickRow(phone, 'TOrder', chance);
+      const order = await pickBusy(world, phone, 'TOrder', chance);
       if (order) change(world, phone, order, (app) => app.deleteOrder(String(order.id)));
     },
   ],
@@ -93,7 +110,7 @@ export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
   'edits an event': [
     4,
     async (world, phone, chance) => {
-      const event = await pickRow(phone, 'Event', chance, isOtherEvent);
+      const event = await pickBusy(world, phone, 'Event', chance, isOtherEvent);
       if (!event) return;
       const { save, request } = newEvent(world, chance);
       const { isRecurring, recurringDate, ...said } = request;
@@ -105,7 +122,7 @@ export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
   'edits a series': [
     2,
     async (world, phone, chance) => {
-      const event = await pickRow(phone, 'Event', chance, isInSeries);
+      const event = await pickBusy(world, phone, 'Event', chance, isInSeries);
       if (!event) return;
       const { save, request } = newEvent(world, chance, true);
       const eventId = String(event.id);
@@ -117,7 +134,7 @@ export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
   'deletes an event': [
     1,
     async (world, phone, chance) => {
-      const event = await pickRow(phone, 'Event', chance, isOtherEvent);
+      const event = await pickBusy(world, phone, 'Event', chance, isOtherEvent);
       if (!event) return;
       const isSeries = Boolean(event.recurringId);
       const wholeSeries = isSeries && chance.happens(0.5);
@@ -126,15 +143,17 @@ export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
       );
     },
   ],
-  syncs: [10, (world, phone) => void world.sync(phone)],
+  syncs: [6, (world, phone) => void world.sync(phone)],
   retries: [1, (world, phone) => void world.sync(phone, true)],
   'logs out': [1, (world, phone) => world.finish(phone.run((app) => app.logOut()))],
 };
 
 /** What happens to his phone. */
 export const PHONE_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
-  'loses the connection': [5, (world, phone, chance) => world.connect(phone, false, chance)],
-  'is online again': [6, (world, phone, chance) => world.connect(phone, true, chance)],
+  'finds or loses the connection': [
+    9,
+    (world, phone, chance) => world.connect(phone, !phone.isOnline, chance),
+  ],
   'is restarted': [2, (world, phone) => world.restart(phone)],
   'will be killed': [
     2,

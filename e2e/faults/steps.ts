@@ -7,24 +7,33 @@ export interface Step {
   does: string;
   /** Decides everything within the step, so that it does the same when others are left out. */
   luck: number;
-  /** So many requests are answered before it, while others still run; 99 is until all have ended. */
-  after: number;
+  /**
+   * So many requests are answered before it, while others still run; 99 is until all have ended. With "saving" it
+   * comes while a change is on its way to the office.
+   */
+  after: number | 'saving';
 }
 
 const weighted = (steps: Record<string, [weight: number, unknown]>) =>
   Object.entries(steps).flatMap(([name, [weight]]) => Array.from({ length: weight }, () => name));
 const CHOICES = { phone: weighted({ ...USER_STEPS, ...PHONE_STEPS }), office: weighted(OFFICE_STEPS) };
 
+const TURNS = 'finds or loses the connection';
+/** What loses data most easily: the user goes on while his changes are on their way. Nothing stands for any step. */
+const STORY: [does?: string, after?: Step['after']][] = [[TURNS], [], [], [TURNS], [undefined, 'saving']];
+
 /** The steps that belong to a seed. */
 export function stepsOf(seed: number): Step[] {
   const chance = new Chance(seed);
-  return Array.from({ length: chance.between(8, 45) }, () => {
-    const who = chance.pick(['A', 'A', 'A', 'B', 'B', 'office']);
-    return {
-      who,
-      does: chance.pick(CHOICES[who === 'office' ? 'office' : 'phone']),
-      luck: chance.between(1, 1_000_000),
-      after: chance.pick([0, 1, 2, 5, 10, 20, 99, 99]),
-    };
+  const stepOf = (who: string, does?: string, after?: Step['after']): Step => ({
+    who,
+    does: does ?? chance.pick(CHOICES[who === 'office' ? 'office' : 'phone']),
+    luck: chance.between(1, 1_000_000),
+    after: after ?? chance.pick([0, 2, 5, 20, 99, 99, 'saving', 'saving']),
   });
+  return Array.from({ length: chance.between(8, 30) }, () => {
+    const who = chance.pick(['A', 'A', 'A', 'B', 'B', 'office']);
+    const tellsStory = who !== 'office' && chance.happens(0.15);
+    return tellsStory ? STORY.map(([does, after]) => stepOf(who, does, after)) : [stepOf(who)];
+  }).flat();
 }

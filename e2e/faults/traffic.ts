@@ -112,6 +112,11 @@ export class Traffic {
     }
   }
 
+  /** Whether a change is on its way to the office. */
+  get isSaving(): boolean {
+    return this.waiting.some(({ request }) => isWrite(request) && request.url.includes('/office/'));
+  }
+
   /** Lets one request through, or spoils it. Gives false when nobody asks for anything. */
   async answerOne(chance: Chance): Promise<boolean> {
     await this.calm();

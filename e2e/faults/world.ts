@@ -77,8 +77,12 @@ export class World {
     }
   }
 
-  async flow(answers: number): Promise<void> {
-    for (let left = answers; left > 0; left -= 1) if (!(await this.traffic.answerOne(this.chance))) return;
+  async flow(answers: Step['after']): Promise<void> {
+    for (let given = 0; answers === 'saving' || given < answers; given += 1) {
+      await this.traffic.calm();
+      if (answers === 'saving' && this.traffic.isSaving) return;
+      if (!(await this.traffic.answerOne(this.chance))) return;
+    }
   }
 
   /** The app runs with a signed-in user, unless he can't sign in now. */
@@ -96,6 +100,8 @@ export class World {
     phone.isOnline = isOnline;
     await phone.run(async (app) => app.setNetwork(isOnline));
     if (!isOnline) await this.traffic.cut(phone.name, chance);
+    // the app sends what waits as soon as it can
+    else if (chance.happens(0.7)) void this.sync(phone);
   }
 
   /** As when the office signs somebody out. */
@@ -116,6 +122,7 @@ export class World {
 
   /** Both phones are there with a first copy of the office's data, but in some runs one is still new. */
   async begin(seed: number): Promise<void> {
+    for (let orders = 0; orders < 3; orders += 1) await OFFICE_STEPS.books?.[1](this, this.chance);
     for (const [place, phone] of this.phones.entries()) {
       await this.restart(phone);
       if (place === 0 || seed % 3 > 0) await this.finish(this.sync(phone));
@@ -151,7 +158,8 @@ export class World {
       phone.life.statementsLeft = Number.POSITIVE_INFINITY;
       if (phone.life.isOver) await this.restart(phone);
     }
-    for (let round = 1; round <= 3; round += 1)
+    await this.flow(MOST_ANSWERS);
+    for (let round = 1; round <= 4; round += 1)
       for (const phone of this.phones) {
         this.traffic.lines.push(`Round ${round} of ${phone.name}`);
         await this.finish(this.sync(phone));

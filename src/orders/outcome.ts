@@ -16,3 +16,5 @@ export const NO_CONNECTION =
   'No internet connection. Make sure that Wi-Fi or mobile data is turned on, and then try again.';
 export const MUST_SYNC_FIRST =
   'This order has changes that the office does not have yet. Please sync, and then try again.';
+export const SERIES_MUST_SYNC_FIRST =
+  'This series has changes that the office does not have yet. Please sync, and then try again.';

@@ -1,10 +1,11 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import { toLocalCalendarEvent } from '@/calendar/localCalendarEvents';
-import { fetchEventById } from '@/database/eventTable';
+import { fetchEventById, smartInsertEvent } from '@/database/eventTable';
+import { insertSync } from '@/database/syncTable';
 import { createOrderOffline } from '@/orders/offlineOrder';
 import { newOrderRequest } from '@/orders/orderRequest';
-import { NO_CONNECTION } from '@/orders/outcome';
+import { NO_CONNECTION, SERIES_MUST_SYNC_FIRST } from '@/orders/outcome';
 import { setNetwork } from '@/platform/network/index.node';
 import { type OrderDesk, openOrderDesk } from '../../tests/support/orderDesk';
 import { deleteEventHandler, deleteInspectionHandler, deleteRadon } from './deleteAppointment';
@@ -100,6 +101,21 @@ describe('an event', () => {
     await desk.sync();
     expect(await seriesOf(event)).toEqual([]);
     expect(await isDeletedAtOffice(another, 'event')).toBe(true);
+  });
+
+  it('waits until the office has made its series anew', async () => {
+    const series = { recurringId: 9001, isRecurring: 1, orderId: 0, title: 'Daily' };
+    const start = (day: string) => ({ startDate: `${day} 12:00:00`, endDate: `${day} 13:00:00` });
+    await smartInsertEvent([
+      { ...series, ...start('2030-05-07'), id: 'head', intId: 9001 },
+      { ...series, ...start('2030-05-08'), id: 'next', intId: 9002 },
+    ]);
+    const [head, event] = [await eventWhere("id = 'head'"), await eventWhere("id = 'next'")];
+    const change = { tableName: 'Event', process: 'EDIT_RECURRENCE_EVENT', uploadable: true, synced: false };
+    await insertSync({ ...change, id: head.id, intId: event.recurringId ?? null });
+    expect(await remove(event, false)).toEqual({ success: false, message: SERIES_MUST_SYNC_FIRST });
+    expect(await desk.sent()).toEqual([]);
+    expect(await remove(head, false)).toEqual(success);
   });
 
   it('of radon goes with a connection only', async () => {

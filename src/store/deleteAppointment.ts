@@ -1,12 +1,20 @@
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import { deleteEventLocally, processOfflineDeleteEvent } from '@/calendar/deleteEventLocally';
 import { deleteEvent, deleteRadonDetails, getRadonDetail } from '@/calendar/eventRequests';
+import { isMadeOnPhone } from '@/calendar/isMadeOnPhone';
 import { logError } from '@/foundation/logger';
 import { isAccepted } from '@/orders/acceptedAnswer';
 import { deleteOrderLocally, processOfflineDeleteOrder } from '@/orders/deleteOrderLocally';
 import { isUnknownToOffice, type ShownOrder } from '@/orders/officeOrderId';
 import { deleteInspection } from '@/orders/orderRequests';
-import { done, NO_CONNECTION, noAnswer, notDone, type Outcome } from '@/orders/outcome';
+import {
+  done,
+  NO_CONNECTION,
+  noAnswer,
+  notDone,
+  type Outcome,
+  SERIES_MUST_SYNC_FIRST,
+} from '@/orders/outcome';
 import { isUnknown } from '@/sync/pushOutcome';
 import { updateAllEventLiveToLocal } from '@/sync/refreshes';
 import { syncDatabase } from '@/sync/syncDatabase';
@@ -66,6 +74,7 @@ export const deleteEventHandler =
   (event: CalendarEvent, wholeSeries: boolean): AppThunk<Promise<Outcome>> =>
   (dispatch, getState) =>
     deletion(event.id, async () => {
+      if (await isMadeOnPhone(event)) return notDone(SERIES_MUST_SYNC_FIRST);
       const online = isOnline();
       const failure = online ? await unlessDeleted(() => deleteEvent(event.id, wholeSeries)) : undefined;
       if (failure) return failure;
