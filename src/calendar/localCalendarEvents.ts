@@ -15,13 +15,15 @@ import { addressOf, readMoment } from './entryFields';
 
 const readColors = (rows: Row[]) => rows as { intId: number; calendarBackgroundColor: string | null }[];
 
-/** The calendar entries of events on the phone, with their whole orders, in one read a table. */
+/** The calendar entries of events on the phone, with their whole orders. */
 async function toLocalCalendarEvents(rows: readonly EventRow[], tx: Tx): Promise<CalendarEvent[]> {
   const orderIds = rows.flatMap(({ orderId, radonOrderId }) => [orderId || [], radonOrderId || []].flat());
   const details = await offlineOrderDetails([...new Set(orderIds)], tx);
   const orders = new Map(details.map((order) => [order.orderId, order]));
   const inspectors = details.map(({ inspector1id }) => inspector1id);
-  const colors = await relatedRecords(tx, TABLE_USER, 'intId', inspectors, readColors);
+  const { colors } = await relatedRecords(tx, {
+    colors: { table: TABLE_USER, column: 'intId', values: inspectors, read: readColors },
+  });
 
   return rows.map((row) => {
     const type = getCalendarEventType(row);

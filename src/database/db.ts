@@ -18,7 +18,7 @@ export interface Connection extends Tx {
   /** Fixed SQL text, one or more statements. */
   exec(sql: string): Promise<void>;
   /** All of the work or none of it. */
-  transaction<T>(work: (tx: Tx) => Promise<T>): Promise<T>;
+  transaction<T>(work: (connection: Connection) => Promise<T>): Promise<T>;
 }
 
 export type { Result, Row, Tx, Value };

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { fetchCompanySettingsFromLocal, smartInsertCompanySettings } from './companySettingsTable';
 import { db } from './db';
 import { freshDatabase } from './freshDatabase';
 import { fetchOfficeSettingsFromLocal, smartInsertOfficeSetting } from './officeSettingTable';
@@ -39,6 +40,17 @@ describe('a smart insert', () => {
       { localId: 1, ...texas, name: 'Lone Star State' },
       { localId: 2, ...utah },
     ]);
+  });
+
+  test('writes nothing when nothing differs, also where a column keeps a number as text', async () => {
+    const settings = [{ id: 7, boolean: true, key: 'WORKDAY_START_HR', value: 8 }];
+    const written = async () => (await rows('SELECT total_changes() AS written'))[0]?.written;
+    await smartInsertCompanySettings(settings);
+    const before = await written();
+    await smartInsertCompanySettings(settings);
+    expect(await written()).toBe(before);
+    await smartInsertCompanySettings([{ ...settings[0], value: 9 }]);
+    expect(await fetchCompanySettingsFromLocal()).toMatchObject([{ id: 7, boolean: '1', value: '9' }]);
   });
 
   test('finds a record that the same list has just added', async () => {

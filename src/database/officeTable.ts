@@ -56,6 +56,10 @@ export function reader<Column extends TableColumn, Name extends Column['name']>(
     });
 }
 
+/** A column gives back a number as the text of it, or the other way round, as its type wants. */
+const isStoredAs = (value: Value, stored: unknown): boolean =>
+  stored === value || (stored !== null && value !== null && String(stored) === String(value));
+
 /**
  * Everything that the tables of the office data have in common, from one definition a table. The last
  * argument of an operation is the transaction or job that it belongs to; without one it stands alone.
@@ -149,7 +153,7 @@ export function officeTable<Column extends TableColumn, Read>(definition: Defini
         const row = key === undefined ? undefined : known.get(key);
         const rule = row ? whenMissing.update : whenMissing.insert;
         const values = changedBy(record).map((column) => [column.name, rule(column, record)] as const);
-        if (row && values.every(([column, value]) => row[column] === value)) continue;
+        if (row && values.every(([column, value]) => isStoredAs(value, row[column]))) continue;
         if (row) {
           await insertAll(added.splice(0), on);
           await update(record, on);

@@ -18,9 +18,8 @@ import {
 } from './schema';
 
 /** In their newest shape. Every step begins with it, so that it can rely on them. */
-export const createMissingTables = async (tx: Tx) => {
-  for (const { name, columns } of OFFICE_TABLES) await tx.run(createTableQuery(name, columns));
-};
+export const createMissingTables = (connection: Connection): Promise<void> =>
+  connection.exec(OFFICE_TABLES.map(({ name, columns }) => createTableQuery(name, columns)).join('\n'));
 
 const waitingOrders = (column: string) =>
   `SELECT ${column} FROM ${TABLE_SYNC} WHERE tableName = '${TABLE_ORDER}' AND synced IS NOT 1`;

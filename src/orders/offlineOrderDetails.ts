@@ -131,7 +131,7 @@ function toDetail(order: OrderRow, around: Surroundings): InspectionDetail {
 }
 
 /**
- * The details of orders from the phone's copy alone, in one read a table however many they are. Orders are
+ * The details of orders from the phone's copy alone, in a few statements however many they are. Orders are
  * named by their UUIDs (texts) or their integer ids (numbers); an unknown one is left out.
  */
 export async function offlineOrderDetails(
@@ -141,9 +141,11 @@ export async function offlineOrderDetails(
   if (keys.length === 0) return [];
   const read = async (tx: Tx) => {
     const column = typeof keys[0] === 'string' ? 'id' : 'orderId';
-    const { all: orders } = await relatedRecords(tx, TABLE_ORDER, column, keys, toOrders);
-    const surroundings = await readSurroundings(orders, tx);
-    return orders.map((order) => toDetail(order, surroundings));
+    const { orders } = await relatedRecords(tx, {
+      orders: { table: TABLE_ORDER, column, values: keys, read: toOrders },
+    });
+    const surroundings = await readSurroundings(orders.all, tx);
+    return orders.all.map((order) => toDetail(order, surroundings));
   };
   return on ? read(on) : db.readOnlyTransaction(read);
 }

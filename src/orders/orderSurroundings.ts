@@ -1,6 +1,6 @@
 import { getAgents } from '@/database/agentTable';
 import { getClients } from '@/database/clientTable';
-import { fetchOfficeNames } from '@/database/companyOfficeTable';
+import type { OfficeName } from '@/database/companyOfficeTable';
 import { getCoupons } from '@/database/couponTable';
 import type { Tx } from '@/database/db';
 import { getFees } from '@/database/feeTable';
@@ -20,92 +20,106 @@ import { getServices } from '@/database/serviceTable';
 import { toStateDB } from '@/database/stateTable';
 import { inspectorIdsOf } from './inspectionDetailFields';
 
+const getOffices = (rows: object[]) => rows as OfficeName[];
 const getNames = (rows: object[]) => rows as { intId: number; display: string | null }[];
 
-/** Everything on the phone that the orders refer to or that refers to them: one statement a table. */
+const one =
+  <Read>({ of }: { of: (value: unknown) => Read[] }) =>
+  (value: unknown) =>
+    of(value)[0];
+
+/** Everything on the phone that the orders refer to or that refers to them, in three statements. */
 export async function readSurroundings(orders: readonly OrderRow[], tx: Tx) {
   const valuesOf = (...fields: (keyof OrderRow)[]) =>
     orders.flatMap((order) => fields.map((field) => order[field]));
-  const ofOrders = <Read extends { orderId: number | null }>(
-    table: string,
-    read: (rows: object[]) => Read[],
-  ) => relatedRecords<Read>(tx, table, 'orderId', valuesOf('orderId'), read);
-
-  const notes = await ofOrders(tables.TABLE_ORDER_NOTE, toOrderNoteDB);
-  const orderServices = await ofOrders(tables.TABLE_ORDER_SERVICE, getOrderServices);
-  const orderPackages = await ofOrders(tables.TABLE_ORDER_PACKAGE, getOrderPackages);
-  const orderFees = await ofOrders(tables.TABLE_ORDER_FEE, getOrderFees);
-  const orderCoupons = await ofOrders(tables.TABLE_ORDER_COUPON, getOrderCoupons);
-  const packageServices = await relatedRecords(
-    tx,
-    tables.TABLE_PACKAGE_SERVICE,
-    'packageId',
-    orderPackages.all.map(({ packageId }) => packageId),
-    getPackageServices,
-  );
-  const offices = await fetchOfficeNames([...new Set(valuesOf('office'))], tx);
-
-  const byId = <Read extends object>(
-    table: string,
-    column: keyof Read & string,
-    read: (rows: object[]) => Read[],
-    values: readonly unknown[],
-  ) =>
-    relatedRecords<Read>(tx, table, column, values, read).then(
-      ({ of }) =>
-        (id: unknown) =>
-          of(id)[0],
-    );
+  const ofOrder = { column: 'orderId', values: valuesOf('orderId') } as const;
+  const near = await relatedRecords(tx, {
+    notes: { table: tables.TABLE_ORDER_NOTE, ...ofOrder, read: toOrderNoteDB },
+    orderServices: { table: tables.TABLE_ORDER_SERVICE, ...ofOrder, read: getOrderServices },
+    orderPackages: { table: tables.TABLE_ORDER_PACKAGE, ...ofOrder, read: getOrderPackages },
+    orderFees: { table: tables.TABLE_ORDER_FEE, ...ofOrder, read: getOrderFees },
+    orderCoupons: { table: tables.TABLE_ORDER_COUPON, ...ofOrder, read: getOrderCoupons },
+    office: { table: tables.TABLE_OFFICE, column: 'id', values: valuesOf('office'), read: getOffices },
+    state: { table: tables.TABLE_STATE, column: 'intId', values: valuesOf('state'), read: toStateDB },
+    client: { table: tables.TABLE_CLIENT, column: 'id', values: valuesOf('client'), read: getClients },
+    agent: {
+      table: tables.TABLE_AGENT,
+      column: 'id',
+      values: valuesOf('buyersAgent', 'sellersAgent'),
+      read: getAgents,
+    },
+    orderType: {
+      table: tables.TABLE_ORDER_TYPE,
+      column: 'intId',
+      values: valuesOf('orderTypeId'),
+      read: toOrderTypeDB,
+    },
+    foundationType: {
+      table: tables.TABLE_FOUNDATION_TYPE,
+      column: 'intId',
+      values: valuesOf('foundationTypeId'),
+      read: toFoundationTypeDB,
+    },
+  });
+  const far = await relatedRecords(tx, {
+    packageServices: {
+      table: tables.TABLE_PACKAGE_SERVICE,
+      column: 'packageId',
+      values: near.orderPackages.all.map(({ packageId }) => packageId),
+      read: getPackageServices,
+    },
+    package: {
+      table: tables.TABLE_PACKAGE,
+      column: 'id',
+      values: near.orderPackages.all.map(({ packageuuid }) => packageuuid),
+      read: getPackages,
+    },
+    fee: {
+      table: tables.TABLE_FEE,
+      column: 'feeId',
+      values: near.orderFees.all.map(({ feeId }) => feeId),
+      read: getFees,
+    },
+    coupons: {
+      table: tables.TABLE_COUPON,
+      column: 'intId',
+      values: near.orderCoupons.all.map(({ couponId }) => couponId),
+      read: getCoupons,
+    },
+    user: {
+      table: tables.TABLE_USER,
+      column: 'intId',
+      values: [...orders.flatMap(inspectorIdsOf), ...near.notes.all.map(({ ownerId }) => ownerId)],
+      read: getNames,
+    },
+  });
+  const { service } = await relatedRecords(tx, {
+    service: {
+      table: tables.TABLE_SERVICE,
+      column: 'sid',
+      values: [...near.orderServices.all, ...far.packageServices.all].map(({ serviceId }) => serviceId),
+      read: getServices,
+    },
+  });
 
   return {
-    notes: notes.of,
-    orderServices: orderServices.of,
-    orderPackages: orderPackages.of,
-    orderFees: orderFees.of,
-    orderCoupons: orderCoupons.of,
-    packageServices: packageServices.of,
-    office: (id: unknown) => offices.find((office) => office.id === id),
-    state: await byId(tables.TABLE_STATE, 'intId', toStateDB, valuesOf('state')),
-    client: await byId(tables.TABLE_CLIENT, 'id', getClients, valuesOf('client')),
-    agent: await byId(tables.TABLE_AGENT, 'id', getAgents, valuesOf('buyersAgent', 'sellersAgent')),
-    orderType: await byId(tables.TABLE_ORDER_TYPE, 'intId', toOrderTypeDB, valuesOf('orderTypeId')),
-    foundationType: await byId(
-      tables.TABLE_FOUNDATION_TYPE,
-      'intId',
-      toFoundationTypeDB,
-      valuesOf('foundationTypeId'),
-    ),
-    user: await byId(tables.TABLE_USER, 'intId', getNames, [
-      ...orders.flatMap(inspectorIdsOf),
-      ...notes.all.map(({ ownerId }) => ownerId),
-    ]),
-    service: await byId(
-      tables.TABLE_SERVICE,
-      'sid',
-      getServices,
-      [...orderServices.all, ...packageServices.all].map(({ serviceId }) => serviceId),
-    ),
-    package: await byId(
-      tables.TABLE_PACKAGE,
-      'id',
-      getPackages,
-      orderPackages.all.map(({ packageuuid }) => packageuuid),
-    ),
-    fee: await byId(
-      tables.TABLE_FEE,
-      'feeId',
-      getFees,
-      orderFees.all.map(({ feeId }) => feeId),
-    ),
-    coupons: (
-      await relatedRecords(
-        tx,
-        tables.TABLE_COUPON,
-        'intId',
-        orderCoupons.all.map(({ couponId }) => couponId),
-        getCoupons,
-      )
-    ).of,
+    notes: near.notes.of,
+    orderServices: near.orderServices.of,
+    orderPackages: near.orderPackages.of,
+    orderFees: near.orderFees.of,
+    orderCoupons: near.orderCoupons.of,
+    packageServices: far.packageServices.of,
+    coupons: far.coupons.of,
+    office: one(near.office),
+    state: one(near.state),
+    client: one(near.client),
+    agent: one(near.agent),
+    orderType: one(near.orderType),
+    foundationType: one(near.foundationType),
+    user: one(far.user),
+    service: one(service),
+    package: one(far.package),
+    fee: one(far.fee),
   };
 }
 

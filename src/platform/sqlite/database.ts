@@ -41,17 +41,13 @@ export class Database implements Tx {
 
   /** `work` must use only `tx`: a call on the database itself waits for this transaction to end. */
   write<T>(work: (tx: Tx) => Promise<T>): Promise<T> {
-    return this.inOrder(() => this.transaction('BEGIN IMMEDIATE', work));
+    return this.inOrder(() => this.transaction(work, 'BEGIN IMMEDIATE'));
   }
 
   read<T>(work: (tx: Tx) => Promise<T>): Promise<T> {
-    return this.inOrder(async () => {
-      try {
-        return await this.transaction('PRAGMA query_only = ON; BEGIN', work);
-      } finally {
-        await this.driver.exec('PRAGMA query_only = OFF');
-      }
-    });
+    return this.inOrder(() =>
+      this.transaction(work, 'BEGIN; PRAGMA query_only = ON', 'PRAGMA query_only = OFF; '),
+    );
   }
 
   /** The connection for a whole job, without a transaction: schema steps, VACUUM. `work` uses only what it is given. */
@@ -59,7 +55,8 @@ export class Database implements Tx {
     return this.inOrder(() => work(this.driver));
   }
 
-  private async transaction<T>(begin: string, work: (tx: Tx) => Promise<T>): Promise<T> {
+  /** `beforeEnd` runs however the work ends. */
+  private async transaction<T>(work: (tx: Tx) => Promise<T>, begin: string, beforeEnd = ''): Promise<T> {
     let open = true;
     const tx: Tx = {
       run: (sql, args) =>
@@ -69,12 +66,12 @@ export class Database implements Tx {
     try {
       const result = await work(tx);
       open = false;
-      await this.driver.exec('COMMIT');
+      await this.driver.exec(`${beforeEnd}COMMIT`);
       return result;
     } catch (error) {
       open = false;
       // SQLite may have rolled back by itself (disk full); the first error is the one to report
-      await this.driver.exec('ROLLBACK').catch(() => undefined);
+      await this.driver.exec(`${beforeEnd}ROLLBACK`).catch(() => undefined);
       throw error;
     }
   }
