@@ -10,7 +10,7 @@ import { RunningPull } from '@/database/runningPull';
 import { smartInsertUser, USER_TABLE_STRUCTURE } from '@/database/userTable';
 import { dayjs } from '@/foundation/dates';
 import { copiedTable, type StoredRow } from '@/sync/copiedTable';
-import { findDifferences, insertUpdateRecords } from '@/sync/copyOfOffice';
+import { compareRecords, insertUpdateRecords } from '@/sync/copyOfOffice';
 import { syncedTable } from '@/sync/syncedTables';
 import { figure } from '../figure';
 
@@ -106,7 +106,7 @@ export const compareUnchanged = figure({
   name: 'Compare 50,000 unchanged orders',
   prepare: storedOrders,
   async work(office) {
-    const { changed, gone } = await findDifferences(orderCopy, office);
+    const { changed, gone } = await compareRecords(orderCopy, office);
     if (changed.length + gone.length > 0) throw new Error('They are not unchanged');
   },
   bare: () => db.run('SELECT * FROM TOrder'),
@@ -122,7 +122,7 @@ export const applyChanges = figure({
       if (place % 100 === 0) row[cityAt] = `City ${round}`;
   },
   async work(office) {
-    const { changed } = await findDifferences(orderCopy, office);
+    const { changed } = await compareRecords(orderCopy, office);
     if (changed.length !== 500) throw new Error(`${changed.length} changes`);
     const pull = new RunningPull();
     await insertUpdateRecords(orderCopy, changed, pull);

@@ -1,4 +1,3 @@
-import { expect, test } from 'vitest';
 import { db } from '@/database/db';
 import { freshDatabase } from '@/database/freshDatabase';
 import { setData } from '@/foundation/keyValueStorage';
@@ -8,8 +7,8 @@ import { loadUsers } from '@/session/referenceLoading';
 import { copiedTable } from '@/sync/copiedTable';
 import { syncDatabase } from '@/sync/syncDatabase';
 import { type SyncedTable, syncedTables } from '@/sync/syncedTables';
-import { signIn, startServices } from '../tests/support/services';
-import { figure, measure } from './figure';
+import { signIn, startServices } from '../../tests/support/services';
+import { figure } from '../figure';
 
 const user = { id: 'whoever has signed in' };
 
@@ -68,7 +67,7 @@ const prepare = () => {
   return requests;
 };
 
-const firstSync = figure({
+export const firstSync = figure({
   name: 'First sync of 50,000 orders',
   prepare,
   reset: emptyPhone,
@@ -83,7 +82,7 @@ const firstSync = figure({
   },
 });
 
-const syncWithoutNews = figure({
+export const syncWithoutNews = figure({
   name: 'Sync of 50,000 orders without news',
   async prepare() {
     const asked = await prepare();
@@ -98,16 +97,3 @@ const syncWithoutNews = figure({
     for (const { name } of syncedTables) await db.run(`SELECT * FROM ${name}`);
   },
 });
-
-/** Takes minutes: `BENCH=1 npx vitest run --project logic bench/sync.test.ts` */
-test.runIf(process.env.BENCH).each([firstSync, syncWithoutNews])(
-  '$name',
-  async (one) => {
-    const { name, ms, bareMs, ratio } = await measure(one);
-    process.stdout.write(
-      `${name}: ${ms.toFixed()} ms, bare ${bareMs.toFixed()} ms, ratio ${ratio.toFixed(2)}\n`,
-    );
-    expect(ratio).toBeLessThan(2);
-  },
-  1_200_000,
-);
