@@ -23,7 +23,7 @@ export interface Differences {
 }
 
 /** Compares a whole table with what the office lists of it. */
-export async function findDifferences(
+export async function compareRecords(
   table: CopiedTable,
   office: ReadonlyMap<string, StoredRow>,
   signal?: AbortSignal,

@@ -4,9 +4,9 @@ import { logError } from '@/foundation/logger';
 import { runTasks } from '@/foundation/runTasks';
 import { type CopiedTable, copiedTable, type StoredRow } from './copiedTable';
 import {
+  compareRecords,
   type Differences,
   deleteRecords,
-  findDifferences,
   insertUpdateRecords,
   noteNumbers,
 } from './copyOfOffice';
@@ -90,7 +90,7 @@ export async function compareTable(
   await fetchDataFromUrls(pages, table.inFlight, run, (rows) => {
     for (const row of rows) office.set(copy.keyOf(row), row);
   });
-  const differences = await findDifferences(copy, office, run.signal);
+  const differences = await compareRecords(copy, office, run.signal);
   const isOrder = table.name === TABLE_ORDER;
   const orders = isOrder ? [...office.values()].map((row) => Number(copy.identityOf(row).orderId)) : [];
   return { ...differences, copy, orderIds: orders };
