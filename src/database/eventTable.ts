@@ -1,5 +1,6 @@
 import { DATETIME_FORMAT } from '@/foundation/dateFormats';
 import type { Moment } from '@/foundation/dates';
+import { readMany } from '@/platform/sqlite';
 import { date, flag, integer, key, localId, type OfficeRecord, text } from './columns';
 import { db, type Tx, type Value } from './db';
 import { emptyDates } from './missingValues';
@@ -25,6 +26,8 @@ export const EVENT_TABLE_STRUCTURE = [
   text('description'),
   flag('allDay'),
 ];
+
+const columnNames = EVENT_TABLE_STRUCTURE.map(({ name }) => name);
 
 const asStored = reader(
   EVENT_TABLE_STRUCTURE,
@@ -117,6 +120,7 @@ export async function fetchEventBetweenDates(
     conditions.push('ownerId = ?');
     args.push(ownerIntId);
   }
-  const { rows } = await on.run(`SELECT * FROM ${TABLE_EVENT} WHERE ${conditions.join(' AND ')}`, args);
-  return getEventRows(rows);
+  // a calendar asks for thousands: they leave SQLite as one text
+  const select = `SELECT * FROM ${TABLE_EVENT} WHERE ${conditions.join(' AND ')}`;
+  return getEventRows(await readMany(on, columnNames, select, args));
 }

@@ -9,17 +9,14 @@ import { CalendarDetails, MyCompanyCalendarDetails } from './CalendarDetails';
 
 /** The calendar of the signed-in user, beside it the company's for who may see that. */
 export function Calendar() {
-  const [hasCompany, setHasCompany] = useState(false);
+  const [hasCompany, setHasCompany] = useState<boolean>();
   useEffect(() => {
     void canViewCompanyCalendar().then(setHasCompany);
   }, []);
   return darkContentStatusBarScreen(
     <SafeAreaView edges={['top', 'left', 'right']} style={styles.page}>
-      {hasCompany ? (
-        <MeCompanyTabs me={CalendarDetails} company={MyCompanyCalendarDetails} />
-      ) : (
-        <CalendarDetails />
-      )}
+      {hasCompany === true && <MeCompanyTabs me={CalendarDetails} company={MyCompanyCalendarDetails} />}
+      {hasCompany === false && <CalendarDetails />}
     </SafeAreaView>,
   );
 }
