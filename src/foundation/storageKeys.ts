@@ -11,6 +11,10 @@ export const QAV_API_REFRESH_TOKEN_KEY = 'qav_api_refresh_token' as const;
 export const QAV_API_ACCESS_TOKEN_RENEW_ON = 'qav_api_access_token_renew_on' as const;
 export const SESSION_EXPIRY = 'SESSION_EXPIRY' as const;
 export const LAST_LOGIN = 'last_Login' as const;
+/** Whether the first sync after a log-in has ended: "start" or "completed". */
+export const LOGIN_SYNC_COMPLETED = 'loginSyncCompleted' as const;
+/** When the last sync ended. */
+export const SYNC_DATE = 'syncDate' as const;
 export const PREVIOUS_SYNC_COMPANY_KEY = 'previous_sync_company_key' as const;
 export const NEW_APP_INSTALLED_OR_ALREADY_INSTALLED = 'isNewAppInstalledOrNot' as const;
 export const EMAIL_ADDRESS_LAUNCH = 'email_address_launch' as const;

@@ -4,6 +4,7 @@ import { DATETIME_FORMAT } from '@/foundation/dateFormats';
 import { dayjs } from '@/foundation/dates';
 import { getData } from '@/foundation/keyValueStorage';
 import { logInfo } from '@/foundation/logger';
+import { SYNC_DATE } from '@/foundation/storageKeys';
 import { network } from '@/platform/network';
 import { isFirstSyncPending } from '@/screens/SyncBlocker/firstSync';
 import type { AppStore } from '@/store/createStore';
@@ -11,7 +12,7 @@ import { autoSyncMonitor } from '@/sync/autoSyncMonitor';
 import { syncDatabase } from '@/sync/syncDatabase';
 
 async function isSyncDue({ dispatch }: AppStore): Promise<boolean> {
-  const lastSync = await getData('syncDate');
+  const lastSync = await getData(SYNC_DATE);
   if (!lastSync) {
     dispatch(setParams({ label: 'manualSync', value: 'true' }));
     return true;

@@ -1,8 +1,8 @@
 import { clearTables } from '@/database/clearTables';
 import { fetchSyncs, type SyncRow } from '@/database/syncTable';
-import { getData, setData } from '@/foundation/keyValueStorage';
+import { getData, removeSetItem, setData } from '@/foundation/keyValueStorage';
 import { logError } from '@/foundation/logger';
-import { PREVIOUS_SYNC_COMPANY_KEY } from '@/foundation/storageKeys';
+import { LOGIN_SYNC_COMPLETED, PREVIOUS_SYNC_COMPANY_KEY, SYNC_DATE } from '@/foundation/storageKeys';
 
 /** The company whose data the phone holds. The stored company key changes earlier, when one is picked. */
 const COMPANY_OF_LOCAL_COPY = 'companyOfLocalCopy';
@@ -22,9 +22,14 @@ export const recordCompanyOfLocalCopy = (companyKey: string): void =>
 export const fetchUnsentChanges = async (): Promise<SyncRow[]> =>
   (await fetchSyncs()).filter((row) => !row.synced);
 
-/** For the data of another company. Changes that were never sent are lost; the log names them. */
+/**
+ * For the data of another company. Changes that were never sent are lost; the log names them. Whoever signs in
+ * next has everything to fetch, also when it is the first company again.
+ */
 export async function emptyLocalCopy(): Promise<void> {
   const unsent = await fetchUnsentChanges();
+  setData(LOGIN_SYNC_COMPLETED, 'start');
+  await removeSetItem(SYNC_DATE);
   await clearTables();
   for (const { process, tableName, id, intId } of unsent)
     logError(`${process} ${tableName} ${id} ${intId}`, 'Discarded before it was sent');

@@ -104,6 +104,21 @@ it('asks before it discards unsent changes of another company', async () => {
   expect(await fetchSyncs()).toHaveLength(0);
 });
 
+it('fetches everything again for a company whose data had to make room, though nobody got in there', async () => {
+  await logIn();
+  for (const [key, value] of Object.entries({
+    [keys.LOGIN_SYNC_COMPLETED]: 'completed',
+    [keys.PREVIOUS_SYNC_COMPANY_KEY]: 'harborview',
+    [keys.SYNC_DATE]: '2026-05-14 10:00:00',
+  }))
+    setData(key, value);
+  await services.control('POST', '/faults', { match: { path: '/me' }, fault: 'status', status: 500 });
+  expect(await logIn('harborview-test')).toBe('failed');
+  expect(await logIn()).toBe('signedIn');
+  expect(await getData(keys.LOGIN_SYNC_COMPLETED)).toBe('start');
+  expect(await getData(keys.SYNC_DATE)).toBeNull();
+});
+
 it('opens the phone’s own company without a connection, and no other', async () => {
   await logIn('harborview-test', owner, true);
   await logIn('harborview', owner, true);

@@ -2,6 +2,7 @@ import { DATETIME_FORMAT } from '@/foundation/dateFormats';
 import { dayjs } from '@/foundation/dates';
 import { getData, setData } from '@/foundation/keyValueStorage';
 import { logError, logInfo } from '@/foundation/logger';
+import { SYNC_DATE } from '@/foundation/storageKeys';
 
 export interface AutoSyncStatus {
   isEnabled: boolean;
@@ -38,7 +39,7 @@ class AutoSyncMonitor {
     const hour = dayjs().hour();
     status.isOfficeHours = hour >= OPENS && hour < CLOSES;
     status.isOnline = isOnline;
-    status.lastSyncTime = await getData('syncDate');
+    status.lastSyncTime = await getData(SYNC_DATE);
     if (status.lastSyncTime && status.isOfficeHours)
       status.nextScheduledSync = dayjs(status.lastSyncTime, DATETIME_FORMAT)
         .add(status.syncInterval, 'minute')
@@ -59,7 +60,7 @@ class AutoSyncMonitor {
   logSyncAttempt(success: boolean, error?: string): void {
     if (success) {
       this.resetFailedAttempts();
-      setData('syncDate', dayjs().format(DATETIME_FORMAT));
+      setData(SYNC_DATE, dayjs().format(DATETIME_FORMAT));
       logInfo('Auto-sync completed successfully');
     } else {
       this.syncStatus.failedAttempts += 1;

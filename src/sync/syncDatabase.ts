@@ -144,7 +144,7 @@ class SyncDatabase {
     // whoever has ended it speaks for what follows
     if (signal.aborted) return;
     await setMapData(keys.SYNC_FAILED_DATA, this.errorUrlsMap);
-    setData('syncDate', dayjs().format(DATETIME_FORMAT));
+    setData(keys.SYNC_DATE, dayjs().format(DATETIME_FORMAT));
     if (isRetry) logInfo(`===>Retry sync status: ${this.failed ? 'failed' : 'completed'}`);
     if (this.failed) return say('failed');
     setData(keys.SYNC_FAILED, 'false');
@@ -155,7 +155,7 @@ class SyncDatabase {
   private async pullAll(cycle: Cycle): Promise<void> {
     const [loggedInSync, companyKey, previousKey, install] = await Promise.all(
       [
-        'loginSyncCompleted',
+        keys.LOGIN_SYNC_COMPLETED,
         keys.COMPANY_KEY,
         keys.PREVIOUS_SYNC_COMPANY_KEY,
         keys.NEW_APP_INSTALLED_OR_ALREADY_INSTALLED,

@@ -8,6 +8,7 @@ import { BODY_BOLD, BODY_REGULAR, SUB_BODY_REGULAR } from '@/foundation/componen
 import { DATETIME_FORMAT, LAST_SYNC_DATE_FORMAT } from '@/foundation/dateFormats';
 import { dayjs } from '@/foundation/dates';
 import { getData } from '@/foundation/keyValueStorage';
+import { SYNC_DATE } from '@/foundation/storageKeys';
 import { useIsShown } from '@/navigation/MeCompanyTabs';
 import { useAppDispatch, useLoggedInUser, useParams } from '@/store/selectors';
 import { getParamValue } from '@/store/slices';
@@ -55,7 +56,7 @@ function useLastSync(): string {
   const [last, setLast] = useState('');
   useEffect(() => {
     if (!isShown || isSyncing) return;
-    void getData('syncDate').then((date) => {
+    void getData(SYNC_DATE).then((date) => {
       if (date) setLast(dayjs(date, DATETIME_FORMAT).format(LAST_SYNC_DATE_FORMAT));
     });
   }, [isShown, isSyncing]);

@@ -1,13 +1,13 @@
 import { getData, setData } from '@/foundation/keyValueStorage';
 import {
   COMPANY_KEY,
+  LOGIN_SYNC_COMPLETED,
   NEW_APP_INSTALLED_OR_ALREADY_INSTALLED,
   PREVIOUS_SYNC_COMPANY_KEY,
+  SYNC_DATE,
 } from '@/foundation/storageKeys';
 import type { AppThunk } from '@/store/thunks';
 import { syncDatabase } from '@/sync/syncDatabase';
-
-const LOGIN_SYNC_COMPLETED = 'loginSyncCompleted';
 
 /**
  * Whether the data of the signed-in company has still to be fetched for the first time: after a log-in on
@@ -40,7 +40,7 @@ export const runFirstSync = (): AppThunk<Promise<void>> => (dispatch, getState) 
 
   const run = async (before?: Promise<void>) => {
     await before;
-    const [companyKey, lastSync] = await Promise.all([COMPANY_KEY, 'syncDate'].map(getData));
+    const [companyKey, lastSync] = await Promise.all([COMPANY_KEY, SYNC_DATE].map(getData));
     // a second attempt to log in has already taken this mark from a new install
     if (!lastSync) setData(NEW_APP_INSTALLED_OR_ALREADY_INSTALLED, 'NEW');
     setData(LOGIN_SYNC_COMPLETED, 'start');
