@@ -37,6 +37,7 @@ it('sends a report without a key to several people; a refusal leaves them as ent
   await expect.poll(() => store.getState().loader.isLoading).toBe(false);
   await press('Select a template...');
   await press('Residential');
+  screen.getByLabelText('The first page of the report');
   await press('Send Report');
 
   type(0, 'ann+home@example.com');

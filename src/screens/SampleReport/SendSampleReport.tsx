@@ -55,7 +55,7 @@ function Preview({ address }: { address: string }) {
   return (
     <View style={styles.band}>
       <Image
-        alt="The first page of the report"
+        aria-label="The first page of the report"
         source={{ uri: address }}
         resizeMode="contain"
         onLoadEnd={() => setLoading(false)}

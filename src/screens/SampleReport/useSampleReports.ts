@@ -14,10 +14,13 @@ interface Choice {
 
 /** A report without a key can be chosen, too, so it gets a value of its own here. */
 const toChoice = (report: SampleReport, place: number): Choice => {
-  const { sampleReportSelectOptions: label, sampleReportSelectedKey: key, sampleReportThumb } = report;
-  return key?.trim()
-    ? { label, value: key, template: key, picture: sampleReportThumb }
-    : { label, value: `dummy_key${place}`, template: '', picture: '' };
+  const {
+    sampleReportSelectOptions: label,
+    sampleReportSelectedKey: key,
+    sampleReportThumb: picture,
+  } = report;
+  const template = key?.trim() ? key : '';
+  return { label, value: template || `dummy_key${place}`, template, picture };
 };
 
 /** The sample reports of the company, and the one that the user has chosen. */
