@@ -89,8 +89,9 @@ export async function firstLoadFunctions(store: AppStore, online: boolean): Prom
   };
   const configured = fetchConfig();
   if (online) {
-    await configured;
+    // at once: it must not end the session of somebody who logs in while the settings are on their way
     await attempt('appVersionMatch', appVersionMatch);
+    await configured;
   }
   if (!isSignedIn(store.getState())) return;
   if (online) await attempt('validateExpireToken', ({ dispatch }) => dispatch(validateExpireToken()));

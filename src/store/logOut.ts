@@ -1,7 +1,7 @@
 import { displayLoader } from '@/foundation/actions';
 import { ON_LOGOUT } from '@/foundation/actionTypes';
-import { notices } from '@/platform/notices';
 import { renewTokens } from '@/session/renewTokens';
+import { tellThatSessionEnds } from '@/session/tellThatSessionEnds';
 import type { AppThunk } from './thunks';
 
 export const forcedLogOutUserFromApp = (): AppThunk => (dispatch) => {
@@ -9,17 +9,12 @@ export const forcedLogOutUserFromApp = (): AppThunk => (dispatch) => {
   dispatch({ type: ON_LOGOUT, payload: {} });
 };
 
-let isTelling = false;
-
 /** Renews the tokens when they are due. A session that the office no longer accepts ends, after a word to the user. */
 export const validateExpireToken = (): AppThunk<Promise<void>> => async (dispatch) => {
   const state = await renewTokens();
   if (state === 'broken') dispatch(forcedLogOutUserFromApp());
-  if (state !== 'expired' || isTelling) return;
-  isTelling = true;
-  const onPress = () => {
-    isTelling = false;
-    dispatch(forcedLogOutUserFromApp());
-  };
-  notices.alert('Expire', 'Session has expired, please re login.', [{ text: 'Okay', onPress }]);
+  if (state === 'expired')
+    tellThatSessionEnds('Expire', 'Session has expired, please re login.', () =>
+      dispatch(forcedLogOutUserFromApp()),
+    );
 };

@@ -9,6 +9,7 @@ import { getData, setData } from '@/foundation/keyValueStorage';
 import * as keys from '@/foundation/storageKeys';
 import { setNetwork } from '@/platform/network/index.node';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
+import { tellThatSessionEnds } from '@/session/tellThatSessionEnds';
 import { startServices, type TestServices } from '../../tests/support/services';
 import { type AppStore, createStore } from './createStore';
 import { validateExpireToken } from './logOut';
@@ -174,6 +175,7 @@ it('renews the tokens once when they are due, and only a refusal ends the sessio
   makeDue();
   await fail({ fault: 'status', status: 401 });
   await renew(2);
+  tellThatSessionEnds('Session Expired', 'A sync has found out, too', () => {});
   expect(store.getState().session.accessToken, 'until the user has read it').toBeTruthy();
   await answer('Okay');
   expect(store.getState().session).toEqual({});

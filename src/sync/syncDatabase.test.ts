@@ -91,6 +91,16 @@ it('asks to log in again only when the office refuses the log-in', async () => {
   expect(states().at(-1)).toBe('isSyncing failed');
 });
 
+it('goes on with a new token when the old one has run out', async () => {
+  const refreshToken = await getData(keys.QAV_API_REFRESH_TOKEN_KEY);
+  expect(refreshToken).toBeTruthy();
+  setData(keys.QAV_API_ACCESS_TOKEN_KEY, 'run-out');
+  setData(keys.QAV_API_ACCESS_TOKEN_RENEW_ON, '2024-01-01 00:00:00');
+  await phone.sync();
+  expect(states().at(-1)).toBe('isSyncing completed');
+  expect(currentNotices().alert).toBeNull();
+});
+
 it('the first sync of a company downloads everything; what did not arrive comes with the retry', async () => {
   await removeSetItem('loginSyncCompleted');
   setData(keys.NEW_APP_INSTALLED_OR_ALREADY_INSTALLED, 'NEW');

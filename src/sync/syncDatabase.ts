@@ -7,7 +7,8 @@ import { dayjs } from '@/foundation/dates';
 import { getData, setData, setMapData } from '@/foundation/keyValueStorage';
 import { logError, logInfo } from '@/foundation/logger';
 import * as keys from '@/foundation/storageKeys';
-import { notices } from '@/platform/notices';
+import { renewTokens } from '@/session/renewTokens';
+import { tellThatSessionEnds } from '@/session/tellThatSessionEnds';
 import { fetchCompanySettingsToVerifyAccessToken } from './fetchCompanySettingsToVerifyAccessToken';
 import { downloadAll } from './fullDownload';
 import { readAsker } from './pageUrls';
@@ -51,7 +52,6 @@ class SyncDatabase {
   private readonly flag = new SyncFlag();
   private readonly running = new Set<{ abort: AbortController; ended: Promise<void> }>();
   private lastPush: Promise<unknown> = Promise.resolve();
-  private isExpiryShown = false;
 
   async sync(dispatch: Dispatch, user: SyncUser): Promise<void> {
     if (this.mutex) return logInfo('===>Syncing is in progress by another thread');
@@ -130,6 +130,8 @@ class SyncDatabase {
     const say = this.flag.take(dispatch);
     if (isRetry) show(dispatch, 'manualSync', 'true');
     say('true');
+    // after weeks without a start the office may no longer know the token, though it would still renew it
+    await renewTokens();
     const isSent = await this.syncLocalToLive(signal);
     this.failed = false;
     try {
@@ -218,15 +220,9 @@ class SyncDatabase {
     this.failed = true;
     if (status !== 401 && status !== 403) throw new Error(`The office answers with status ${status}`);
     dispatch(displayLoader(false));
-    if (this.isExpiryShown) return false;
-    this.isExpiryShown = true;
-    const onPress = () => {
-      this.isExpiryShown = false;
-      dispatch({ type: ON_LOGOUT, payload: {} });
-    };
-    notices.alert('Session Expired', 'Your session has expired. Please log in again.', [
-      { text: 'Okay', onPress },
-    ]);
+    tellThatSessionEnds('Session Expired', 'Your session has expired. Please log in again.', () =>
+      dispatch({ type: ON_LOGOUT, payload: {} }),
+    );
     return false;
   }
 }
