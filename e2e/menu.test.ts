@@ -39,6 +39,8 @@ test('the menu opens the tools, and Back leads from them to the menu again', asy
     await button('Back').click();
     await menu().waitFor();
   }
+  const width = await page.evaluate(() => document.documentElement.scrollWidth);
+  expect(width, 'a phone would make room for the page that was moved aside').toBe(390);
 });
 
 test('the keyboard stays in the open menu, and Escape closes it', async () => {

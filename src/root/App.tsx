@@ -52,7 +52,7 @@ function RunningApp() {
       <BottomSheetModalProvider>
         <SyncStatus />
         {/* what lies below the strip is no longer at the edge of the screen */}
-        <View style={styles.fill}>
+        <View style={styles.page}>
           <SafeAreaProvider>
             <AppEntry />
           </SafeAreaProvider>
@@ -72,4 +72,8 @@ function useCompanyFormats() {
   return formats;
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 } });
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  // the open menu moves the page aside: a phone's browser would make room for what no longer fits
+  page: { flex: 1, overflow: 'hidden' },
+});
