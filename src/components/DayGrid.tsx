@@ -1,3 +1,4 @@
+import { type ComponentRef, type Ref, useEffect, useRef } from 'react';
 import { type KeyDownEvent, Pressable, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { CALENDAR_STRIP_LOCAL_CONFIG } from '@/foundation/appConstants';
 import type { Moment } from '@/foundation/dates';
@@ -35,12 +36,20 @@ const steps: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -
 
 /** Days to choose from, a row for each week: a strip of one week as well as a whole month. */
 export function DayGrid({ from, weeks = 1, names = 'above', onMove, ...rest }: DayGridProps) {
+  const selectedDay = useRef<ComponentRef<typeof View>>(null);
+  const isTurning = useRef(false);
   const turn = (event: KeyDownEvent) => {
     const days = steps[event.nativeEvent.key];
     if (!days) return;
     event.preventDefault();
+    isTurning.current = true;
     onMove(days);
   };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the focus goes with the day to which an arrow key leads
+  useEffect(() => {
+    if (isTurning.current) selectedDay.current?.focus();
+    isTurning.current = false;
+  }, [rest.selected]);
   return (
     <View role="radiogroup" aria-label="Day" onKeyDown={turn}>
       {names === 'above' && (
@@ -56,12 +65,12 @@ export function DayGrid({ from, weeks = 1, names = 'above', onMove, ...rest }: D
       )}
       {SEVEN.slice(0, weeks).map((week) => (
         <View key={week} style={styles.week}>
-          {/* the place is a day's key: an arrow key that leads to another week keeps the focus on its weekday */}
           {SEVEN.map((place) => (
             <Day
               key={place}
               day={from.add(week * 7 + place, 'day')}
               {...rest}
+              selectedDay={selectedDay}
               onMove={onMove}
               names={names}
             />
@@ -80,6 +89,7 @@ const otherWeeks = [
 function Day({
   day,
   selected,
+  selectedDay,
   onSelect,
   onMove,
   isDisabled,
@@ -87,13 +97,14 @@ function Day({
   isFaint,
   names,
   dayStyle,
-}: Omit<DayGridProps, 'from' | 'weeks'> & { day: Moment }) {
+}: Omit<DayGridProps, 'from' | 'weeks'> & { day: Moment; selectedDay: Ref<ComponentRef<typeof View>> }) {
   const isSelected = day.isSame(selected, 'day');
   const isOut = isDisabled?.(day);
   const special = dayStyle?.(day);
   return (
     <View style={styles.column}>
       <Pressable
+        ref={isSelected ? selectedDay : undefined}
         role="radio"
         aria-label={day.format('dddd, MMMM D')}
         aria-checked={isSelected}

@@ -61,6 +61,7 @@ it('leads from a new duration to a new time; the order keeps its time until anot
 
   const nextDay = start.add(1, 'day');
   fireEvent.keyDown(screen.getByLabelText('Day'), { key: 'ArrowRight' });
+  expect(document.activeElement?.getAttribute('aria-label')).toBe(nextDay.format('dddd, MMMM D'));
   expect(draft().BOOK_INSPECTION_TIME.timeSlot).toEqual(timeSlot);
   expect(isDisabled('Done')).toBe(true);
 
