@@ -28,6 +28,9 @@ interface AgendaCardProps {
   /** Has its menu. */
   dotsVisible?: boolean;
   remainingTimeVisible?: boolean;
+  timeVisible?: boolean;
+  directionLinkVisible?: boolean;
+  clientVisible?: boolean;
   /** The pin for which the card stands: it shows the pin's number and, for a radon appointment, its times. */
   mapEvent?: MapEvent;
 }
@@ -40,6 +43,9 @@ export const AgendaCard = memo(function AgendaCard({
   onPress,
   dotsVisible = true,
   remainingTimeVisible = true,
+  timeVisible = true,
+  directionLinkVisible = true,
+  clientVisible = true,
   mapEvent,
 }: AgendaCardProps) {
   const barColor = useInspectorColor(order.inspector1id);
@@ -58,24 +64,30 @@ export const AgendaCard = memo(function AgendaCard({
           <View style={[styles.row, dotsVisible && styles.besideDots]}>
             {mapEvent && <SvgIcon xml={pinImage(`${mapEvent.pinColor}${mapEvent.pinSequence}@2x`)} />}
             <Address order={order} onPress={onPress} />
-            <Directions to={joined(order.addressLine1, order.zip)} />
+            {directionLinkVisible && <Directions to={joined(order.addressLine1, order.zip)} />}
           </View>
-          <View style={styles.row}>
-            <QavText type={BODY_SEMI_BOLD} selectable={false}>
-              {timeRangeOf(order, mapEvent)}
-            </QavText>
-            {remainingTimeVisible && (
-              <QAVChip
-                text={readableStartOf(order)}
-                textType={BODY_SEMI_BOLD}
-                chipStyle={styles.startChip}
-                textStyle={styles.startText}
-              />
-            )}
-            <View style={styles.client}>
-              <QAVChip text={order.client?.display ?? ''} />
+          {(timeVisible || remainingTimeVisible || clientVisible) && (
+            <View style={styles.row}>
+              {timeVisible && (
+                <QavText type={BODY_SEMI_BOLD} selectable={false}>
+                  {timeRangeOf(order, mapEvent)}
+                </QavText>
+              )}
+              {remainingTimeVisible && (
+                <QAVChip
+                  text={readableStartOf(order)}
+                  textType={BODY_SEMI_BOLD}
+                  chipStyle={styles.startChip}
+                  textStyle={styles.startText}
+                />
+              )}
+              {clientVisible && (
+                <View style={styles.client}>
+                  <QAVChip text={order.client?.display ?? ''} />
+                </View>
+              )}
             </View>
-          </View>
+          )}
           <States order={order} />
         </View>
       </Pressable>

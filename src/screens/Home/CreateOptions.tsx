@@ -102,7 +102,7 @@ const Option = ({ label, icon: Drawing, color, onPress }: OptionProps) => (
 );
 
 const styles = StyleSheet.create({
-  options: { width: '100%', maxWidth: 560, alignSelf: 'center', gap: 8 },
+  options: { gap: 8 },
   close: { alignItems: 'flex-end', paddingBottom: 8 },
   option: { flexDirection: 'row', alignItems: 'center', gap: 16, padding: 8, borderRadius: 8 },
   pressed: { backgroundColor: siteColors.lighterBlue },
