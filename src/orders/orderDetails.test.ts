@@ -111,7 +111,8 @@ describe('details from the office', () => {
     orderId: 7,
     state,
     orderFees: [fee('Base', 0), fee('Pay At Close Fee', 0), fee('Pay At Close Fee-old', 25)],
-    orderServices: ['Radon', 'Sewer Scope', 'Pay at Close'].map(service),
+    // the office has deleted one
+    orderServices: [{ service: null }, ...['Radon', 'Sewer Scope', 'Pay at Close'].map(service)],
     grandTotal: '125.50',
     hasPayments: 1,
   };

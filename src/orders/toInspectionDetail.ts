@@ -23,7 +23,8 @@ interface AnsweredOrder extends Partial<Omit<InspectionDetail, Replaced>> {
   foundationType?: NamedService;
   notes?: (InspectionNote & { user?: { display?: string } })[];
   orderFees?: { originalValue: number; fees?: Omit<Fees, 'price'> }[];
-  orderServices?: { service: NamedService }[];
+  /** Without the service itself when the office has deleted it. */
+  orderServices?: { service?: NamedService }[];
   orderCoupons?: (Parameters<typeof toCoupons>[0] & { coupon?: CouponRecord | CouponRecord[] })[];
 }
 
@@ -40,7 +41,9 @@ export function toInspectionDetail(answer: object, companyKey: string): Inspecti
     const { state, client, buyersAgent, sellersAgent } = order;
     const isCancelled = Boolean(order.isCancelled);
     const hasSignature = Boolean(order.hasSignature);
-    const services = (order.orderServices ?? []).map(({ service: { id, name } }) => ({ id, name }));
+    const services = (order.orderServices ?? []).flatMap(({ service }) =>
+      service ? namedOrEmpty(service) : [],
+    );
     return {
       ...order,
       state: state.name,

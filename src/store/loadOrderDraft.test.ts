@@ -12,7 +12,7 @@ import { copyOffice } from '../../tests/support/phoneCopy';
 import { signIn, startServices, type TestServices } from '../../tests/support/services';
 import { type AppStore, createStore } from './createStore';
 import { editOrder } from './draftSlices';
-import { loadOrderDraft } from './loadOrderDraft';
+import { storeEditOrderValueInStore } from './loadOrderDraft';
 
 type Table = Parameters<TestServices['store']['list']>[0];
 
@@ -39,7 +39,7 @@ beforeEach(() => {
 afterEach(() => setNetwork(true));
 afterAll(() => services.close());
 
-const load = (uuid = '') => store.dispatch(loadOrderDraft(uuid));
+const load = (uuid = '') => store.dispatch(storeEditOrderValueInStore(uuid));
 const draft = () => store.getState().editOrder.filledData;
 
 /** What saving the loaded draft without a change would send. */

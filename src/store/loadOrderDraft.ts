@@ -23,7 +23,7 @@ const begin = newestLoad();
  * Fills the draft of an edit with this order alone. True only when all of it is there; otherwise the draft is
  * empty, or belongs to a newer load, and nothing may be edited. Hides the loader when it ends.
  */
-export const loadOrderDraft =
+export const storeEditOrderValueInStore =
   (orderUUID: string): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     const isNewest = begin(getState);
@@ -35,7 +35,7 @@ export const loadOrderDraft =
         dispatch(editOrder({ orderStep, data } as Parameters<typeof editOrder>[0]));
       return true;
     } catch (error) {
-      logError(`error occurred in loadOrderDraft: ${error}`);
+      logError(`error occurred in storeEditOrderValueInStore: ${error}`);
       if (!isNewest()) return false;
       dispatch(editOrderClear());
       notices.alert('Error', 'Something went wrong. Please try again.', [{ text: 'Okay' }]);

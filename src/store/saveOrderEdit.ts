@@ -12,7 +12,7 @@ import { syncDatabase } from '@/sync/syncDatabase';
 import { editOrderClear } from './draftSlices';
 import { mayEditInspections } from './editRight';
 import { isOnline } from './isOnline';
-import { loadOrderDraft, placeOfEdit } from './loadOrderDraft';
+import { placeOfEdit, storeEditOrderValueInStore } from './loadOrderDraft';
 import { oneAtATime } from './oneAtATime';
 import { refreshOrder, showChangedOrder } from './refreshOrder';
 import type { AppThunk } from './thunks';
@@ -26,7 +26,7 @@ export const beginOrderEdit =
   async (dispatch) => {
     if (!dispatch(mayEditInspections())) return false;
     dispatch(displayLoader(true));
-    return dispatch(loadOrderDraft(orderUUID));
+    return dispatch(storeEditOrderValueInStore(orderUUID));
   };
 
 /** The stored order names itself; any other answer has changed nothing. */
