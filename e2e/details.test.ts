@@ -180,6 +180,23 @@ test('a photo of the property is picked, sent and shown; then it is deleted', as
   await page.getByRole('img', { name: 'Property', exact: true }).waitFor({ state: 'detached' });
 });
 
+test('a report waits for a running sync, unless the connection is gone', async () => {
+  const slow = { fault: 'slow', ms: 20_000 };
+  await fault('GET', '/event', slow);
+  await page.getByRole('tab', { name: 'Home', exact: true }).locator(seen).click();
+  await button('Back').click();
+  await button('Sync now').click();
+  await page.getByRole('tab', { name: 'Calendar', exact: true }).locator(seen).click();
+  await button('Write Report').click();
+  await page.getByRole('dialog', { name: 'Syncing In Progress' }).waitFor();
+  await context.setOffline(true);
+  await isGone('Syncing In Progress');
+  await button('Write Report').click();
+  await page.getByRole('heading', { name: 'Report writer' }).waitFor();
+  await context.setOffline(false);
+  await button('Back').click();
+});
+
 test('without a connection a new time is kept on the phone, and what needs the office says so', async () => {
   await context.setOffline(true);
   await shows('OFFLINE');

@@ -64,7 +64,8 @@ const styles = StyleSheet.create({
   blocks: { gap: 4 },
   block: { flexDirection: 'row' },
   marker: { minWidth: 16, marginRight: 4 },
-  text: { flexShrink: 1 },
+  // or a long address would run out of the page
+  text: { flexShrink: 1, minWidth: 0 },
   heading: { fontSize: 16 },
   line: { height: 1, marginVertical: 8, backgroundColor: siteColors.lighterGrey },
 });

@@ -81,6 +81,6 @@ const styles = StyleSheet.create({
   title: { color: siteColors.mediumGrey, fontWeight: 'bold' },
   line: { flexDirection: 'row', alignItems: 'center', marginTop: 10 },
   press: { flexShrink: 1 },
-  value: { flexShrink: 1, color: siteColors.black },
+  value: { flexShrink: 1, minWidth: 0, color: siteColors.black },
   indented: { marginLeft: '5%' },
 });

@@ -1,10 +1,11 @@
 import { fetchLocalRadon, getRadonDetailByOrderId, type RadonAppointment } from '@/calendar/orderRadon';
 import { db } from '@/database/db';
-import { fetchLocalOrderControlByOrderId } from '@/database/orderControlTable';
+import { fetchLocalOrderControlByOrderId, type OrderControlRow } from '@/database/orderControlTable';
 import { fetchOrderById } from '@/database/orderTable';
 import { logError } from '@/foundation/logger';
 import { fetchOfficeOrder, storeOfficeOrder } from '@/orders/officeOrder';
 import { officeOrderId, type ShownOrder } from '@/orders/officeOrderId';
+import { fetchInspectionControlsByIntId } from '@/orders/orderRequests';
 import { isOnline } from './isOnline';
 import type { OrderControl } from './records';
 import { showChangedOrder } from './refreshOrder';
@@ -17,6 +18,9 @@ export interface OrderExtras {
   radon: RadonAppointment[];
 }
 
+const toControls = (rows: readonly OrderControlRow[]): OrderControl[] =>
+  rows.map(({ control, value }) => ({ control: control ?? '', value: value ?? '' }));
+
 /** From the phone alone, so that the page is there at once. */
 export async function readOrderExtras(orderId: number): Promise<OrderExtras> {
   try {
@@ -24,20 +28,26 @@ export async function readOrderExtras(orderId: number): Promise<OrderExtras> {
       fetchLocalOrderControlByOrderId(orderId),
       fetchLocalRadon(orderId),
     ]);
-    return {
-      controls: controls.map(({ control, value }) => ({ control: control ?? '', value: value ?? '' })),
-      radon,
-    };
+    return { controls: toControls(controls), radon };
   } catch (error) {
     logError(`in readOrderExtras: ${error}`);
     return { controls: [], radon: [] };
   }
 }
 
-/** All radon appointments of an order, those of colleagues among them; nothing while the office can't tell. */
-export async function askForRadon({ id, orderId }: ShownOrder): Promise<RadonAppointment[] | undefined> {
+/**
+ * What the office knows beyond the phone: the radon appointments of colleagues, and the codes of an order that the
+ * phone does not keep. Leaves out what it can't tell.
+ */
+export async function askForExtras({ id, orderId }: ShownOrder): Promise<Partial<OrderExtras>> {
   const number = isOnline() ? await officeOrderId(id, orderId) : undefined;
-  return number ? getRadonDetailByOrderId(number).catch(() => undefined) : undefined;
+  if (!number) return {};
+  const isKept = (await fetchOrderById(id)).length > 0;
+  const [radon, controls] = await Promise.all([
+    getRadonDetailByOrderId(number).catch(() => undefined),
+    isKept ? undefined : fetchInspectionControlsByIntId(number),
+  ]);
+  return { ...(radon && { radon }), ...(controls && { controls: toControls(controls) }) };
 }
 
 /**

@@ -1,8 +1,7 @@
-import { StyleSheet } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { Icon } from '@/components/Icon';
-import { QavButton } from '@/components/QavButton';
-import { SOLID } from '@/foundation/componentTypes';
+import { QavText } from '@/components/QavText';
 import { siteColors } from '@/styles/appColors';
 import type { IconName } from '@/styles/glyphs';
 
@@ -15,16 +14,16 @@ interface BottomButtonProps {
 /** The page's main button, fixed under what scrolls. */
 export const BottomButton = ({ label, icon, onPress }: BottomButtonProps) => (
   <SafeAreaView edges={['bottom']} style={styles.bar}>
-    <QavButton
-      type={SOLID}
-      aria-label={label}
-      buttonStyle={styles.button}
-      labelStyle={styles.label}
+    <Pressable
+      role="button"
       onPress={onPress}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
     >
-      <Icon name={icon} size={18} color={siteColors.white} />
-      {`  ${label}`}
-    </QavButton>
+      <Icon name={icon} size={20} color={siteColors.white} />
+      <QavText selectable={false} style={styles.label}>
+        {label}
+      </QavText>
+    </Pressable>
   </SafeAreaView>
 );
 
@@ -35,6 +34,18 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderTopColor: siteColors.lighterGrey,
   },
-  button: { width: '100%', maxWidth: 560, alignSelf: 'center' },
-  label: { fontSize: 16 },
+  button: {
+    width: '100%',
+    maxWidth: 560,
+    height: 50,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    alignSelf: 'center',
+    borderRadius: 4,
+    backgroundColor: siteColors.blue500,
+  },
+  pressed: { opacity: 0.5 },
+  label: { color: siteColors.white, fontSize: 16, fontWeight: 'bold' },
 });

@@ -69,6 +69,6 @@ const styles = StyleSheet.create({
   },
   pressed: { backgroundColor: siteColors.lighterBlue },
   texts: { flex: 1 },
-  boxes: { flexDirection: 'row', gap: 12, marginTop: 12, marginHorizontal: 16 },
+  boxes: { flexDirection: 'row', gap: 12, marginTop: 12, marginBottom: 4, marginHorizontal: 16 },
   box: { flex: 1, padding: 12, borderRadius: 8, backgroundColor: siteColors.lightGreyF7 },
 });

@@ -1,12 +1,11 @@
 import { useIsFocused } from '@react-navigation/native';
 import { use, useEffect, useRef, useState } from 'react';
-import type { RadonAppointment } from '@/calendar/orderRadon';
 import { GlobalContext } from '@/components/GlobalContext';
 import { dayjs } from '@/foundation/dates';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import type { InspectionDetail } from '@/orders/inspectionDetail';
 import { fetchInspectionDetailByUUID, fetchPacDetails } from '@/store/details';
-import { askForRadon, type OrderExtras, readOrderExtras, refreshQuietly } from '@/store/orderExtras';
+import { askForExtras, type OrderExtras, readOrderExtras, refreshQuietly } from '@/store/orderExtras';
 import { useAppDispatch, useInspectionDetailById, useLoaderState, useParams } from '@/store/selectors';
 import { getParamValue, onFetchInspectionDetailById, setCalendar } from '@/store/slices';
 
@@ -20,7 +19,7 @@ export function useShownOrder(orderUUID: string): ShownOrder | undefined {
   const isFocused = useIsFocused();
   const order = useOwnRecord(useInspectionDetailById(), orderUUID, onFetchInspectionDetailById);
   const [shown, setShown] = useState<ShownOrder>();
-  const radonAtOffice = useRadonAtOffice(order);
+  const atOffice = useExtrasAtOffice(order);
 
   // all of it at once, so that nothing moves while it is read
   useEffect(() => {
@@ -51,7 +50,10 @@ export function useShownOrder(orderUUID: string): ShownOrder | undefined {
     if (isFocused && date) dispatch(setCalendar({ selectedDate: dayjs(date) }));
   }, [isFocused, date, dispatch]);
 
-  return shown && { ...shown, radon: radonAtOffice ?? shown.radon };
+  if (!shown) return undefined;
+  // what was changed since stands on the phone
+  const controls = shown.controls.length > 0 ? shown.controls : atOffice.controls;
+  return { ...shown, ...atOffice, controls: controls ?? [] };
 }
 
 /** Whatever shows the loader may change the order: what was asked before must not undo it. */
@@ -87,19 +89,20 @@ function useReloadAfterSync(orderUUID: string) {
   }, [sync, isFocused, isOnline, orderUUID, dispatch]);
 }
 
-/** The phone does not always know the radon appointments of colleagues. */
-function useRadonAtOffice(order: InspectionDetail | undefined): RadonAppointment[] | undefined {
+function useExtrasAtOffice(order: InspectionDetail | undefined): Partial<OrderExtras> {
   const isFocused = useIsFocused();
   const { isOnline } = use(GlobalContext);
-  const [radon, setRadon] = useState<RadonAppointment[]>();
+  const [extras, setExtras] = useState<Partial<OrderExtras>>({});
   const { id, orderId } = order ?? {};
   useEffect(() => {
     if (!id || !isFocused || !isOnline) return;
     let isNewest = true;
-    void askForRadon({ id, orderId }).then((found) => isNewest && found && setRadon(found));
+    void askForExtras({ id, orderId }).then((found) => {
+      if (isNewest) setExtras((before) => ({ ...before, ...found }));
+    });
     return () => {
       isNewest = false;
     };
   }, [id, orderId, isFocused, isOnline]);
-  return radon;
+  return extras;
 }

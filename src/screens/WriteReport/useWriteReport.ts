@@ -15,18 +15,19 @@ export function useWriteReport(closesAfterMs = 0) {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const { isOnline } = use(GlobalContext);
-  const isSyncing = getParamValue(useParams(), 'isSyncing') === 'true';
+  const sync = getParamValue(useParams(), 'isSyncing');
+  // a sync may be long in noticing that the connection is gone
+  const isHeldBack = isOnline && sync === 'true';
   const [isWaiting, setWaiting] = useState(false);
 
-  // also when the sync was cut off with the connection: nothing else would close the dialog
   useEffect(() => {
-    if (!isWaiting || isSyncing) return;
+    if (!isWaiting || isHeldBack) return;
     const timer = setTimeout(() => setWaiting(false), closesAfterMs);
     return () => clearTimeout(timer);
-  }, [isWaiting, isSyncing, closesAfterMs]);
+  }, [isWaiting, isHeldBack, closesAfterMs]);
 
   const writeReport = async (order: InspectionDetail) => {
-    if (isSyncing && isOnline) return setWaiting(true);
+    if (isHeldBack) return setWaiting(true);
     if (!(await dispatch(openReportWriter(navigation, order))))
       notices.toast('The report can not be opened now. Please try again later.', 'long');
   };
