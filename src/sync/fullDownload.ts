@@ -71,4 +71,6 @@ export async function downloadAll(run: PullRun, dispatch: Dispatch): Promise<voi
   say('Syncing is in progress...');
   await fetchDataFromUrls(pages, PAGES_AT_ONCE, run, writer.take, progress);
   await writer.end();
+  // what follows
+  say('Report writer syncing is in progress...');
 }

@@ -114,7 +114,11 @@ it('the first sync of a company downloads everything; what did not arrive comes 
   // cut off and begun again, it doubles nothing
   await phone.sync();
   expect([await count('Package'), await count('Service'), await count('State')]).toEqual([3, 11, 60]);
-  expect(phone.said).toContain('isSyncingCompletedUrlMessage Syncing is in progress...');
+  expect(phone.said.filter((text) => text.startsWith('isSyncingCompletedUrlMessage ')).slice(-3)).toEqual(
+    ['Verifying Inspections...', 'Syncing is in progress...', 'Report writer syncing is in progress...'].map(
+      (text) => `isSyncingCompletedUrlMessage ${text}`,
+    ),
+  );
 
   setData(keys.NEW_APP_INSTALLED_OR_ALREADY_INSTALLED, 'OLD');
   phone.said.length = 0;
