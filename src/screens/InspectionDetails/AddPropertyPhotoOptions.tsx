@@ -24,7 +24,7 @@ interface AddPropertyPhotoOptionsProps {
 
 /** Adds, replaces or deletes the photo of an order's property. */
 export const AddPropertyPhotoOptions = ({ order, isOpen, onClose }: AddPropertyPhotoOptionsProps) => (
-  <Sheet title="Property Photo" isOpen={isOpen} onClose={onClose} share={0.75} isFitted>
+  <Sheet title="Property Photo" isOpen={isOpen} onClose={onClose} share={0.75} fits="atMost">
     <PropertyPhoto order={order} onClose={onClose} />
   </Sheet>
 );

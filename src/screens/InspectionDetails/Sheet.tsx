@@ -12,22 +12,24 @@ interface SheetProps {
   onClose: () => void;
   /** Of the screen's height. */
   share: number;
-  /** It is only as high as its content, at most that share. */
-  isFitted?: boolean;
+  /** It is as high as its content, at most or at least that share; without it just that share. */
+  fits?: 'atMost' | 'atLeast';
   children: ReactNode;
 }
+
+const limits = { atMost: 'maxHeight', atLeast: 'minHeight' } as const;
 
 /** Of the page that stays in view. */
 const ABOVE = 60;
 
 /** A sheet with a cross over the lower part of the page. What it holds ends when it closes. */
-export function Sheet({ title, isOpen, onClose, share, isFitted = false, children }: SheetProps) {
+export function Sheet({ title, isOpen, onClose, share, fits, children }: SheetProps) {
   const { height } = useWindowDimensions();
   // over the keyboard its upper end must not leave the screen
   const highest = Math.min(height * share, height - useKeyboardHeight() - ABOVE);
   return (
     <SlideUpModal aria-label={title} visible={isOpen} onDismiss={onClose} panEnable={false}>
-      <View style={[styles.content, { [isFitted ? 'maxHeight' : 'height']: highest }]}>
+      <View style={[styles.content, { [fits ? limits[fits] : 'height']: highest }]}>
         <View style={styles.head}>
           <QavText role="heading" type={SUB_TITLE} style={styles.title}>
             {title}

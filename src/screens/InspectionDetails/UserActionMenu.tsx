@@ -44,6 +44,7 @@ export function UserActionMenu(props: UserActionMenuProps) {
       isOpen={userType !== undefined}
       onClose={handleActionCloseClick}
       share={0.42}
+      fits="atLeast"
     >
       {userType && <Actions {...props} userType={userType} />}
     </Sheet>
