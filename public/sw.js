@@ -4,7 +4,19 @@ const version = 'development';
 const cacheName = `app-${version}`;
 const kept = new Set(files);
 
+// Browsers that can send everything else past this worker spare a sync the detour of its thousands of requests.
+const folders = new Set(files.map((file) => file.split('/')[1]).filter(Boolean));
+const routes = [
+  { condition: { requestMode: 'navigate' }, source: 'fetch-event' },
+  ...[...folders].map((folder) => ({
+    condition: { urlPattern: { pathname: `/${folder}*` } },
+    source: 'fetch-event',
+  })),
+  { condition: { urlPattern: {} }, source: 'network' },
+];
+
 self.addEventListener('install', (event) => {
+  event.addRoutes?.(routes).catch(() => undefined);
   event.waitUntil(
     caches
       .open(cacheName)

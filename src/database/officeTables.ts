@@ -58,7 +58,7 @@ export const OFFICE_TABLES: readonly TableShape[] = [
   table(names.TABLE_FOUNDATION_TYPE, FOUNDATION_TYPE_TABLE_STRUCTURE),
   table(names.TABLE_ORDER_TYPE, ORDER_TYPE_TABLE_STRUCTURE),
   table(names.TABLE_ORDER_CONTROL, ORDER_CONTROL_TABLE_STRUCTURE, ['orderId', 'id']),
-  table(names.TABLE_EVENT, EVENT_TABLE_STRUCTURE, ['id', 'intId', 'startDate', 'orderId']),
+  table(names.TABLE_EVENT, EVENT_TABLE_STRUCTURE, ['id', 'intId', 'startDate', 'orderId', 'radonOrderId']),
   table(names.TABLE_ORDER_FEE, ORDER_FEE_TABLE_STRUCTURE, ['orderId', 'id']),
   table(names.TABLE_SYNC, SYNC_TABLE_STRUCTURE),
   table(names.TABLE_WAITING_TITLE_COMPANY, WAITING_TITLE_COMPANY_TABLE_STRUCTURE),
