@@ -1,8 +1,12 @@
-import { use, useEffect, useState } from 'react';
+import { use, useEffect } from 'react';
 import { GlobalContext } from '@/components/GlobalContext';
 import type { ShownOrder } from '@/orders/officeOrderId';
 import { fetchInspectionPropertyImage } from '@/orders/propertyPhoto';
 import { useInspectionDetailStore } from '@/store/propertyPhoto';
+import { create } from '@/store/resettableStores';
+
+/** By order, as last told: a page or sheet that shows a photo again has it at once. */
+const useKnownPhotos = create<Record<string, string>>(() => ({}));
 
 /** A changed photo keeps its address: only another one makes the device load it again. */
 let changes = 0;
@@ -13,7 +17,7 @@ const addressOf = (url: string) =>
 export function usePropertyPhoto({ id, orderId }: ShownOrder): string {
   const { isOnline } = use(GlobalContext);
   const { reloadPropertyImage: isChanged, updateReloadPropertyImage } = useInspectionDetailStore();
-  const [photo, setPhoto] = useState({ id, url: '' });
+  const photo = useKnownPhotos()[id] ?? '';
 
   useEffect(() => {
     if (!isChanged) return;
@@ -25,12 +29,12 @@ export function usePropertyPhoto({ id, orderId }: ShownOrder): string {
     if (isChanged || !isOnline) return;
     let isNewest = true;
     void fetchInspectionPropertyImage({ id, orderId }).then((url) => {
-      if (isNewest) setPhoto({ id, url: addressOf(url) });
+      if (isNewest) useKnownPhotos.setState({ [id]: addressOf(url) });
     });
     return () => {
       isNewest = false;
     };
   }, [id, orderId, isOnline, isChanged]);
 
-  return photo.id === id ? photo.url : '';
+  return photo;
 }
