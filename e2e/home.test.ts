@@ -85,10 +85,12 @@ test('the next inspection is there whenever the user comes home, and says how fa
   await signIn('owner@example.com');
   await shows('Thursday, May 14th');
   await shows('In 2h 5m');
-  const running = await book('2026-05-14 09:30:00');
+  const running = await book('2026-05-14 09:30:00', 'owner', { duration: 45 });
   await comeBack();
   await shows('Now');
-  await shows('9:30 am - 11:00 am');
+  await shows('9:30 am - 10:15 am');
+  await page.clock.fastForward('20:00');
+  await shows(/^In 1h 4\dm$/);
   await Promise.all([later, running].map(cancel));
   await comeBack();
   await shows('Tomorrow');

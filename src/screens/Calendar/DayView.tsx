@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef } from 'react';
 import {
   RefreshControl,
   ScrollView,
@@ -10,6 +10,7 @@ import {
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import { countAppointments, dayViewBoxes, scrollTarget } from '@/calendar/dayViewGeometry';
 import { populateEvents } from '@/calendar/dayViewLayout';
+import { useNow } from '@/components/useNow';
 import { useSwipe } from '@/components/useSwipe';
 import { dayjs } from '@/foundation/dates';
 import { WORKDAY_START_HR } from '@/foundation/settingKeys';
@@ -28,16 +29,6 @@ interface DayViewProps extends CalendarDay {
   onRefresh: () => void;
   /** Leads so many days on. */
   onTurn: (days: number) => void;
-}
-
-/** The present minute; the line that shows it moves on. */
-function useNow() {
-  const [now, setNow] = useState(() => dayjs());
-  useEffect(() => {
-    const timer = setTimeout(() => setNow(dayjs()), 60_000 - now.second() * 1000);
-    return () => clearTimeout(timer);
-  }, [now]);
-  return now;
 }
 
 /** A day from midnight to midnight, with its appointments side by side. */

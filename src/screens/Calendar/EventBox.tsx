@@ -31,7 +31,7 @@ export const EventBox = memo(function EventBox({ event, onOpen }: EventBoxProps)
       <View style={[styles.stripe, { backgroundColor: highlightColor }]} />
       <QavText selectable={false} style={[styles.text, { color: textColor }]}>
         {address && <Icon name="MaterialCommunityIcons/map-marker" size={18} color={highlightColor} />}
-        {` ${summary}`}
+        {address ? ` ${summary}` : summary}
       </QavText>
     </Pressable>
   );

@@ -4,9 +4,9 @@ import { BlankComponent } from '@/components/BlankComponent';
 import { FloatingButton } from '@/components/FloatingButton';
 import { Icon } from '@/components/Icon';
 import { QavText } from '@/components/QavText';
+import { useNow } from '@/components/useNow';
 import { BODY_REGULAR, TITLE, TITLE_REGULAR16 } from '@/foundation/componentTypes';
 import { LANDING_PAGE_DATE_FORMAT } from '@/foundation/dateFormats';
-import { dayjs } from '@/foundation/dates';
 import { siteColors } from '@/styles/appColors';
 import { NewAppointmentSheet } from './NewAppointmentSheet';
 import { NextInspection } from './NextInspection';
@@ -15,7 +15,8 @@ import { useNextInspection } from './useNextInspection';
 
 /** The signed-in user's own home page. */
 export function Me() {
-  const { next, reload } = useNextInspection();
+  const now = useNow();
+  const { next, reload } = useNextInspection(now);
   const [isCreating, setCreating] = useState(false);
   const clickedFab = () => setCreating(true);
   return (
@@ -23,7 +24,7 @@ export function Me() {
       <View style={styles.page}>
         <ScrollView contentContainerStyle={styles.content}>
           <QavText type={TITLE} role="heading">
-            {dayjs().format(LANDING_PAGE_DATE_FORMAT)}
+            {now.format(LANDING_PAGE_DATE_FORMAT)}
           </QavText>
           {next === undefined && (
             <View style={styles.loading}>

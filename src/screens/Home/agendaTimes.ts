@@ -41,3 +41,8 @@ export function readableStartOf(order: Booking, now?: Moment): string {
   const { start, end } = spanOf(order);
   return start ? getDateDurationReadableFormat(start, end, now) : NOT_APPLICABLE_STRING;
 }
+
+export function hasEnded(order: Booking, now: Moment): boolean {
+  const { start, end = start } = spanOf(order);
+  return end?.isBefore(now) ?? false;
+}

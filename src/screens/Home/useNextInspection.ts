@@ -1,17 +1,19 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { dayjs } from '@/foundation/dates';
+import { dayjs, type Moment } from '@/foundation/dates';
 import { useIsShown } from '@/navigation/MeCompanyTabs';
 import type { InspectionDetail } from '@/orders/inspectionDetail';
 import { getNextInspection, getTodayAppointmentCount } from '@/orders/nextInspection';
 import { isOnline } from '@/store/isOnline';
 import { useParams } from '@/store/selectors';
 import { getParamValue } from '@/store/slices';
+import { hasEnded } from './agendaTimes';
 
 /**
  * The user's next inspection: null when there is none, nothing until that is known. It is looked for whenever the
- * page comes into view and when a sync has ended there. Meanwhile, and when no answer comes, the last one stays.
+ * page comes into view, and there when a sync or the inspection itself has ended. Meanwhile, and when no answer
+ * comes, the last one stays.
  */
-export function useNextInspection() {
+export function useNextInspection(now: Moment) {
   const isShown = useIsShown();
   const isSyncing = getParamValue(useParams(), 'isSyncing') === 'true';
   const [next, setNext] = useState<InspectionDetail | null>();
@@ -20,16 +22,21 @@ export function useNextInspection() {
   const load = useCallback(async () => {
     const own = {};
     newest.current = own;
-    const now = dayjs();
+    const from = dayjs();
     const online = isOnline();
-    if (online) void getTodayAppointmentCount(now, now);
-    const found = await getNextInspection(now, online);
+    if (online) void getTodayAppointmentCount(from, from);
+    const found = await getNextInspection(from, online);
     if (newest.current === own) setNext((before) => (found === undefined ? (before ?? null) : found));
   }, []);
 
   useEffect(() => {
     if (isShown) void load();
   }, [isShown, load]);
+
+  const isOver = next ? hasEnded(next, now) : false;
+  useEffect(() => {
+    if (isOver && isShown) void load();
+  }, [isOver, isShown, load]);
 
   const wasSyncing = useRef(isSyncing);
   useEffect(() => {
