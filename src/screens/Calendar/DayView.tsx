@@ -50,13 +50,13 @@ export function DayView({ day, waitingOrderIds, onTurn, ...props }: DayViewProps
         <AppointmentCount count={countAppointments(events)} onExplain={props.onExplainCount} />
         <View style={styles.day}>
           <HourGrid now={now} width={width} />
-          {day.isSame(now, 'day') && <NowLine now={now} width={width} />}
           <View style={styles.lane}>
             {boxes.map((box) => (
               <EventBox key={box.id} event={box} onOpen={props.onOpen} />
             ))}
             {more && <MoreBox {...more} onOpen={props.onOpenMore} />}
           </View>
+          {day.isSame(now, 'day') && <NowLine now={now} width={width} />}
         </View>
       </ScrollView>
     </View>

@@ -39,12 +39,12 @@ export const HourGrid = ({ now, width }: LinesProps) => (
   </View>
 );
 
-/** The present moment. */
+/** The present moment, over the appointments that are under way. */
 export function NowLine({ now, width }: LinesProps) {
   const line = nowLine(now);
   if (!line) return null;
   return (
-    <View aria-hidden style={StyleSheet.absoluteFill}>
+    <View aria-hidden style={[StyleSheet.absoluteFill, styles.over]}>
       <QavText selectable={false} style={[styles.now, { top: line.labelTop }]}>
         {line.label}
       </QavText>
@@ -56,6 +56,7 @@ export function NowLine({ now, width }: LinesProps) {
 }
 
 const styles = StyleSheet.create({
+  over: { pointerEvents: 'none' },
   hour: {
     position: 'absolute',
     color: siteColors.darkGrey,
