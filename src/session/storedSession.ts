@@ -33,7 +33,9 @@ export async function markInstall(): Promise<void> {
   setData(keys.NEW_APP_INSTALLED_OR_ALREADY_INSTALLED, known ? 'OLD' : 'NEW');
 }
 
-export function storeUser({ id, intId, isInspector, office }: OfficeUser): void {
+export async function storeUser({ id, intId, isInspector, office }: OfficeUser): Promise<void> {
+  // the phone holds the appointments that its last user may see: for another one they have to be fetched
+  if ((await getData(keys.USER_ID)) !== id) setData(keys.LOGIN_SYNC_COMPLETED, 'start');
   setData(keys.USER_ID, id);
   setObjectData(keys.USER_ID_INT, intId);
   setObjectData(keys.USER_IS_INSPECTOR, Boolean(isInspector));

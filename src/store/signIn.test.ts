@@ -105,6 +105,16 @@ it('asks before it discards unsent changes of another company', async () => {
   expect(await fetchSyncs()).toHaveLength(0);
 });
 
+it('leaves a sync to do for another user of the same company, who sees other appointments', async () => {
+  const isDone = async () => (await getData(keys.LOGIN_SYNC_COMPLETED)) === 'completed';
+  await logIn();
+  setData(keys.LOGIN_SYNC_COMPLETED, 'completed');
+  await logIn();
+  expect(await isDone()).toBe(true);
+  await logIn('harborview', { username: 'ben@example.com', password: 'password' });
+  expect(await isDone()).toBe(false);
+});
+
 it('fetches everything again for a company whose data had to make room, though nobody got in there', async () => {
   await logIn();
   for (const [key, value] of Object.entries({

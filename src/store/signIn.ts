@@ -53,7 +53,7 @@ const trySignIn =
     storeTokens(tokens);
     storeLogIn(ck, username);
     const [user] = await Promise.all([fetchUser(), dispatch(reference.fetchUserList())]);
-    storeUser(user);
+    await storeUser(user);
     await biometric.saveUser(ck, username, user);
     if (forBiometrics) await biometric.saveLogIn({ ...tokens, companyKey: ck, userName: username });
     introduceUser({ id: user.id ?? '', username, companyKey: ck });
@@ -89,7 +89,7 @@ const trySignInOffline =
     // they may be old: renewed with the first connection
     storeTokens(logIn, 0);
     storeLogIn(companyKey, logIn.userName);
-    storeUser(user);
+    await storeUser(user);
     dispatch(
       begin(companyKey, user, {
         token_type: '',
