@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, use, useEffect, useRef } from 'react';
 import {
   Animated,
   Dimensions,
@@ -10,6 +10,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { siteColors } from '@/styles/appColors';
 import { Overlay } from './Overlay';
 import { useKeyboardHeight } from './useKeyboardHeight';
@@ -19,6 +20,7 @@ interface SlideUpModalProps {
   /** The user wants the sheet gone; its owner then clears `visible`. */
   onDismiss: () => void;
   children?: ReactNode;
+  /** Of the sheet; white without a colour. */
   backgroundCSS?: StyleProp<ViewStyle>;
   /** Lets the sheet be swiped down. */
   panEnable?: boolean;
@@ -63,6 +65,7 @@ export function SlideUpModal({
   ...names
 }: SlideUpModalProps) {
   const keyboardHeight = useKeyboardHeight();
+  const { bottom = 0 } = use(SafeAreaInsetsContext) ?? {};
   const latest = useRef({ onDismiss, panEnable });
   latest.current = { onDismiss, panEnable };
   const slide = useSlide(() => latest.current.onDismiss());
@@ -88,7 +91,12 @@ export function SlideUpModal({
         {/* before the area above it, so that the focus starts in the sheet */}
         <Animated.View
           {...pan.panHandlers}
-          style={[styles.sheet, backgroundCSS ?? styles.white, { transform: [{ translateY: slide.offset }] }]}
+          style={[
+            styles.sheet,
+            // what the device keeps free at its lower edge, unless the keyboard covers it
+            { paddingBottom: keyboardHeight ? 0 : bottom, transform: [{ translateY: slide.offset }] },
+            backgroundCSS,
+          ]}
         >
           {children}
         </Animated.View>
@@ -102,6 +110,11 @@ const styles = StyleSheet.create({
   backdrop: { flex: 1, flexDirection: 'column-reverse', backgroundColor: 'rgba(37,37,37,0.6)' },
   above: { flex: 1 },
   // a mouse that drags the sheet selects nothing, unless it begins on a text that can be selected
-  sheet: { paddingTop: 12, borderTopLeftRadius: 18, borderTopRightRadius: 18, userSelect: 'none' },
-  white: { backgroundColor: siteColors.white },
+  sheet: {
+    paddingTop: 12,
+    borderTopLeftRadius: 18,
+    borderTopRightRadius: 18,
+    backgroundColor: siteColors.white,
+    userSelect: 'none',
+  },
 });

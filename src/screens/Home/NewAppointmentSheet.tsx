@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
-import { StyleSheet, useWindowDimensions } from 'react-native';
+import { useWindowDimensions } from 'react-native';
 import { BottomSheetRBSheet, type SheetHandle } from '@/components/BottomSheetRBSheet';
+import { sheetCorners } from '@/styles/sheetCorners';
 import { CreateOptions } from './CreateOptions';
 
 interface NewAppointmentSheetProps {
@@ -25,7 +26,7 @@ export function NewAppointmentSheet({ isOpen, onClose }: NewAppointmentSheetProp
       animationType="slide"
       openDuration={250}
       closeDuration={200}
-      containerStyle={styles.sheet}
+      containerStyle={sheetCorners}
       // the back key closes the sheet by itself
       onDismiss={() => isOpen && onClose()}
     >
@@ -33,7 +34,3 @@ export function NewAppointmentSheet({ isOpen, onClose }: NewAppointmentSheetProp
     </BottomSheetRBSheet>
   );
 }
-
-const styles = StyleSheet.create({
-  sheet: { borderTopLeftRadius: 25, borderTopRightRadius: 25 },
-});

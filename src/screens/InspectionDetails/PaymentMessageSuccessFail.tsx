@@ -6,6 +6,7 @@ import { QavText } from '@/components/QavText';
 import { SlideUpModal } from '@/components/SlideUpModal';
 import { OUTLINE, SUB_TITLE_SEMI_BOLD } from '@/foundation/componentTypes';
 import { siteColors } from '@/styles/appColors';
+import { sheetCorners } from '@/styles/sheetCorners';
 
 interface PaymentMessageSuccessFailProps {
   visiblePaymentMessageModal: boolean;
@@ -48,7 +49,7 @@ export const PaymentMessageSuccessFail = memo(function PaymentMessageSuccessFail
 });
 
 const styles = StyleSheet.create({
-  sheet: { backgroundColor: siteColors.green50 },
+  sheet: { ...sheetCorners, backgroundColor: siteColors.green50 },
   content: { alignItems: 'center', gap: 24, paddingTop: 16, paddingBottom: 32, paddingHorizontal: 16 },
   message: { flexDirection: 'row', gap: 8 },
   text: { flexShrink: 1 },

@@ -5,6 +5,7 @@ import { QavText } from '@/components/QavText';
 import { SlideUpModal } from '@/components/SlideUpModal';
 import { useKeyboardHeight } from '@/components/useKeyboardHeight';
 import { SUB_TITLE } from '@/foundation/componentTypes';
+import { sheetCorners } from '@/styles/sheetCorners';
 
 interface SheetProps {
   title: string;
@@ -28,7 +29,13 @@ export function Sheet({ title, isOpen, onClose, share, fits, children }: SheetPr
   // over the keyboard its upper end must not leave the screen
   const highest = Math.min(height * share, height - useKeyboardHeight() - ABOVE);
   return (
-    <SlideUpModal aria-label={title} visible={isOpen} onDismiss={onClose} panEnable={false}>
+    <SlideUpModal
+      aria-label={title}
+      visible={isOpen}
+      onDismiss={onClose}
+      panEnable={false}
+      backgroundCSS={sheetCorners}
+    >
       <View style={[styles.content, { [fits ? limits[fits] : 'height']: highest }]}>
         <View style={styles.head}>
           <QavText role="heading" type={SUB_TITLE} style={styles.title}>

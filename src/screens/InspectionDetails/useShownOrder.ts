@@ -6,8 +6,8 @@ import { useOwnRecord } from '@/navigation/useOwnRecord';
 import type { InspectionDetail } from '@/orders/inspectionDetail';
 import { fetchInspectionDetailByUUID, fetchPacDetails } from '@/store/details';
 import { askForExtras, type OrderExtras, readOrderExtras, refreshQuietly } from '@/store/orderExtras';
-import { useAppDispatch, useInspectionDetailById, useLoaderState, useParams } from '@/store/selectors';
-import { getParamValue, onFetchInspectionDetailById, setCalendar } from '@/store/slices';
+import { useAppDispatch, useInspectionDetailById, useLoaderState, useSyncState } from '@/store/selectors';
+import { onFetchInspectionDetailById, setCalendar } from '@/store/slices';
 
 interface ShownOrder extends OrderExtras {
   order: InspectionDetail;
@@ -79,7 +79,7 @@ function useReloadAfterSync(orderUUID: string) {
   const dispatch = useAppDispatch();
   const isFocused = useIsFocused();
   const { isOnline } = use(GlobalContext);
-  const sync = String(getParamValue(useParams(), 'isSyncing'));
+  const sync = useSyncState();
   const seen = useRef(sync);
   useEffect(() => {
     const hasEnded = sync !== seen.current && (sync === 'false' || sync === 'failed');

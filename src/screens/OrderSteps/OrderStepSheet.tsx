@@ -4,6 +4,7 @@ import { BlankComponent } from '@/components/BlankComponent';
 import { BottomSheetRBSheet, type SheetHandle } from '@/components/BottomSheetRBSheet';
 import { CrossButton } from '@/components/CrossButton';
 import { BOTTOM_SHEET } from '@/foundation/stepKeys';
+import { sheetCorners } from '@/styles/sheetCorners';
 import { componentOf, type OrderStepKey, stepAfter } from './orderSteps';
 
 interface OrderStepSheetProps {
@@ -56,6 +57,6 @@ function Steps({ first, onDone }: { first: OrderStepKey; onDone: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  sheet: { paddingHorizontal: 0, borderTopLeftRadius: 25, borderTopRightRadius: 25, overflow: 'hidden' },
+  sheet: { ...sheetCorners, paddingHorizontal: 0, overflow: 'hidden' },
   head: { alignItems: 'flex-end', paddingHorizontal: 16 },
 });

@@ -8,6 +8,7 @@ import { SlideUpModal } from '@/components/SlideUpModal';
 import { ORDER_DETAILS_CARD_VALUE, SOLID, SUB_TITLE } from '@/foundation/componentTypes';
 import type { Outcome } from '@/orders/outcome';
 import { siteColors } from '@/styles/appColors';
+import { sheetCorners } from '@/styles/sheetCorners';
 
 interface SendLinkSheetProps {
   isOpen: boolean;
@@ -47,7 +48,7 @@ export function SendLinkSheet({
     onClose();
   };
   return (
-    <SlideUpModal aria-label={title} visible={isOpen} onDismiss={close}>
+    <SlideUpModal aria-label={title} visible={isOpen} onDismiss={close} backgroundCSS={sheetCorners}>
       <View style={styles.head}>
         <CrossButton onPress={close} />
       </View>

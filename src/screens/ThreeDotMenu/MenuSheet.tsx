@@ -1,5 +1,4 @@
 import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CrossButton } from '@/components/CrossButton';
 import { QavText } from '@/components/QavText';
 import { SlideUpModal } from '@/components/SlideUpModal';
@@ -7,6 +6,7 @@ import { SvgIcon } from '@/components/SvgIcon';
 import { BODY_REGULAR, LABEL_REGULAR_ITALIC } from '@/foundation/componentTypes';
 import { siteColors } from '@/styles/appColors';
 import { svgIcons } from '@/styles/icons';
+import { sheetCorners } from '@/styles/sheetCorners';
 import type { MenuAction, VisibleItem } from './menuItems';
 
 interface MenuSheetProps {
@@ -19,13 +19,18 @@ interface MenuSheetProps {
 /** The menu of an appointment, as high as its items. */
 export function MenuSheet({ isOpen, items, onChoose, onClose }: MenuSheetProps) {
   const { height } = useWindowDimensions();
-  const { bottom } = useSafeAreaInsets();
   return (
-    <SlideUpModal aria-label="More actions" visible={isOpen} onDismiss={onClose} panEnable={false}>
+    <SlideUpModal
+      aria-label="More actions"
+      visible={isOpen}
+      onDismiss={onClose}
+      panEnable={false}
+      backgroundCSS={sheetCorners}
+    >
       <View style={styles.head}>
         <CrossButton onPress={onClose} />
       </View>
-      <ScrollView style={{ maxHeight: height * 0.8 }} contentContainerStyle={{ paddingBottom: 16 + bottom }}>
+      <ScrollView style={{ maxHeight: height * 0.8 }} contentContainerStyle={styles.items}>
         {items.map(({ action, label, icon }) =>
           icon ? (
             <Pressable
@@ -53,6 +58,7 @@ export function MenuSheet({ isOpen, items, onChoose, onClose }: MenuSheetProps) 
 }
 
 const styles = StyleSheet.create({
+  items: { paddingBottom: 16 },
   head: { alignItems: 'flex-end', paddingHorizontal: 16, paddingBottom: 4 },
   item: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 16, paddingHorizontal: 20 },
   pressed: { backgroundColor: siteColors.lighterBlue },

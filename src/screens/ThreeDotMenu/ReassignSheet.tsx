@@ -14,6 +14,7 @@ import { isInspectorAssigned } from '@/store/reassignOrder';
 import { useUsersList } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
 import { svgIcons } from '@/styles/icons';
+import { sheetCorners } from '@/styles/sheetCorners';
 
 interface InspectorsProps {
   order: InspectionDetail | undefined;
@@ -31,6 +32,7 @@ export const ReassignSheet = ({ sheet, ...inspectors }: ReassignSheetProps) => (
     aria-label="Reassign Inspector"
     height={550}
     isKeyboardAvoidViewEnable={false}
+    containerStyle={sheetCorners}
   >
     <View style={styles.cross}>
       <CrossButton onPress={() => sheet.current?.close()} />

@@ -1,4 +1,4 @@
-import type { RefObject } from 'react';
+import { type RefObject, use } from 'react';
 import {
   ActivityIndicator,
   Pressable,
@@ -7,6 +7,7 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { BottomSheetRBSheet, type SheetHandle } from '@/components/BottomSheetRBSheet';
 import { CrossButton } from '@/components/CrossButton';
 import { Icon } from '@/components/Icon';
@@ -15,6 +16,7 @@ import * as views from '@/foundation/appConstants';
 import { LABEL_REGULAR, ORDER_DETAILS_CARD_VALUE, SUB_TITLE_SEMI_BOLD } from '@/foundation/componentTypes';
 import { siteColors } from '@/styles/appColors';
 import type { IconName } from '@/styles/glyphs';
+import { sheetCorners } from '@/styles/sheetCorners';
 import { TimeClockCard } from './TimeClockCard';
 import type { TimeClock } from './useTimeClock';
 
@@ -60,13 +62,14 @@ const actions: Record<TimeClock['view'], Action[]> = {
 /** The user's entries for an order today, their total, and the buttons that add the next one. */
 export function TimeClockSheet({ sheet, clock }: { sheet: RefObject<SheetHandle | null>; clock: TimeClock }) {
   const { height } = useWindowDimensions();
+  const { bottom = 0 } = use(SafeAreaInsetsContext) ?? {};
   return (
     <BottomSheetRBSheet
       aria-label="Time Tracker"
       refRBSheet={sheet}
       height={height * 0.85}
       onStart={() => void clock.load()}
-      containerStyle={styles.sheet}
+      containerStyle={[styles.sheet, { paddingBottom: bottom }]}
     >
       <SheetContent clock={clock} onClose={() => sheet.current?.close()} />
     </BottomSheetRBSheet>
@@ -134,7 +137,7 @@ const ActionButton = ({
 );
 
 const styles = StyleSheet.create({
-  sheet: { paddingHorizontal: 0 },
+  sheet: { ...sheetCorners, paddingHorizontal: 0 },
   head: {
     flexDirection: 'row',
     alignItems: 'center',
