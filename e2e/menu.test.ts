@@ -67,6 +67,20 @@ test('the browser’s back button and a reload keep to the page', async () => {
   await menu().waitFor({ state: 'detached' });
 });
 
+test('the browser’s back button closes a sheet and leaves the page below it', async () => {
+  await tab('Calendar').click();
+  await button('New appointment').click();
+  const sheet = page.getByRole('dialog', { name: 'New appointment' });
+  await sheet.waitFor();
+  // as the user does it; the page's own way back is another matter
+  const debug = await context.newCDPSession(page);
+  const { entries, currentIndex } = await debug.send('Page.getNavigationHistory');
+  await debug.send('Page.navigateToHistoryEntry', { entryId: entries[currentIndex - 1]!.id });
+  await sheet.waitFor({ state: 'detached' });
+  await isOpen('Calendar');
+  await tab('Home').click();
+});
+
 test('the biometric login is switched on and off for the company', async () => {
   await button('Menu').click();
   for (const [name, told] of [

@@ -12,6 +12,12 @@ globalThis.document?.addEventListener('keydown', (event) => {
   if (back.press()) event.preventDefault();
 });
 
+// and so is the browser's own way back, while something lies over the page
+globalThis.window?.navigation?.addEventListener('navigate', (event) => {
+  if (event.navigationType !== 'traverse' || !event.userInitiated || !event.cancelable) return;
+  if (document.querySelector('[aria-modal=true]') && back.press()) event.preventDefault();
+});
+
 export const device: Device = {
   version: Constants.expoConfig?.version ?? '',
   build: settings.build,
