@@ -95,7 +95,11 @@ test('the next inspection is there whenever the user comes home, and says how fa
   await comeBack();
   await shows('Tomorrow');
 
-  await press('7 Cherry Street Austin Texas 78701');
+  await page.getByRole('button', { name: 'Inspection options' }).focus();
+  await page.keyboard.press('Tab');
+  const stop = await page.evaluate(() => document.activeElement?.getAttribute('role'));
+  expect(stop, 'the card around the button is no stop of its own').toBe('button');
+  await page.keyboard.press('Enter');
   await page.getByRole('heading', { name: /Order \d+/ }).waitFor();
   await press('Back');
   await shows('Tomorrow');

@@ -54,7 +54,7 @@ export const AgendaCard = memo(function AgendaCard({
       {/* screen readers and the keyboard pass over the area: the address is the button that does the same */}
       <Pressable
         accessible={false}
-        focusable={false}
+        tabIndex={-1}
         disabled={!onPress}
         onPress={onPress}
         style={({ pressed }) => [styles.card, pressed && styles.pressed]}

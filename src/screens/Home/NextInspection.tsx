@@ -33,7 +33,7 @@ export function NextInspection({ order, onChanged }: NextInspectionProps) {
   return (
     <FadeIn style={styles.card}>
       <View style={styles.head}>
-        <Pressable accessible={false} focusable={false} onPress={open} style={styles.title}>
+        <Pressable accessible={false} tabIndex={-1} onPress={open} style={styles.title}>
           <QavText type={SUB_TITLE_SEMI_BOLD} role="heading" selectable={false}>
             Next Inspection
           </QavText>

@@ -20,7 +20,7 @@ interface PressAreaProps {
 export const PressArea = ({ onPress, isButton = false, children }: PressAreaProps) => (
   <Pressable
     accessible={isButton}
-    focusable={isButton}
+    tabIndex={isButton && onPress ? 0 : -1}
     role={isButton ? 'button' : undefined}
     disabled={!onPress}
     onPress={onPress}
