@@ -195,7 +195,8 @@ export async function editSeries(event: EventRequest & { eventId: string; recurr
   if (await mustSyncFirst(event.eventId)) return undefined;
   if (!(await isOnPhone(event.eventId))) {
     const answer = await processEditRecurringEvent(event).catch(() => undefined);
-    if (!isAccepted(answer, 'editSeries')) return undefined;
+    // a series that has vanished is a success, too, but one without an id
+    if (!isAccepted(answer, 'editSeries') || !answer?.id) return undefined;
     await updateAllEventLiveToLocal(user(), dispatch).catch(() => undefined);
     return event.eventId;
   }

@@ -87,6 +87,12 @@ export class Phone {
 
   remove(): void {
     this.kill();
+    const { openDatabaseFiles } = globalThis as { openDatabaseFiles?: Map<string, DatabaseSync> };
+    for (const [path, file] of openDatabaseFiles ?? [])
+      if (path.startsWith(this.folder)) {
+        file.close();
+        openDatabaseFiles?.delete(path);
+      }
     rmSync(this.folder, { recursive: true, force: true });
   }
 }

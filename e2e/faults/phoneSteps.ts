@@ -55,6 +55,14 @@ function change(
   });
 }
 
+const CATALOGUE = ['OrderType', 'FoundationType', 'State', 'User', 'Service', 'Package', 'Fee', 'Coupon'];
+
+/** Nobody can choose what his phone has not got yet. */
+async function canOrder(phone: Phone): Promise<boolean> {
+  const tables = await phone.run((app) => Promise.all(CATALOGUE.map(app.rowsOf)));
+  return tables?.every((rows) => rows.length > 0) ?? false;
+}
+
 const ACTIVATIONS = ['reActivateInspection'] as const;
 const CANCELLATIONS = ['cancelInspection', 'unscheduledInspection', 'scheduleInspection'] as const;
 
@@ -63,6 +71,7 @@ export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
   books: [
     6,
     async (world, phone, chance) => {
+      if (!(await canOrder(phone))) return;
       const { save, request } = newOrder(world, chance, await pickClient(phone, chance));
       change(world, phone, { save }, (app) => app.book(request));
     },
@@ -71,7 +80,7 @@ export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
     14,
     async (world, phone, chance) => {
       const order = await pickBusy(world, phone, 'TOrder', chance, isOpen);
-      if (!order) return;
+      if (!order || !(await canOrder(phone))) return;
       const { save, request } = newOrder(world, chance, await pickClient(phone, chance));
       // an edit leaves an order on or off the schedule
       if (!order.scheduledDate) Object.assign(request, { scheduledDate: '', isInProgress: 1 });
@@ -97,7 +106,7 @@ export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
     2,
     async (world, phone, chance) => {
       const order = await pickBusy(world, phone, 'TOrder', chance);
-      if (order) change(world, phone, order, (app) => app.deleteOrder(String(order.id)));
+      if (order) change(world, phone, { id: order.id }, (app) => app.deleteOrder(String(order.id)));
     },
   ],
   'adds an event': [

@@ -1,3 +1,5 @@
+import nodeCrypto, { type randomUUID } from 'node:crypto';
+import { syncBuiltinESMExports } from 'node:module';
 import { vi } from 'vitest';
 import { Chance } from '../../dev_server/src/seed/chance.ts';
 import { countStatements } from './phone';
@@ -8,14 +10,24 @@ import { World } from './world';
 const START = new Date('2024-05-14T10:00:00');
 const TIMERS = ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] as const;
 
-/** Ids come from a seed, and ciphers from this thread: by chance and from other threads no run would be like another. */
+/**
+ * Ids come from a seed, and ciphers from this thread: by chance and from other threads no run would be like
+ * another.
+ */
 function tameCrypto(seed: number): void {
   const chance = new Chance(seed);
+  const byte = () => chance.between(0, 255);
   vi.spyOn(crypto, 'getRandomValues').mockImplementation((array) => {
-    const bytes = new Uint8Array((array as Uint8Array).buffer);
-    for (let place = 0; place < bytes.length; place += 1) bytes[place] = chance.between(0, 255);
+    new Uint8Array((array as Uint8Array).buffer).forEach((_, place, bytes) => {
+      bytes[place] = byte();
+    });
     return array;
   });
+  vi.spyOn(nodeCrypto, 'randomUUID').mockImplementation(() => {
+    const text = Array.from({ length: 16 }, () => byte().toString(16).padStart(2, '0')).join('');
+    return text.replace(/^(.{8})(.{4}).(.{3}).(.{3})/, '$1-$2-4$3-8$4-') as ReturnType<typeof randomUUID>;
+  });
+  syncBuiltinESMExports();
   const copy = async (_algorithm: unknown, _key: unknown, data: BufferSource) =>
     new Uint8Array(data as Uint8Array<ArrayBuffer>).buffer;
   vi.spyOn(crypto.subtle, 'encrypt').mockImplementation(copy as never);
@@ -61,6 +73,7 @@ export async function play(seed: number, steps: readonly Step[]): Promise<Outcom
     endCount();
     globalThis.fetch = realFetch;
     vi.restoreAllMocks();
+    syncBuiltinESMExports();
     vi.useRealTimers();
   }
 }

@@ -20,7 +20,7 @@ export function testSeeds(part: number): void {
         '',
         ...lines,
         '',
-        'As a case for cases.ts:',
+        'To be kept in cases.ts:',
         JSON.stringify({ seed, steps: fewer }),
       ].join('\n'),
     );

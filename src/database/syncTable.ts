@@ -6,7 +6,8 @@ import { TABLE_SYNC } from './schema';
 
 /**
  * The queue of changes made on the phone that the office has not accepted yet, in the order in which
- * they were made. A row may be sent once it is `uploadable`; a `synced` one was accepted.
+ * they were made. A row may be sent once it is `uploadable`; a `synced` one was accepted. One that is `synced`
+ * alone was given up, and the user has still to see that.
  */
 export const SYNC_TABLE_STRUCTURE = [
   key(localId),
@@ -49,3 +50,12 @@ export const deleteSync = queue.deleteAll('Sync delete successful', 'Sync table 
 /** Removes what the office has accepted. */
 export const deleteSyncedRecords = async (on: Tx = db): Promise<number> =>
   (await on.run(`DELETE FROM ${TABLE_SYNC} WHERE synced = 1 AND uploadable = 1`)).changes;
+
+/** For a change of something that has vanished at the office. */
+export const giveUpSync = (row: SyncRow): Promise<void> =>
+  updateSync({ ...row, synced: true, uploadable: false });
+export const hasGivenUpSyncs = async (on: Tx = db): Promise<boolean> =>
+  (await fetchSyncs(on)).some((row) => row.synced && !row.uploadable);
+export const deleteGivenUpSyncs = async (on: Tx = db): Promise<void> => {
+  await on.run(`DELETE FROM ${TABLE_SYNC} WHERE synced = 1 AND uploadable = 0`);
+};

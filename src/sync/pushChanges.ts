@@ -50,7 +50,7 @@ async function offer(row: SyncRow): Promise<PushOutcome | undefined> {
 
 /**
  * Sends the waiting changes, the oldest first and one at a time, also those that are made meanwhile. Says
- * whether all of them have reached the office.
+ * whether none is left on the phone.
  */
 export async function pushChanges(signal: AbortSignal): Promise<boolean> {
   let isComplete = true;
@@ -73,7 +73,8 @@ export async function pushChanges(signal: AbortSignal): Promise<boolean> {
       }
     }
     if (outcome !== 'again') offered.add(row.localId);
-    if (outcome === 'waits') for (const subject of subjects) held.add(subject);
-    if (outcome === 'waits' || outcome === 'lost') isComplete = false;
+    if (outcome !== 'waits') continue;
+    isComplete = false;
+    for (const subject of subjects) held.add(subject);
   }
 }

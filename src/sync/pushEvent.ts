@@ -6,7 +6,7 @@ import {
   processEditRecurringEvent,
 } from '@/calendar/eventRequests';
 import { type EventRow, fetchEventById } from '@/database/eventTable';
-import { type SyncRow, updateSync } from '@/database/syncTable';
+import { giveUpSync, type SyncRow, updateSync } from '@/database/syncTable';
 import { getEventBaseUrl } from '@/foundation/apiClient';
 import { DATETIME_FORMAT } from '@/foundation/dateFormats';
 import { dayjs } from '@/foundation/dates';
@@ -31,10 +31,8 @@ const requestOf = (event: EventRow, isSeries: boolean): EditOtherEventRequestTyp
   ownerId: event.ownerId ?? 0,
 });
 
-async function drop(row: SyncRow, whose: string): Promise<void> {
-  logError(`Event ${row.id} is no longer ${whose}: its edit is dropped`, 'Sync Error');
-  await updateSync({ ...row, synced: true });
-}
+const logDropped = ({ id }: SyncRow, whose: string) =>
+  logError(`Event ${id} is no longer ${whose}: its edit is dropped`, 'Sync Error');
 
 const pushEdit =
   (kind: ChangeKind, send: (event: EditOtherEventRequestType) => Promise<EventAnswer>) =>
@@ -43,7 +41,8 @@ const pushEdit =
     // by its UUID: its number may have changed
     const [event] = await fetchEventById(uuid);
     if (!event) {
-      await drop(row, 'on the phone');
+      logDropped(row, 'on the phone');
+      await updateSync({ ...row, synced: true });
       return 'settled';
     }
     const isSeries = kind === 'editSeries';
@@ -56,7 +55,8 @@ const pushEdit =
       : undefined;
     // and answers an empty record for an event that has
     if (!answer || (!isSeries && isAccepted(answer, kind) && !answer.id)) {
-      await drop(row, 'at the office');
+      logDropped(row, 'at the office');
+      await giveUpSync(row);
       return 'lost';
     }
     if (!isAccepted(answer, kind)) return 'waits';

@@ -1,7 +1,7 @@
 import { db } from '@/database/db';
 import { deleteWaitingTitleCompany } from '@/database/orderPacTable';
 import { DELETE_ORDER_SYNC_PROCESS, EDIT_ORDER_SYNC_PROCESS } from '@/database/schema';
-import { fetchSyncById, type SyncRow, updateSync } from '@/database/syncTable';
+import { fetchSyncById, giveUpSync, type SyncRow, updateSync } from '@/database/syncTable';
 import { getOrderBaseUrl } from '@/foundation/apiClient';
 import { logError } from '@/foundation/logger';
 import { officePost, officePut, recordUrl, reject } from '@/foundation/officeRequest';
@@ -71,7 +71,7 @@ async function accept(row: SyncRow, sent: WaitingOrderRequest, answer: OrderAnsw
 
 async function giveUp(row: SyncRow): Promise<PushOutcome> {
   logError(`The office no longer knows order ${row.id}: its edit is dropped`, 'Sync Error');
-  await updateSync({ ...row, synced: true });
+  await giveUpSync(row);
   return 'lost';
 }
 

@@ -1,5 +1,5 @@
 import { RunningPull } from '@/database/runningPull';
-import { deleteSyncedRecords } from '@/database/syncTable';
+import { deleteGivenUpSyncs, deleteSyncedRecords, hasGivenUpSyncs } from '@/database/syncTable';
 import { displayLoader } from '@/foundation/actions';
 import { ON_LOGOUT } from '@/foundation/actionTypes';
 import { DATETIME_FORMAT } from '@/foundation/dateFormats';
@@ -78,7 +78,7 @@ class SyncDatabase {
     await Promise.all([...this.running].map(({ ended }) => ended));
   }
 
-  /** Sends the waiting changes, never two at a time, and says whether all of them have reached the office. */
+  /** Sends the waiting changes, never two at a time, and says whether none is left on the phone. */
   syncLocalToLive(signal: AbortSignal): Promise<boolean> {
     const push = this.lastPush
       .then(() => pushChanges(signal))
@@ -138,7 +138,8 @@ class SyncDatabase {
       signal.throwIfAborted();
       await deleteSyncedRecords();
       await this.pullAll(cycle);
-      if (!isSent && !this.isBlockerShown) this.failed = true;
+      // also what an earlier cycle has given up, when it was ended before it could say so
+      if (!this.isBlockerShown && (!isSent || (await hasGivenUpSyncs()))) this.failed = true;
     } catch (error) {
       this.failed = true;
       if (!signal.aborted) logError(`Error during cleanup: ${messageOf(error)}`);
@@ -148,7 +149,11 @@ class SyncDatabase {
     await setMapData(keys.SYNC_FAILED_DATA, this.errorUrlsMap);
     setData(keys.SYNC_DATE, dayjs().format(DATETIME_FORMAT));
     if (isRetry) logInfo(`===>Retry sync status: ${this.failed ? 'failed' : 'completed'}`);
-    if (this.failed) return say('failed');
+    if (this.failed) {
+      say('failed');
+      if (!this.isBlockerShown) await deleteGivenUpSyncs();
+      return;
+    }
     setData(keys.SYNC_FAILED, 'false');
     say('completed', { afterMs: COMPLETED_MS, flags: ['isSyncing', 'manualSync'] });
   }
