@@ -160,6 +160,15 @@ export class Traffic {
     return new Response('<h1>Welcome</h1>', { status: this.outage.status });
   }
 
+  /** The office keeps a count for whoever has asked for it, and knows him by the very text of one header. */
+  private asAsked(request: Request, path: string): Request {
+    const asked = request.clone();
+    const token = asked.headers.get('authorization');
+    if (token && this.hasLivingLists && !path.includes('/count'))
+      asked.headers.set('authorization', token.replace('Bearer', 'bearer'));
+    return asked;
+  }
+
   private async end({ life, request, resolve, reject }: Call, fate: Fate): Promise<void> {
     const text = request.method === 'GET' ? '' : await request.clone().text();
     const path = decodeURI(request.url).replace(/^.*?\/api(?=\/)/, '');
@@ -170,15 +179,7 @@ export class Traffic {
       return reject(new TypeError('fetch failed'));
     }
     const other = this.intercept(path, body, fate);
-    // it keeps a count for whoever has asked, known by the very text of this header
-    const headers = new Headers(request.headers);
-    if (this.hasLivingLists && !path.includes('/count'))
-      headers.set(
-        'authorization',
-        String(headers.get('authorization')).toLowerCase().slice(0, 7) +
-          String(headers.get('authorization')).slice(7),
-      );
-    const response = other ?? (await this.services.handle(new Request(request.clone(), { headers })));
+    const response = other ?? (await this.services.handle(this.asAsked(request, path)));
     const { status } = response;
     if (isWrite(request) || fate !== 'arrives' || status !== 200 || other)
       this.lines.push(

@@ -112,12 +112,9 @@ export class World {
       store.update('token', COMPANY, Number(id), { expires: '2000-01-01 00:00:00' });
   }
 
-  sync(phone: Phone, isRetry = false): Promise<void> {
-    const work = async () => {
-      if (await phone.run((app) => app.logIn(COMPANY, phone.email)))
-        await phone.run((app) => app.sync(isRetry));
-    };
-    return work();
+  async sync(phone: Phone, isRetry = false): Promise<void> {
+    if (await phone.run((app) => app.logIn(COMPANY, phone.email)))
+      await phone.run((app) => app.sync(isRetry));
   }
 
   /** Both phones are there with a first copy of the office's data, but in some runs one is still new. */
