@@ -13,9 +13,17 @@ function keyOf({ type, id, intId, radonOrderId }: CalendarEvent): string | undef
   return type === EVENT ? `${EVENT_DETAIL_STORAGE}${id}` : undefined;
 }
 
-/** Stores each appointment as it was last shown. To be called when a day was loaded, never while drawing. */
-export function keepDetailSnapshots(entries: readonly CalendarEvent[]): void {
+let newest: readonly CalendarEvent[] = [];
+
+/**
+ * Stores each appointment as it was last shown, one after the other: a company's day has hundreds, and nobody waits
+ * for this. The next day that is shown ends it.
+ */
+export async function keepDetailSnapshots(entries: readonly CalendarEvent[]): Promise<void> {
+  newest = entries;
   for (const entry of entries) {
+    await new Promise((resolve) => setTimeout(resolve, 10));
+    if (newest !== entries) return;
     const key = keyOf(entry);
     if (key) setObjectData(key, entry);
   }

@@ -99,7 +99,9 @@ it('shows a day from the phone: what lasts, and the orders that still lack their
     [3, 'blue', 'order-900005', 900005],
     [4, 'blue', 'order-900003', 900003],
   ]);
-  expect(await getObjectData('radonDetailStorage900001')).toMatchObject({ id: 'event-900004' });
+  await vi.waitFor(async () =>
+    expect(await getObjectData('radonDetailStorage900001')).toMatchObject({ id: 'event-900004' }),
+  );
 });
 
 it('shows the day that was asked for last', async () => {

@@ -24,7 +24,7 @@ export const fetchEvents =
     if (!isNewest()) return false;
     dispatch(setDayViewEvents(populateEvents(entries, Dimensions.get('window').width)));
     dispatch(setMapViewEvents(pins));
-    keepDetailSnapshots(entries);
+    void keepDetailSnapshots(entries);
     return true;
   };
 

@@ -1,5 +1,6 @@
 import { useDispatch, useSelector } from 'react-redux';
 import type { RootState } from './rootReducer';
+import { getParamValue } from './slices';
 import type { AppDispatch } from './thunks';
 
 export const useAppDispatch = useDispatch.withTypes<AppDispatch>();
@@ -14,6 +15,8 @@ const reader =
 export const useAppSettings = reader((state) => state.settings.app);
 export const useLoaderState = reader((state) => state.loader.isLoading);
 export const useParams = reader((state) => state.params.params);
+/** The flag `isSyncing` alone: the others change a hundred times in a first download. */
+export const useSyncState = reader((state) => String(getParamValue(state.params.params, 'isSyncing')));
 export const useMessage = reader((state) => state.message);
 
 export const useCompanyKeys = reader((state) => state.companyKeys);

@@ -10,9 +10,8 @@ import {
   useAppDispatch,
   useCacheCalendarEventList,
   useCalendarSelectedDate,
-  useParams,
+  useSyncState,
 } from '@/store/selectors';
-import { getParamValue } from '@/store/slices';
 
 /** Of the selected month, with the weeks that the grid shows around it. */
 const rangeOf = (day: Moment) =>
@@ -55,7 +54,7 @@ export function useCalendarDay(allUsers: boolean) {
   const reasons = [
     isShown,
     use(GlobalContext).isOnline,
-    getParamValue(useParams(), 'isSyncing') === 'true',
+    useSyncState() === 'true',
     useCacheCalendarEventList(),
     wishes,
   ];

@@ -10,8 +10,7 @@ import { dayjs } from '@/foundation/dates';
 import { getData } from '@/foundation/keyValueStorage';
 import { SYNC_DATE } from '@/foundation/storageKeys';
 import { useIsShown } from '@/navigation/MeCompanyTabs';
-import { useAppDispatch, useLoggedInUser, useParams } from '@/store/selectors';
-import { getParamValue } from '@/store/slices';
+import { useAppDispatch, useLoggedInUser, useSyncState } from '@/store/selectors';
 import type { AppThunk } from '@/store/thunks';
 import { siteColors } from '@/styles/appColors';
 import { syncDatabase } from '@/sync/syncDatabase';
@@ -52,7 +51,7 @@ export function SyncBand() {
 
 function useLastSync(): string {
   const isShown = useIsShown();
-  const isSyncing = getParamValue(useParams(), 'isSyncing') === 'true';
+  const isSyncing = useSyncState() === 'true';
   const [last, setLast] = useState('');
   useEffect(() => {
     if (!isShown || isSyncing) return;

@@ -4,8 +4,7 @@ import { useIsShown } from '@/navigation/MeCompanyTabs';
 import type { InspectionDetail } from '@/orders/inspectionDetail';
 import { getNextInspection, getTodayAppointmentCount } from '@/orders/nextInspection';
 import { isOnline } from '@/store/isOnline';
-import { useParams } from '@/store/selectors';
-import { getParamValue } from '@/store/slices';
+import { useSyncState } from '@/store/selectors';
 import { hasEnded } from './agendaTimes';
 
 /**
@@ -15,7 +14,7 @@ import { hasEnded } from './agendaTimes';
  */
 export function useNextInspection(now: Moment) {
   const isShown = useIsShown();
-  const isSyncing = getParamValue(useParams(), 'isSyncing') === 'true';
+  const isSyncing = useSyncState() === 'true';
   const [next, setNext] = useState<InspectionDetail | null>();
   const newest = useRef({});
 

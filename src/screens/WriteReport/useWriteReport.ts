@@ -4,8 +4,7 @@ import { GlobalContext } from '@/components/GlobalContext';
 import { openReportWriter } from '@/navigation/openReportWriter';
 import type { InspectionDetail } from '@/orders/inspectionDetail';
 import { notices } from '@/platform/notices';
-import { useAppDispatch, useParams } from '@/store/selectors';
-import { getParamValue } from '@/store/slices';
+import { useAppDispatch, useSyncState } from '@/store/selectors';
 
 /**
  * The press of "Write Report". While the company's data is being synced it only shows the `SyncingDialog`, which
@@ -15,9 +14,9 @@ export function useWriteReport(closesAfterMs = 0) {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const { isOnline } = use(GlobalContext);
-  const sync = getParamValue(useParams(), 'isSyncing');
+  const isSyncing = useSyncState() === 'true';
   // a sync may be long in noticing that the connection is gone
-  const isHeldBack = isOnline && sync === 'true';
+  const isHeldBack = isOnline && isSyncing;
   const [isWaiting, setWaiting] = useState(false);
 
   useEffect(() => {
