@@ -7,8 +7,14 @@ import { FEE_TABLE_STRUCTURE } from '@/database/feeTable';
 import { fillTable, freshDatabase } from '@/database/freshDatabase';
 import { ORDER_FEE_TABLE_STRUCTURE } from '@/database/orderFeeTable';
 import { TORDER_TABLE_STRUCTURE } from '@/database/orderTable';
+import { fetchClientNames } from '@/database/peopleLists';
 import { smartInsertUser } from '@/database/userTable';
 import { dayjs } from '@/foundation/dates';
+import { setData } from '@/foundation/keyValueStorage';
+import { COMPANY_KEY, USER_ID_INT } from '@/foundation/storageKeys';
+import { readyApp } from '@/root/firstLoad';
+import { fetchEvents } from '@/store/calendar';
+import { createStore } from '@/store/createStore';
 import { figure } from '../figure';
 
 const ORDERS = 50_000;
@@ -58,10 +64,10 @@ async function fillPhone() {
 }
 
 /** The rows alone, as they lie in the file. */
-async function readRows(owner: number) {
+async function readRows(owner: number, days = 21) {
   const { rows } = await db.run(
     'SELECT * FROM Event WHERE startDate BETWEEN ? AND ? AND (? = -1 OR ownerId = ?)',
-    ['2026-05-04 00:00:00', '2026-05-24 23:59:59', owner, owner],
+    ['2026-05-04 00:00:00', `${monday.add(days - 1, 'day').format('YYYY-MM-DD')} 23:59:59`, owner, owner],
   );
   const numbers = JSON.stringify(rows.map(({ orderId }) => orderId));
   const listed = 'IN (SELECT value FROM json_each(?))';
@@ -81,6 +87,41 @@ const weeks = (name: string, owner: number) =>
 
 export const everybody = weeks('Three calendar weeks with 1,500 events', -1);
 export const oneUser = weeks('Three calendar weeks of one inspector', 7);
+
+/** Somebody is signed in on that phone. */
+async function signedInPhone() {
+  console.info = () => undefined;
+  await fillPhone();
+  setData(COMPANY_KEY, 'harborview');
+  setData(USER_ID_INT, '7');
+  return createStore();
+}
+
+export const day = figure({
+  name: 'A day of 71 appointments, for the timeline and the map',
+  times: 5,
+  prepare: signedInPhone,
+  work: (store) => store.dispatch(fetchEvents(monday, monday, true)),
+  bare: () => readRows(-1, 1),
+});
+
+export const start = figure({
+  name: 'What a start reads from the phone',
+  times: 5,
+  prepare: signedInPhone,
+  work: (store) => readyApp(store, false),
+  async bare() {
+    await db.run('SELECT * FROM CompanySettings');
+    await db.run('SELECT * FROM OfficeSetting');
+  },
+});
+
+export const people = figure({
+  name: 'The names of 50,000 clients',
+  prepare: fillPhone,
+  work: fetchClientNames,
+  bare: () => db.run('SELECT id, first, last, email, mobilePhone, sendSMS FROM Client'),
+});
 
 const ROOM = 327;
 const MINUTE_MS = 60_000;
