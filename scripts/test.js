@@ -33,6 +33,7 @@ void (async () => {
   await step('Types', 'typecheck');
   await step('Lint', 'lint');
   await step('Unit tests', 'unit');
+  await step('Sync under random faults', 'faults');
   const built = (await step('Web build', 'build:web')) && (await step('Workbench', 'build:workbench'));
   if (!browser) {
     count.failed += 1;
