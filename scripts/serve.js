@@ -16,7 +16,7 @@ const isOld = () => {
     'src',
     'report_writer',
     'public',
-    'scripts',
+    'assets',
     'index.ts',
     'app.config.ts',
     'package-lock.json',
