@@ -6,7 +6,7 @@ import type { Faults } from './faults.ts';
 import { entityOfPath } from './model.ts';
 import type { RequestList } from './requests.ts';
 
-export interface Controlled {
+interface Controlled {
   store: Store;
   clock: Clock;
   requests: RequestList;

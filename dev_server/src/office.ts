@@ -18,7 +18,7 @@ import { decode, parseQuery, plainParameters } from './query/parse.ts';
 import type { Sql } from './query/toSql.ts';
 import { userOfAccess } from './tokens.ts';
 
-export interface OfficeContext {
+interface OfficeContext {
   store: Store;
   clock: Clock;
   base: string;
@@ -77,7 +77,7 @@ export function signedIn(
 }
 
 /** The endpoint for a path, and the values of its placeholders. Singular and plural paths are the same. */
-export function matchEndpoint(endpoints: Endpoint[], method: string, path: string) {
+function matchEndpoint(endpoints: Endpoint[], method: string, path: string) {
   const parts = path.split('/').filter(Boolean);
   const matches = endpoints.flatMap((endpoint) => {
     const pattern = endpoint.path.split('/').filter(Boolean);

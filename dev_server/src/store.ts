@@ -37,7 +37,7 @@ const schema = [
 ];
 
 /** A value as its column holds it. */
-export function toColumn(type: FieldType, value: Value | undefined): string | number | null {
+function toColumn(type: FieldType, value: Value | undefined): string | number | null {
   if (value === null || value === undefined) return null;
   if (type === 'json') return JSON.stringify(value);
   if (type === 'flag') return value === true || Number(value) === 1 || value === 'true' ? 1 : 0;

@@ -12,7 +12,7 @@ export interface Tokens {
   expires_in: number;
 }
 
-export interface TokenOwner {
+interface TokenOwner {
   company: Company;
   user: Record_;
 }

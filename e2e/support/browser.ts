@@ -3,7 +3,7 @@ import { delimiter, join } from 'node:path';
 import { type Browser, type BrowserContext, type BrowserContextOptions, chromium } from 'playwright-core';
 
 /** The browser named by CHROMIUM_PATH, else the first Chromium on PATH. */
-export const findChromium = (): string => {
+const findChromium = (): string => {
   const named = process.env.CHROMIUM_PATH;
   if (named) return named;
   for (const folder of (process.env.PATH ?? '').split(delimiter))

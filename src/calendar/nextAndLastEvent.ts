@@ -3,7 +3,6 @@ import type { Moment } from '@/foundation/dates';
 import { dayjs } from '@/foundation/dates';
 import { toCalendarEvent } from './calendarEventMappers';
 import type { CalendarEventType } from './calendarEventModel';
-import { getKnownRadonTypeIds } from './radonAppointmentTypes';
 
 /** The user's latest past appointment. Without one every field is absent. */
 export interface LastEventModel {
@@ -53,14 +52,4 @@ export function toNextEventModel(answer: OfficeRecord | undefined): NextEventMod
     isFuture: startDate?.isAfter(dayjs()) ?? false,
     isKnownRadon: false,
   };
-}
-
-export function toLastEventModel(
-  answer: OfficeRecord | undefined,
-  radonTypes: Parameters<typeof getKnownRadonTypeIds>[0],
-): LastEventModel {
-  const { startTime, endTime, ...event } = toNextEventModel(answer);
-  if (!event.id) return event;
-  const type = Number(answer?.radonAppointmentTypeId);
-  return { ...event, isKnownRadon: type > 0 && getKnownRadonTypeIds(radonTypes).includes(type) };
 }

@@ -3,7 +3,7 @@ import { Pressable, type StyleProp, StyleSheet, type TextStyle, View, type ViewS
 import { siteColors } from '@/styles/appColors';
 import { PlainText } from './PlainText';
 
-export interface ToggleEntry {
+interface ToggleEntry {
   id: string;
   label: string;
   selected: boolean;

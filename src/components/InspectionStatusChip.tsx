@@ -28,7 +28,7 @@ export const statusStyle = StyleSheet.create({
   [statuses.STATUS_UNPAID_TEXT]: { color: siteColors.statusUnpaidText },
 });
 
-export type StatusName =
+type StatusName =
   | typeof statuses.STATUS_SCHEDULED
   | typeof statuses.STATUS_UNSCHEDULED
   | typeof statuses.STATUS_COMPLETED

@@ -15,7 +15,7 @@ import { inputStyles, useFieldFocus } from './inputStyles';
 import { type InputHandle, QavInput } from './QavInput';
 import { QavText } from './QavText';
 
-export interface LabelledFieldProps {
+interface LabelledFieldProps {
   value?: string;
   onChangeText?: (text: string) => void;
   label?: string;

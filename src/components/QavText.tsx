@@ -5,7 +5,7 @@ import { HtmlText } from './HtmlText';
 import { PlainText, type PlainTextProps } from './PlainText';
 import { styleProp, type TextType } from './typedText';
 
-export interface QavTextProps extends Omit<PlainTextProps, 'style' | 'children' | 'numberOfLines'> {
+interface QavTextProps extends Omit<PlainTextProps, 'style' | 'children' | 'numberOfLines'> {
   children?: ReactNode;
   type?: TextType;
   style?: StyleProp<TextStyle>;

@@ -22,7 +22,7 @@ export const inputStyles = StyleSheet.create({
   value: { color: siteColors.black, fontWeight: '600', fontSize: 16, fontFamily: fontNames.regular },
 });
 
-export interface FieldFocus {
+interface FieldFocus {
   isFocused: boolean;
   boxStyle: ViewStyle | false;
   onFocus(): void;

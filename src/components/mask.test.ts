@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { applyMask, type Mask, phoneMask, twoDigitMask } from './mask';
+import { applyMask, type Mask, phoneMask } from './mask';
 
 const price: Mask = { prefix: '$ ', delimiter: ',' };
 
@@ -9,7 +9,6 @@ test.each<[string, string, Mask | undefined, string, string]>([
   ['a number pasted in another form', '+555.123.4567 ext 9', phoneMask, '(555) 123-4567', '5551234567'],
   ['deleting back over the punctuation', '(555) ', phoneMask, '(555', '555'],
   ['nothing typed', '(', phoneMask, '', ''],
-  ['too much', '123', twoDigitMask, '12', '12'],
   ['a price', '450000', price, '$ 450,000', '450000'],
   ['a price while it is typed', '$ 450,0001', price, '$ 4,500,001', '4500001'],
   ['a price with the last digit deleted', '$ ', price, '', ''],

@@ -1,7 +1,7 @@
 /** Fixed characters, and one pattern for each place that is typed. */
-export type SlotMask = readonly (string | RegExp)[];
+type SlotMask = readonly (string | RegExp)[];
 /** Digits in groups of three behind a prefix. */
-export interface NumberMask {
+interface NumberMask {
   prefix?: string;
   delimiter: string;
 }
@@ -11,7 +11,6 @@ const digit = /\d/;
 const digits = (count: number): RegExp[] => Array.from({ length: count }, () => digit);
 
 export const phoneMask: SlotMask = ['(', ...digits(3), ')', ' ', ...digits(3), '-', ...digits(4)];
-export const twoDigitMask: SlotMask = digits(2);
 
 export interface Masked {
   masked: string;

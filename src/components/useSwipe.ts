@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { PanResponder, Platform, type ViewStyle } from 'react-native';
 
-export type SwipeDirection = 'left' | 'right' | 'up' | 'down';
+type SwipeDirection = 'left' | 'right' | 'up' | 'down';
 
 /** In points, before a movement counts as a swipe and not as a tap. */
 const LEAST = 30;

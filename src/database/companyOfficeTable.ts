@@ -32,7 +32,6 @@ const offices = officeTable({
   whenMissing: asNull,
 });
 
-export const updateOffice = offices.update;
 export const smartInsertOffice = offices.smartInsert;
 
 export type OfficeName = Pick<OfficeRow, 'name' | 'id'>;
@@ -47,5 +46,3 @@ export const fetchOfficeNames = async (uuids: readonly unknown[], on: Tx = db): 
       ]),
     )
   ).rows as unknown as OfficeName[];
-
-export const fetchOfficeById = (uuid: string, on?: Tx): Promise<OfficeName[]> => fetchOfficeNames([uuid], on);

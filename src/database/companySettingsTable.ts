@@ -12,7 +12,6 @@ export const COMPANY_SETTINGS_TABLE_STRUCTURE = [
 ];
 
 export const toCompanySettings = reader(COMPANY_SETTINGS_TABLE_STRUCTURE, 'id', 'boolean', 'key', 'value');
-export type CompanySettingRow = ReturnType<typeof toCompanySettings>[number];
 
 const settings = officeTable({
   name: TABLE_COMPANY_SETTINGS,
@@ -22,6 +21,5 @@ const settings = officeTable({
   whenMissing: asNull,
 });
 
-export const updateCompanySettings = settings.update;
 export const smartInsertCompanySettings = settings.smartInsert;
 export const fetchCompanySettingsFromLocal = settings.all('fetch local companySettings error');

@@ -55,9 +55,6 @@ const coupons = officeTable({
   whenMissing: asNull,
 });
 
-export const insertCoupons = coupons.insert;
-export const updateCoupon = coupons.update;
 export const smartInsertCoupon = coupons.smartInsert;
 export const fetchCoupons = coupons.all();
 export const fetchCouponById = coupons.by<string>('id');
-export const fetchCouponByintId = coupons.by<number>('intId');

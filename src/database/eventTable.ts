@@ -54,7 +54,6 @@ export const getEventRows = (records: readonly object[]) =>
     ...event,
     location: (records[i] as OfficeRecord).location as string | null | undefined,
   }));
-export const toEventRows = getEventRows;
 export type EventRow = ReturnType<typeof getEventRows>[number];
 
 const events = officeTable({

@@ -24,7 +24,6 @@ export const getFees = reader(
   'sequence',
   'negativeValue',
 );
-export type FeeRow = ReturnType<typeof getFees>[number];
 
 const fees = officeTable({
   name: TABLE_FEE,
@@ -34,8 +33,5 @@ const fees = officeTable({
   whenMissing: asNull,
 });
 
-export const insertFees = fees.insert;
-export const updateFee = fees.update;
 export const smartInsertFee = fees.smartInsert;
 export const fetchFeeById = fees.by<string>('id');
-export const fetchFeeByintId = fees.by<number>('feeId');

@@ -22,7 +22,6 @@ export const toFoundationTypeDB = reader(
   'fee',
   'minutes',
 );
-export type FoundationTypeRow = ReturnType<typeof toFoundationTypeDB>[number];
 
 const foundationTypes = officeTable({
   name: TABLE_FOUNDATION_TYPE,
@@ -32,8 +31,6 @@ const foundationTypes = officeTable({
   whenMissing: asNull,
 });
 
-export const updateFoundationType = foundationTypes.update;
 export const smartInsertFoundationType = foundationTypes.smartInsert;
 export const fetchFoundationTypes = foundationTypes.all('fetch local foundationType error');
 export const fetchFoundationTypeById = foundationTypes.by<string>('id');
-export const fetchFoundationTypeByintId = foundationTypes.by<number>('intId');

@@ -20,7 +20,6 @@ export const toOfficeSetting = reader(
   'key',
   'value',
 );
-export type OfficeSettingRow = ReturnType<typeof toOfficeSetting>[number];
 
 const settings = officeTable({
   name: TABLE_OFFICE_SETTING,
@@ -30,6 +29,5 @@ const settings = officeTable({
   whenMissing: asNull,
 });
 
-export const updateOfficeSetting = settings.update;
 export const smartInsertOfficeSetting = settings.smartInsert;
 export const fetchOfficeSettingsFromLocal = settings.all();

@@ -14,7 +14,6 @@ export const ORDER_FEE_TABLE_STRUCTURE = [
 ];
 
 export const getOrderFees = reader(ORDER_FEE_TABLE_STRUCTURE, 'id', 'orderId', 'feeId', 'value');
-export type OrderFeeRow = ReturnType<typeof getOrderFees>[number];
 
 const orderFees = officeTable({
   name: TABLE_ORDER_FEE,
@@ -25,12 +24,8 @@ const orderFees = officeTable({
 });
 
 export const insertOrderFees = orderFees.insert;
-export const updateOrderFee = orderFees.update;
 export const smartInsertOrderFee = orderFees.smartInsert;
-export const fetchOrderFees = orderFees.all('fetch of error ');
 export const fetchOrderFeeByOrderId = orderFees.by<number>('orderId');
 export const fetchOrderFeeByOrderAndFee = async (orderId: number, feeId: number, on: Tx = db) =>
   (await fetchOrderFeeByOrderId(orderId, on)).filter((fee) => fee.feeId === feeId);
-export const fetchMaxOrderFeeId = orderFees.greatest('id');
 export const deleteOrderFeeByOrderId = orderFees.deleteBy('orderId');
-export const deleteOrderFee = orderFees.deleteAll();

@@ -22,7 +22,6 @@ export const toOrderNoteDB = reader(
   'text',
   'intId',
 );
-export type OrderNoteRow = ReturnType<typeof toOrderNoteDB>[number];
 
 const notes = officeTable({
   name: TABLE_ORDER_NOTE,
@@ -34,7 +33,4 @@ const notes = officeTable({
 
 export const updateOrderNote = notes.update;
 export const smartInsertOrderNote = notes.smartInsert;
-export const fetchOrderNotes = notes.all('fetch local orderNote error');
 export const fetchOrderNoteByOrderId = notes.by<number>('orderId');
-export const deleteOrderNoteByOrderId = notes.deleteBy('orderId');
-export const deleteOrderNote = notes.deleteAll('OrderNote delete successful', 'OrderNote table cleared');

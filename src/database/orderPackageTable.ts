@@ -25,7 +25,6 @@ export const getOrderPackages = reader(
   'createdById',
   'createdDate',
 );
-export type OrderPackageRow = ReturnType<typeof getOrderPackages>[number];
 
 const orderPackages = officeTable({
   name: TABLE_ORDER_PACKAGE,
@@ -35,11 +34,7 @@ const orderPackages = officeTable({
   whenMissing: asNull,
 });
 
-export const insertOrderPackages = orderPackages.insert;
-export const updateOrderPackage = orderPackages.update;
 export const smartInsertOrderPackage = orderPackages.smartInsert;
-export const fetchOrderPackages = orderPackages.all('fetch orderPackage error ');
 export const fetchOrderPackageByOrderId = orderPackages.by<number>('orderId');
 export const fetchMaxOrderPackageId = orderPackages.greatest('id');
 export const deleteOrderPackageByOrderId = orderPackages.deleteBy('orderId');
-export const deleteOrderPackage = orderPackages.deleteAll('OrderPackage delete successful');

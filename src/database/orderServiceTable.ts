@@ -20,7 +20,6 @@ export const getOrderServices = reader(
   'orderuuid',
   'serviceuuid',
 );
-export type OrderServiceRow = ReturnType<typeof getOrderServices>[number];
 
 const orderServices = officeTable({
   name: TABLE_ORDER_SERVICE,
@@ -31,10 +30,5 @@ const orderServices = officeTable({
 });
 
 export const insertOrderServices = orderServices.insert;
-export const updateOrderService = orderServices.update;
 export const smartInsertOrderService = orderServices.smartInsert;
-export const fetchOrderServices = orderServices.all('fetch orderService error ');
-export const fetchOrderServicesByOrderId = orderServices.by<number>('orderId');
-export const fetchMaxOrderServiceId = orderServices.greatest('id');
 export const deleteOrderServiceByOrderId = orderServices.deleteBy('orderId');
-export const deleteOrderService = orderServices.deleteAll('OrderService delete successful');

@@ -24,7 +24,6 @@ export const toOrderTypeDB = reader(
   'fee',
   'minutes',
 );
-export type OrderTypeRow = ReturnType<typeof toOrderTypeDB>[number];
 
 const orderTypes = officeTable({
   name: TABLE_ORDER_TYPE,
@@ -34,8 +33,6 @@ const orderTypes = officeTable({
   whenMissing: asNull,
 });
 
-export const updateOrderType = orderTypes.update;
 export const smartInsertOrderType = orderTypes.smartInsert;
 export const fetchOrderTypes = orderTypes.all('fetch orderType error');
 export const fetchOrderTypeById = orderTypes.by<string>('id');
-export const fetchOrderTypeByintId = orderTypes.by<number>('intId');

@@ -21,7 +21,6 @@ export const getPackageServices = reader(
   'package',
   'service',
 );
-export type PackageServiceRow = ReturnType<typeof getPackageServices>[number];
 
 const packageServices = officeTable({
   name: TABLE_PACKAGE_SERVICE,
@@ -31,7 +30,5 @@ const packageServices = officeTable({
   whenMissing: asNull,
 });
 
-export const insertPackageServices = packageServices.insert;
-export const updatePackageService = packageServices.update;
 export const smartInsertPackageService = packageServices.smartInsert;
 export const fetchPackageServicesByPackageId = packageServices.by<number>('packageId');

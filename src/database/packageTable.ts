@@ -12,7 +12,6 @@ export const PACKAGE_TABLE_STRUCTURE = [
 ];
 
 export const getPackages = reader(PACKAGE_TABLE_STRUCTURE, 'id', 'name', 'pid', 'description');
-export type PackageRow = ReturnType<typeof getPackages>[number];
 
 const packages = officeTable({
   name: TABLE_PACKAGE,
@@ -22,7 +21,5 @@ const packages = officeTable({
   whenMissing: asNull,
 });
 
-export const insertPackages = packages.insert;
-export const updatePackage = packages.update;
 export const smartInsertPackage = packages.smartInsert;
 export const fetchPackageById = packages.by<string>('id');

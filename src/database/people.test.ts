@@ -3,7 +3,7 @@ import { removeSetItem, setData } from '@/foundation/keyValueStorage';
 import { COMPANY_KEY, QAV_API_ACCESS_TOKEN_KEY, USER_ID_INT } from '@/foundation/storageKeys';
 import { fetchAgentById, smartInsertAgent } from './agentTable';
 import { fetchClientById, fetchClientsFromLocal, smartInsertClient } from './clientTable';
-import { fetchOfficeById, smartInsertOffice } from './companyOfficeTable';
+import { smartInsertOffice } from './companyOfficeTable';
 import { fetchCoupons, smartInsertCoupon } from './couponTable';
 import { db } from './db';
 import { freshDatabase } from './freshDatabase';
@@ -13,7 +13,6 @@ import {
   fetchUserViewAllInspections,
   smartInsertUser,
 } from './userTable';
-import { removeDuplicateObject } from './values';
 
 beforeEach(async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
@@ -74,8 +73,7 @@ test('users keep their office, privileges and birthday, also when they lack some
     { intId: 9, id: 'cyd' },
   ];
   await smartInsertUser(list);
-  await smartInsertOffice(removeDuplicateObject(list.flatMap((user) => user.office ?? [])));
-  expect(await fetchOfficeById('main')).toEqual([{ id: 'main', name: 'Main' }]);
+  await smartInsertOffice([office]);
   const main = { id: 'main', name: 'Main' };
   expect(await fetchAllUsersOffline()).toMatchObject([
     { id: 'ann', isOwner: true, birthdayMonth: 7, office: main, privileges: { VIEW_ALL_INSPECTIONS: 1 } },

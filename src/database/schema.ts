@@ -25,7 +25,6 @@ export const TABLE_STATE = 'State';
 export const TABLE_FOUNDATION_TYPE = 'FoundationType';
 export const TABLE_ORDER_TYPE = 'OrderType';
 export const TABLE_ORDER = 'TOrder';
-export const TABLE_TORDER = TABLE_ORDER;
 export const TABLE_ORDER_CONTROL = 'OrderControl';
 export const TABLE_ORDER_PACKAGE = 'OrderPackage';
 export const TABLE_ORDER_SERVICE = 'OrderService';

@@ -12,7 +12,6 @@ export const SERVICE_TABLE_STRUCTURE = [
 ];
 
 export const getServices = reader(SERVICE_TABLE_STRUCTURE, 'sid', 'id', 'name', 'sequence');
-export type ServiceRow = ReturnType<typeof getServices>[number];
 
 const services = officeTable({
   name: TABLE_SERVICE,
@@ -22,9 +21,6 @@ const services = officeTable({
   whenMissing: asNull,
 });
 
-export const insertServices = services.insert;
-export const updateService = services.update;
 export const smartInsertService = services.smartInsert;
 export const fetchServices = services.all('fetch service error ');
 export const fetchServiceById = services.by<string>('id');
-export const fetchServiceByServiceId = services.by<number>('sid');

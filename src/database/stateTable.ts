@@ -12,7 +12,6 @@ export const STATE_TABLE_STRUCTURE = [
 ];
 
 export const toStateDB = reader(STATE_TABLE_STRUCTURE, 'intId', 'id', 'abbreviation', 'name');
-export type StateRow = ReturnType<typeof toStateDB>[number];
 
 const states = officeTable({
   name: TABLE_STATE,
@@ -22,7 +21,6 @@ const states = officeTable({
   whenMissing: asNull,
 });
 
-export const updateState = states.update;
 export const smartInsertState = states.smartInsert;
 export const fetchStates = states.all();
 export const fetchStateById = states.by<string>('id');

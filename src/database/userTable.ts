@@ -108,8 +108,6 @@ const users = officeTable({
   whenMissing: asNull,
 });
 
-export const insertUser = users.insert;
-export const updateUser = users.update;
 export const smartInsertUser = users.smartInsert;
 export const fetchAllUsersOffline = users.all();
 export const fetchUserById = users.by<string>('id');

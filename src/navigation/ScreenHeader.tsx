@@ -6,7 +6,7 @@ import { QavText } from '@/components/QavText';
 import { siteColors } from '@/styles/appColors';
 import { fontSize } from '@/styles/fontSize';
 
-export type HeaderLook = 'blue' | 'blueBordered' | 'white' | 'whiteBordered';
+type HeaderLook = 'blue' | 'blueBordered' | 'white' | 'whiteBordered';
 
 export interface ScreenHeaderProps {
   look: HeaderLook;

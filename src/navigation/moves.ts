@@ -8,7 +8,7 @@ export type Navigation = NativeStackNavigationProp<ParamListBase>;
  * The pages inside the home screens, each with the way to it from the outside in. Several of their names stand
  * for more than one place, and a flow on top of the home screens does not see into them.
  */
-export const homePages: Record<string, readonly string[]> = {
+const homePages: Record<string, readonly string[]> = {
   [routes.CALENDAR]: [routes.BOTTOM_TABS, routes.CALENDAR, routes.APPOINTMENTS_OVERVIEW],
   [routes.INSPECTION]: [routes.BOTTOM_TABS, routes.INSPECTION],
   [routes.PEOPLE]: [routes.BOTTOM_TABS, routes.PEOPLE],

@@ -53,7 +53,7 @@ export const CONTROL_FIELDS = {
   [names.CODE_OCCUPIED]: 'occupied',
 } as const satisfies Record<string, keyof CreateOrderRequestType>;
 
-export const TITLE_FIELDS = [
+const TITLE_FIELDS = [
   'titleId',
   'titleName',
   'titleEmail',

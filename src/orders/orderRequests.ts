@@ -53,7 +53,7 @@ export const deleteInspection = (orderUUID: string): Promise<{ message?: string 
 const INSPECTORS = Array.from({ length: 10 }, (_, i) => `inspector${i + 1}($select=intId)`).join();
 const WHOLE_ORDER = `$expand=${INSPECTORS},state($select=intId),buyersAgent,sellersAgent,client,orderType($select=id),orderFees($expand=fees),office($select=id),orderType($select=id,intId),orderPackages($expand=Package),${expandOrderService}&$select=*,grandTotal,hasTax,taxesTotal,feeTaxRate,orderTaxes,orderTaxesDetails`;
 
-export interface WholeOrder {
+interface WholeOrder {
   /** Absent when the office does not know the order. */
   order?: OfficeRecord;
   events: OfficeRecord[];

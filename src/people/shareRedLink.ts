@@ -12,7 +12,7 @@ export interface RedLinkRequest {
   sendSMS?: string;
 }
 
-export interface RedLinkAnswer {
+interface RedLinkAnswer {
   status?: string;
   message?: string;
 }

@@ -7,7 +7,7 @@ import { beginOrderEdit } from './saveOrderEdit';
 import type { AppThunk } from './thunks';
 
 /** Everything that the form of an order lets the user choose from. */
-export const fetchFormLists = (): AppThunk<Promise<void>> => async (dispatch) => {
+const fetchFormLists = (): AppThunk<Promise<void>> => async (dispatch) => {
   await Promise.all([
     dispatch(fetchOptionListValues()),
     dispatch(fetchTitleCompanyList()),

@@ -18,7 +18,7 @@ const conditions: Record<string, string> = {
 };
 
 /** First and last day of a period around a day. */
-export function periodOf(filter: string, today: string): [from: string, to: string] | undefined {
+function periodOf(filter: string, today: string): [from: string, to: string] | undefined {
   const day = (days: number) => dayOf(addDays(today, days));
   const week = (weeks: number): [string, string] => {
     const monday = weeks * 7 - ((weekday(today) + 6) % 7);

@@ -6,7 +6,7 @@ import { isRecord, listOf, text } from './values.ts';
 const reminder = 'Inspection Reminder';
 
 /** Everybody on an order who gets its e-mails. */
-export function recipientsOf({ store, company }: Call, order: Record_): Record_[] {
+function recipientsOf({ store, company }: Call, order: Record_): Record_[] {
   const people = [
     ['client', order.client],
     ['agent', order.buyersAgent],

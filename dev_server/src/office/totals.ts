@@ -14,7 +14,7 @@ export const couponDiscount = (coupon: Record_, feeValue: number) => {
     : { value: cents(amount), originalPercentage: 0 };
 };
 
-export interface Priced {
+interface Priced {
   /** Records with the `value` of each fee on the order. */
   fees: Record_[];
   /** Records with the `value` that each coupon takes off. */

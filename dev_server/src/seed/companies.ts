@@ -4,7 +4,7 @@ import type { Book, Kept } from './book.ts';
 import { addressOf, austin, denver, houseIn } from './places.ts';
 import { stateNumber } from './states.ts';
 
-export interface CompanyPlan {
+interface CompanyPlan {
   key: Company;
   name: string;
   /** Which offices and users it has, by the keys below. */

@@ -83,8 +83,8 @@ const namedAgents = {
   noEmail: { email: '' },
 } satisfies Record<string, Record_>;
 
-export type ClientName = keyof typeof namedClients;
-export type AgentName = keyof typeof namedAgents;
+type ClientName = keyof typeof namedClients;
+type AgentName = keyof typeof namedAgents;
 
 export interface People {
   client: Record<ClientName, Kept>;

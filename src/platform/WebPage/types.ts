@@ -1,7 +1,7 @@
 import type { Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-export interface WebPageHandle {
+interface WebPageHandle {
   /** The page gets it as a `message` event of its window. */
   post(message: string): void;
 }

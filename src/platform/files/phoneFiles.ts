@@ -19,7 +19,7 @@ export interface PhoneFile extends Entry {
   copy(to: PhoneFile | PhoneFolder): Promise<void>;
   move(to: PhoneFile, options: { overwrite: boolean }): Promise<void>;
 }
-export interface PhoneFolder extends Entry {
+interface PhoneFolder extends Entry {
   create(options: { intermediates: boolean; idempotent?: boolean }): void;
   list(): (PhoneFile | PhoneFolder)[];
 }

@@ -18,7 +18,7 @@ export interface Alert {
   buttons: AlertButton[];
 }
 
-export interface Toast {
+interface Toast {
   id: number;
   text: string;
   place: 'default' | 'bottom';

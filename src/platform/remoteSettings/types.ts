@@ -1,4 +1,4 @@
-export interface RemoteSetting {
+interface RemoteSetting {
   key: string;
   source: 'default' | 'remote';
   value: string;

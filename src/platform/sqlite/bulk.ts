@@ -44,17 +44,6 @@ export async function updateRows(
   }
 }
 
-export async function rowsByKey(
-  tx: Tx,
-  table: string,
-  columns: readonly string[],
-  key: string,
-  keys: readonly (string | number)[],
-): Promise<Row[]> {
-  const sql = `SELECT ${columns.map(name).join(', ')} FROM ${name(table)} WHERE ${name(key)} IN (SELECT value FROM json_each(?))`;
-  return (await tx.run(sql, [JSON.stringify(keys)])).rows;
-}
-
 /** For thousands of rows: they cross to JavaScript as one text instead of value by value. No BLOB columns. */
 export async function readMany(
   tx: Tx,

@@ -2,7 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { type Database, insertRows, readMany, rowsByKey, sqlite, updateRows } from '.';
+import { type Database, insertRows, readMany, sqlite, updateRows } from '.';
 
 let db: Database;
 let files = 0;
@@ -92,7 +92,7 @@ test('bulk work inserts, replaces, updates and finds more rows than one statemen
       ],
     );
   });
-  expect(await rowsByKey(db, 'item', ['id', 'name', 'price'], 'id', [1, 1203, 9999])).toEqual([
+  expect((await db.run('SELECT id, name, price FROM item WHERE id IN (1, 1203, 9999)')).rows).toEqual([
     { id: 1, name: 'n1', price: 0.5 },
     { id: 1203, name: 'again', price: 1203 },
   ]);

@@ -5,7 +5,7 @@ import { BODY_REGULAR } from '@/foundation/componentTypes';
 import { siteColors } from '@/styles/appColors';
 import { svgIcons } from '@/styles/icons';
 
-export interface QuickAction {
+interface QuickAction {
   label: string;
   icon: keyof typeof svgIcons;
   onPress: () => void;

@@ -15,7 +15,7 @@ import type { AppThunk } from '@/store/thunks';
 import { isRecognised } from './isRecognised';
 
 /** What is wrong with the fields: a text stands below its field, an empty one only marks it. */
-export interface Complaints {
+interface Complaints {
   username?: string;
   password?: string;
   general?: string;

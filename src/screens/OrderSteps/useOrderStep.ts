@@ -12,7 +12,7 @@ export interface OrderStepProps {
   callbackFunction?: () => void;
 }
 
-export type OrderStepName = Exclude<keyof OrderFilledData, typeof EDIT_SETTINGS>;
+type OrderStepName = Exclude<keyof OrderFilledData, typeof EDIT_SETTINGS>;
 
 /** What every step of an order does alike, whether the order is new or being edited. */
 export function useOrderStep<Step extends OrderStepName>(

@@ -12,7 +12,7 @@ import { type MenuFlags, screenKind, visibleItems } from './menuItems';
 import { ReassignSheet } from './ReassignSheet';
 import { useMenuActions } from './useMenuActions';
 
-export interface DotsThreeVerticalProps extends MenuFlags {
+interface DotsThreeVerticalProps extends MenuFlags {
   /** UUID of the order, or of the event on event screens. */
   orderId: string;
   /** The integer id of the same. */

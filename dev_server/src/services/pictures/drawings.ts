@@ -6,7 +6,7 @@ type Picture = Uint8Array<ArrayBuffer>;
 const grounds: Colour[] = ['2F6690', '3A7D44', '9C4A1A', '6B4C9A', 'A23B52', '1F7A7A', '7A5C1E', '4A5568'];
 
 /** The same text always meets the same choice. */
-export const pickFor = <T>(text: string, choices: readonly T[]): T => {
+const pickFor = <T>(text: string, choices: readonly T[]): T => {
   let sum = 7;
   for (const letter of text) sum = (sum * 31 + letter.charCodeAt(0)) % 1_000_003;
   return choices[sum % choices.length] as T;
