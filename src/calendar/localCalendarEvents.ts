@@ -5,9 +5,9 @@ import { relatedRecords } from '@/database/relatedRecords';
 import { TABLE_ORDER, TABLE_USER } from '@/database/schema';
 import { EVENT } from '@/foundation/appConstants';
 import type { Moment } from '@/foundation/dates';
+import { INSPECTOR_PLACES } from '@/foundation/inspectorPlaces';
 import { logError } from '@/foundation/logger';
 import type { InspectionDetail } from '@/orders/inspectionDetail';
-import { PLACES } from '@/orders/inspectionDetailFields';
 import { offlineOrderDetails } from '@/orders/offlineOrderDetails';
 import { network } from '@/platform/network';
 import { type CalendarEvent, getCalendarEventType } from './calendarEventModel';
@@ -72,7 +72,7 @@ async function bringMissingClients(events: readonly CalendarEvent[]): Promise<vo
   for (const uuid of new Set(missing)) await fetchClientById(uuid);
 }
 
-const IS_INSPECTOR = `? IN (${PLACES.join()})`;
+const IS_INSPECTOR = `? IN (${INSPECTOR_PLACES.join()})`;
 
 async function inspectsOrders(userIntId: number): Promise<boolean> {
   const { rows } = await db.run(`SELECT 1 FROM ${TABLE_ORDER} WHERE ${IS_INSPECTOR} LIMIT 1`, [userIntId]);

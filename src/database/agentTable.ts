@@ -23,24 +23,7 @@ export const AGENT_TABLE_STRUCTURE = [
 ];
 
 /** Clients and agents are read alike. */
-export const toPeople = reader(
-  AGENT_TABLE_STRUCTURE,
-  'id',
-  'first',
-  'last',
-  'display',
-  'workPhone',
-  'homePhone',
-  'mobilePhone',
-  'mobilePhone2',
-  'mobilePhone3',
-  'addressLine1',
-  'addressLine2',
-  'email',
-  'city',
-  'zip',
-  'sendSMS',
-);
+export const toPeople = reader(AGENT_TABLE_STRUCTURE);
 export const getAgents = toPeople;
 export type AgentRow = ReturnType<typeof getAgents>[number];
 

@@ -20,21 +20,7 @@ export const COUPON_TABLE_STRUCTURE = [
   flag('applied'),
 ];
 
-const asStored = reader(
-  COUPON_TABLE_STRUCTURE,
-  'intId',
-  'id',
-  'officeId',
-  'name',
-  'promoCodeName',
-  'servicesName',
-  'amount',
-  'percentage',
-  'createdAt',
-  'expiresOn',
-  'lastModifiedUTC',
-  'applied',
-);
+const asStored = reader(COUPON_TABLE_STRUCTURE);
 
 const toMoment = (value: MomentInput): Moment | undefined => (value ? dayjs(value) : undefined);
 

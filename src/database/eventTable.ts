@@ -29,24 +29,7 @@ export const EVENT_TABLE_STRUCTURE = [
 
 const columnNames = EVENT_TABLE_STRUCTURE.map(({ name }) => name);
 
-const asStored = reader(
-  EVENT_TABLE_STRUCTURE,
-  'id',
-  'intId',
-  'recurringId',
-  'recurringDate',
-  'orderId',
-  'radonOrderId',
-  'startDate',
-  'endDate',
-  'title',
-  'description',
-  'allDay',
-  'radonAppointmentTypeId',
-  'isRecurring',
-  'ownerId',
-  'radonEquipmentId',
-);
+const asStored = reader(EVENT_TABLE_STRUCTURE);
 
 /** The place of an event comes with the office's record only: no column keeps it. */
 export const getEventRows = (records: readonly object[]) =>

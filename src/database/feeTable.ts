@@ -14,16 +14,7 @@ export const FEE_TABLE_STRUCTURE = [
   flag('negativeValue'),
 ];
 
-export const getFees = reader(
-  FEE_TABLE_STRUCTURE,
-  'id',
-  'feeId',
-  'officeId',
-  'name',
-  'defaultFee',
-  'sequence',
-  'negativeValue',
-);
+export const getFees = reader(FEE_TABLE_STRUCTURE);
 
 const fees = officeTable({
   name: TABLE_FEE,

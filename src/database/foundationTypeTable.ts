@@ -13,15 +13,7 @@ export const FOUNDATION_TYPE_TABLE_STRUCTURE = [
   integer('minutes'),
 ];
 
-export const toFoundationTypeDB = reader(
-  FOUNDATION_TYPE_TABLE_STRUCTURE,
-  'intId',
-  'id',
-  'name',
-  'description',
-  'fee',
-  'minutes',
-);
+export const toFoundationTypeDB = reader(FOUNDATION_TYPE_TABLE_STRUCTURE);
 
 const foundationTypes = officeTable({
   name: TABLE_FOUNDATION_TYPE,

@@ -4,6 +4,7 @@ import {
   INT_DATATYPE,
   isFlag,
   isLocalId,
+  localId,
   type OfficeRecord,
   type RecordOf,
   STRING_DATATYPE,
@@ -36,15 +37,25 @@ export async function logged<T>(operation: string, work: Promise<T>): Promise<T>
   }
 }
 
-/** A read mapper, for rows and the office's records alike: the named fields, flags as true or false. */
-export function reader<Column extends TableColumn, Name extends Column['name']>(
+/**
+ * A read mapper, for rows and the office's records alike: the named fields, or without names all that the office
+ * knows; flags as true or false.
+ */
+export function reader<
+  Column extends TableColumn,
+  Name extends Column['name'] = Exclude<Column['name'], 'localId'>,
+>(
   columns: readonly Column[],
   ...names: Name[]
 ): (records: readonly object[]) => Pick<RecordOf<Column>, Name>[] {
-  const fields = names.map((name) => {
-    const column = columns.find((candidate) => candidate.name === name);
-    return { name, compute: column?.insertQuery, isFlag: column !== undefined && isFlag(column) };
-  });
+  const read = columns.filter(({ name }) =>
+    names.length > 0 ? (names as string[]).includes(name) : name !== localId.name,
+  );
+  const fields = read.map((column) => ({
+    name: column.name,
+    compute: column.insertQuery,
+    isFlag: isFlag(column),
+  }));
   return (records) =>
     (records as readonly OfficeRecord[]).map((record) => {
       const read: Record<string, unknown> = {};

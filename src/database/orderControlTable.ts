@@ -12,7 +12,7 @@ export const ORDER_CONTROL_TABLE_STRUCTURE = [
   text('value'),
 ];
 
-export const getOrderControls = reader(ORDER_CONTROL_TABLE_STRUCTURE, 'id', 'orderId', 'control', 'value');
+export const getOrderControls = reader(ORDER_CONTROL_TABLE_STRUCTURE);
 export type OrderControlRow = ReturnType<typeof getOrderControls>[number];
 
 const controls = officeTable({

@@ -14,16 +14,7 @@ export const ORDER_COUPON_TABLE_STRUCTURE = [
   real('originalPercentage'),
 ];
 
-export const getOrderCoupons = reader(
-  ORDER_COUPON_TABLE_STRUCTURE,
-  'intId',
-  'id',
-  'orderId',
-  'couponId',
-  'feeId',
-  'value',
-  'originalPercentage',
-);
+export const getOrderCoupons = reader(ORDER_COUPON_TABLE_STRUCTURE);
 export type OrderCouponRow = ReturnType<typeof getOrderCoupons>[number];
 
 const orderCoupons = officeTable({

@@ -13,15 +13,7 @@ export const ORDER_NOTE_TABLE_STRUCTURE = [
   key(integer('intId')),
 ];
 
-export const toOrderNoteDB = reader(
-  ORDER_NOTE_TABLE_STRUCTURE,
-  'id',
-  'orderId',
-  'ownerId',
-  'date',
-  'text',
-  'intId',
-);
+export const toOrderNoteDB = reader(ORDER_NOTE_TABLE_STRUCTURE);
 
 const notes = officeTable({
   name: TABLE_ORDER_NOTE,

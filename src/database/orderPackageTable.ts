@@ -15,16 +15,7 @@ export const ORDER_PACKAGE_TABLE_STRUCTURE = [
   date('createdDate'),
 ];
 
-export const getOrderPackages = reader(
-  ORDER_PACKAGE_TABLE_STRUCTURE,
-  'id',
-  'packageId',
-  'orderId',
-  'packageuuid',
-  'orderuuid',
-  'createdById',
-  'createdDate',
-);
+export const getOrderPackages = reader(ORDER_PACKAGE_TABLE_STRUCTURE);
 
 const orderPackages = officeTable({
   name: TABLE_ORDER_PACKAGE,

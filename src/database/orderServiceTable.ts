@@ -12,14 +12,7 @@ export const ORDER_SERVICE_TABLE_STRUCTURE = [
   reference('serviceuuid', 'service'),
 ];
 
-export const getOrderServices = reader(
-  ORDER_SERVICE_TABLE_STRUCTURE,
-  'id',
-  'orderId',
-  'serviceId',
-  'orderuuid',
-  'serviceuuid',
-);
+export const getOrderServices = reader(ORDER_SERVICE_TABLE_STRUCTURE);
 
 const orderServices = officeTable({
   name: TABLE_ORDER_SERVICE,

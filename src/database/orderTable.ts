@@ -1,3 +1,4 @@
+import { INSPECTOR_PLACES } from '@/foundation/inspectorPlaces';
 import { date, flag, integer, key, localId, real, text } from './columns';
 import { db, type Tx } from './db';
 import { asEmptyText } from './missingValues';
@@ -15,16 +16,7 @@ export const TORDER_TABLE_STRUCTURE = [
   text('orderType'),
   integer('foundationTypeId'),
   real('grandTotal'),
-  integer('inspector1'),
-  integer('inspector2'),
-  integer('inspector3'),
-  integer('inspector4'),
-  integer('inspector5'),
-  integer('inspector6'),
-  integer('inspector7'),
-  integer('inspector8'),
-  integer('inspector9'),
-  integer('inspector10'),
+  ...INSPECTOR_PLACES.map((place) => integer(place)),
   date('date'),
   text('squareFeet'),
   text('yearBuilt'),
@@ -77,13 +69,7 @@ export const TORDER_TABLE_STRUCTURE = [
   text('orderTaxesDetails'),
 ];
 
-type OrderColumn = (typeof TORDER_TABLE_STRUCTURE)[number];
-type OrderField = Exclude<OrderColumn['name'], 'localId'>;
-
-const asStored = reader(
-  TORDER_TABLE_STRUCTURE,
-  ...TORDER_TABLE_STRUCTURE.slice(1).map((column) => column.name as OrderField),
-);
+const asStored = reader(TORDER_TABLE_STRUCTURE);
 
 const parseTaxes = (value: unknown): unknown => {
   if (typeof value !== 'string') return value;

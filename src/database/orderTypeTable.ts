@@ -14,16 +14,7 @@ export const ORDER_TYPE_TABLE_STRUCTURE = [
   integer('minutes'),
 ];
 
-export const toOrderTypeDB = reader(
-  ORDER_TYPE_TABLE_STRUCTURE,
-  'intId',
-  'id',
-  'name',
-  'description',
-  'publicName',
-  'fee',
-  'minutes',
-);
+export const toOrderTypeDB = reader(ORDER_TYPE_TABLE_STRUCTURE);
 
 const orderTypes = officeTable({
   name: TABLE_ORDER_TYPE,

@@ -13,14 +13,7 @@ export const PACKAGE_SERVICE_TABLE_STRUCTURE = [
   reference('service'),
 ];
 
-export const getPackageServices = reader(
-  PACKAGE_SERVICE_TABLE_STRUCTURE,
-  'id',
-  'packageId',
-  'serviceId',
-  'package',
-  'service',
-);
+export const getPackageServices = reader(PACKAGE_SERVICE_TABLE_STRUCTURE);
 
 const packageServices = officeTable({
   name: TABLE_PACKAGE_SERVICE,

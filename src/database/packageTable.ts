@@ -11,7 +11,7 @@ export const PACKAGE_TABLE_STRUCTURE = [
   text('description'),
 ];
 
-export const getPackages = reader(PACKAGE_TABLE_STRUCTURE, 'id', 'name', 'pid', 'description');
+export const getPackages = reader(PACKAGE_TABLE_STRUCTURE);
 
 const packages = officeTable({
   name: TABLE_PACKAGE,

@@ -11,7 +11,7 @@ export const SERVICE_TABLE_STRUCTURE = [
   integer('sequence'),
 ];
 
-export const getServices = reader(SERVICE_TABLE_STRUCTURE, 'sid', 'id', 'name', 'sequence');
+export const getServices = reader(SERVICE_TABLE_STRUCTURE);
 
 const services = officeTable({
   name: TABLE_SERVICE,

@@ -11,7 +11,7 @@ export const STATE_TABLE_STRUCTURE = [
   text('name'),
 ];
 
-export const toStateDB = reader(STATE_TABLE_STRUCTURE, 'intId', 'id', 'abbreviation', 'name');
+export const toStateDB = reader(STATE_TABLE_STRUCTURE);
 
 const states = officeTable({
   name: TABLE_STATE,

@@ -1,5 +1,6 @@
 import { DATETIME_FORMAT } from '@/foundation/dateFormats';
 import type { Moment } from '@/foundation/dates';
+import { INSPECTOR_PLACES } from '@/foundation/inspectorPlaces';
 import { db, type Row, type Tx } from './db';
 import { TABLE_AGENT, TABLE_CLIENT, TABLE_OFFICE, TABLE_ORDER, TABLE_STATE, TABLE_USER } from './schema';
 
@@ -30,20 +31,7 @@ const OWN_FIELDS = [
   'orderTaxesDetails',
 ] as const;
 
-const SLOTS = [
-  'inspector1',
-  'inspector2',
-  'inspector3',
-  'inspector4',
-  'inspector5',
-  'inspector6',
-  'inspector7',
-  'inspector8',
-  'inspector9',
-  'inspector10',
-] as const;
-
-const PEOPLE = [...SLOTS, 'client', 'sellersAgent', 'buyersAgent'] as const;
+const PEOPLE = [...INSPECTOR_PLACES, 'client', 'sellersAgent', 'buyersAgent'] as const;
 type Person = (typeof PEOPLE)[number];
 
 /** An appointment that still lacks its time, with the names that a calendar shows. Flags are 1 or 0. */

@@ -45,44 +45,12 @@ export const USER_TABLE_STRUCTURE = [
   flag('radon'),
 ];
 
-const asStored = reader(
-  USER_TABLE_STRUCTURE,
-  'id',
-  'intId',
-  'display',
-  'first',
-  'last',
-  'initials',
-  'email',
-  'addressLine1',
-  'addressLine2',
-  'city',
-  'zip',
-  'county',
-  'latitude',
-  'longitude',
-  'phoneNumber',
-  'mobileNumber',
-  'faxNumber',
-  'isInspector',
-  'calendarBackgroundColor',
-  'calendarForegroundColor',
-  'birthdayMonth',
-  'birthdayDay',
-  'denyFeeVisibility',
-  'isOwner',
-  'isManager',
-  'isCallCenter',
-  'isOfficeStaff',
-  'isMarketingStaff',
-  'isThirdParty',
-  'radon',
-);
+const asStored = reader(USER_TABLE_STRUCTURE);
 
 /** 1 grants the privilege of that name. */
 export type Privileges = Record<string, number>;
 
-export type UserRow = ReturnType<typeof asStored>[number] & {
+export type UserRow = Omit<ReturnType<typeof asStored>[number], 'office' | 'privileges'> & {
   office: OfficeName | null;
   privileges: Privileges | null;
 };

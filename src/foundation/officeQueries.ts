@@ -1,12 +1,13 @@
+import { INSPECTOR_PLACES } from './inspectorPlaces';
+
 const PERSON =
   '($select=id,display,workPhone,homePhone,mobilePhone,mobilePhone2,mobilePhone3,email,first,last,sendSMS;)';
 const PLACE = 'addressLine1, addressLine2, city, county, zip,latitude, longitude';
 
 // What an order or event brings along with it. The office service takes these texts as they stand.
 export const expandOffice = 'office($expand=state;$select=state;)';
-export const expandInspectorGroup = Array.from(
-  { length: 10 },
-  (_, index) => `inspector${index + 1}($select=display,intId;)`,
+export const expandInspectorGroup = INSPECTOR_PLACES.map(
+  (place) => `${place}($select=display,intId;)`,
 ).join();
 export const expandClient = `client${PERSON}`;
 export const expandSellerAgent = `sellersAgent${PERSON}`;

@@ -1,4 +1,5 @@
 import { PAC_SERVICE_NAME } from '@/foundation/appConstants';
+import { INSPECTOR_PLACES, type InspectorPlace } from '@/foundation/inspectorPlaces';
 import type { InspectorFields, NamedService } from './inspectionDetail';
 
 const isEmpty = (value: unknown) => value === null || value === undefined || value === '';
@@ -23,30 +24,16 @@ export const namedOrEmpty = (record?: { id?: string | null; name?: string | null
   name: record?.name ?? '',
 });
 
-/** An order's places for inspectors, as its columns name them. */
-export const PLACES = [
-  'inspector1',
-  'inspector2',
-  'inspector3',
-  'inspector4',
-  'inspector5',
-  'inspector6',
-  'inspector7',
-  'inspector8',
-  'inspector9',
-  'inspector10',
-] as const;
-type Place = (typeof PLACES)[number];
-
 /** The integer ids of the users in an order's ten places; 0 or nothing where nobody is. */
-export const inspectorIdsOf = (order: { [P in Place]?: number | null }): (number | null | undefined)[] =>
-  PLACES.map((place) => order[place]);
+export const inspectorIdsOf = (
+  order: { [P in InspectorPlace]?: number | null },
+): (number | null | undefined)[] => INSPECTOR_PLACES.map((place) => order[place]);
 
 /** `inspector1id`, `inspector1DisplayName` and so on, for the places that are taken. */
 export function inspectorFields(
-  inspectorAt: (place: Place) => { intId: number; display?: string | null } | undefined,
+  inspectorAt: (place: InspectorPlace) => { intId: number; display?: string | null } | undefined,
 ): InspectorFields {
-  const fields = PLACES.flatMap((place) => {
+  const fields = INSPECTOR_PLACES.flatMap((place) => {
     const inspector = inspectorAt(place);
     return inspector
       ? [

@@ -7,6 +7,7 @@ import {
   type RequestOptions,
 } from '@/foundation/apiClient';
 import * as constants from '@/foundation/appConstants';
+import { INSPECTOR_PLACES } from '@/foundation/inspectorPlaces';
 import { expandOrderService } from '@/foundation/officeQueries';
 import {
   emptyList,
@@ -50,7 +51,7 @@ export const deleteInspection = (orderUUID: string): Promise<{ message?: string 
     onFailure: reject,
   });
 
-const INSPECTORS = Array.from({ length: 10 }, (_, i) => `inspector${i + 1}($select=intId)`).join();
+const INSPECTORS = INSPECTOR_PLACES.map((place) => `${place}($select=intId)`).join();
 const WHOLE_ORDER = `$expand=${INSPECTORS},state($select=intId),buyersAgent,sellersAgent,client,orderType($select=id),orderFees($expand=fees),office($select=id),orderType($select=id,intId),orderPackages($expand=Package),${expandOrderService}&$select=*,grandTotal,hasTax,taxesTotal,feeTaxRate,orderTaxes,orderTaxesDetails`;
 
 interface WholeOrder {

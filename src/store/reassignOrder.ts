@@ -1,13 +1,13 @@
+import { INSPECTOR_PLACES } from '@/foundation/inspectorPlaces';
 import { isAccepted } from '@/orders/acceptedAnswer';
 import type { InspectorFields } from '@/orders/inspectionDetail';
-import { PLACES } from '@/orders/inspectionDetailFields';
 import { reassignInspector } from '@/orders/reassignInspector';
 import type { OfficeUser } from '@/session/records';
 import { changeAtOffice } from './changeAtOffice';
 
 /** Whether the user has one of the ten places of the order. */
 export const isInspectorAssigned = (order: InspectorFields | undefined, { intId }: OfficeUser): boolean =>
-  PLACES.some((place) => intId && order?.[`${place}id`] === intId);
+  INSPECTOR_PLACES.some((place) => intId && order?.[`${place}id`] === intId);
 
 /** Gives an order to another inspector. */
 export const reassignOrder = (orderUUID: string | undefined, { intId, first, last }: OfficeUser) =>

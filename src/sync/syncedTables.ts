@@ -19,6 +19,7 @@ import { PACKAGE_TABLE_STRUCTURE } from '@/database/packageTable';
 import * as names from '@/database/schema';
 import { SERVICE_TABLE_STRUCTURE } from '@/database/serviceTable';
 import { STATE_TABLE_STRUCTURE } from '@/database/stateTable';
+import { INSPECTOR_PLACES } from '@/foundation/inspectorPlaces';
 import { OFFICE_SETTING_KEYS } from '@/foundation/settingKeys';
 
 /** What the queries speak of. It is read once for a whole sync, so that counts and pages mean the same. */
@@ -57,7 +58,7 @@ export interface SyncedTable {
   urlList: string;
 }
 
-const INSPECTORS = Array.from({ length: 10 }, (_, i) => `inspector${i + 1}($select=intId)`).join();
+const INSPECTORS = INSPECTOR_PLACES.map((place) => `${place}($select=intId)`).join();
 const ORDER_QUERY = `$select=*,grandTotal,hasTax,taxesTotal,feeTaxRate,orderTaxes,orderTaxesDetails&$expand=${INSPECTORS},state($select=intId),buyersAgent($select=id),sellersAgent($select=id),client($select=id),orderType($select=id),office($select=id)`;
 const ofOffice = (filter: string) => (asker: Asker) =>
   `$filter=${filter} and office/any{id eq {${asker.officeId}}}`;

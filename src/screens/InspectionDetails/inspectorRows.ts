@@ -1,6 +1,6 @@
+import { INSPECTOR_PLACES } from '@/foundation/inspectorPlaces';
 import { NOT_APPLICABLE_STRING } from '@/foundation/texts';
 import type { InspectorFields } from '@/orders/inspectionDetail';
-import { PLACES } from '@/orders/inspectionDetailFields';
 
 interface InspectorRow {
   label: string;
@@ -13,7 +13,7 @@ export function inspectorRows(order: InspectorFields, userIntId: number | undefi
     const name = order.inspector1DisplayName || NOT_APPLICABLE_STRING;
     return order.inspector1id === userIntId ? [] : [{ label: 'Inspector', name }];
   }
-  return PLACES.flatMap((place, index) => {
+  return INSPECTOR_PLACES.flatMap((place, index) => {
     const name = order[`${place}DisplayName`];
     return name ? { label: index === 0 ? 'Inspector' : 'Additional Inspector', name } : [];
   });
