@@ -15,9 +15,8 @@ import { inputStyles, useFieldFocus } from './inputStyles';
 import { type InputHandle, QavInput } from './QavInput';
 import { QavText } from './QavText';
 
-interface LabelledFieldProps {
-  value?: string;
-  onChangeText?: (text: string) => void;
+/** What the boxed fields of the forms have in common. */
+export interface BoxedFieldProps {
   label?: string;
   labelStyle?: StyleProp<TextStyle>;
   selectabelLable?: boolean;
@@ -30,15 +29,22 @@ interface LabelledFieldProps {
   numberOfLines?: number;
   maxLength?: number;
   selectTextOnFocus?: boolean;
+  /** Less room above and below. */
   dense?: boolean;
   focusable?: boolean;
+  /** The colour of the selection. */
   cursorColor?: string;
   inputRef?: RefObject<InputHandle | null>;
+  onClick?: () => void;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+interface LabelledFieldProps extends BoxedFieldProps {
+  value?: string;
+  onChangeText?: (text: string) => void;
   tapFocuses: boolean;
   isReadOnly: boolean;
-  onClick?: () => void;
   right?: ReactNode;
-  containerStyle?: StyleProp<ViewStyle>;
 }
 
 /** A label above a field, in a box that can be tapped. */

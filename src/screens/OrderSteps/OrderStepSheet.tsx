@@ -1,10 +1,9 @@
-import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { BlankComponent } from '@/components/BlankComponent';
-import { BottomSheetRBSheet, type SheetHandle } from '@/components/BottomSheetRBSheet';
 import { CrossButton } from '@/components/CrossButton';
+import { RisingSheet } from '@/components/RisingSheet';
 import { BOTTOM_SHEET } from '@/foundation/stepKeys';
-import { sheetCorners } from '@/styles/sheetCorners';
 import { componentOf, type OrderStepKey, stepAfter } from './orderSteps';
 
 interface OrderStepSheetProps {
@@ -18,32 +17,20 @@ interface OrderStepSheetProps {
 }
 
 /** A sheet that edits one step of an order, then those that depend on it. */
-export function OrderStepSheet({ isOpen, step, onClose, onDone }: OrderStepSheetProps) {
-  const { height } = useWindowDimensions();
-  const sheet = useRef<SheetHandle>(null);
-  useEffect(() => {
-    if (isOpen) sheet.current?.open();
-    else sheet.current?.close();
-  }, [isOpen]);
-  return (
-    <BottomSheetRBSheet
-      aria-label="Edit order"
-      refRBSheet={sheet}
-      height={height * 0.9}
-      animationType="slide"
-      openDuration={250}
-      closeDuration={200}
-      containerStyle={styles.sheet}
-      // the back key closes the sheet by itself
-      onDismiss={() => isOpen && onClose()}
-    >
-      <View style={styles.head}>
-        <CrossButton onPress={onClose} />
-      </View>
-      {step ? <Steps key={step} first={step} onDone={onDone} /> : <BlankComponent />}
-    </BottomSheetRBSheet>
-  );
-}
+export const OrderStepSheet = ({ isOpen, step, onClose, onDone }: OrderStepSheetProps) => (
+  <RisingSheet
+    aria-label="Edit order"
+    isOpen={isOpen}
+    onClose={onClose}
+    share={0.9}
+    containerStyle={styles.sheet}
+  >
+    <View style={styles.head}>
+      <CrossButton onPress={onClose} />
+    </View>
+    {step ? <Steps key={step} first={step} onDone={onDone} /> : <BlankComponent />}
+  </RisingSheet>
+);
 
 function Steps({ first, onDone }: { first: OrderStepKey; onDone: () => void }) {
   const [step, setStep] = useState(first);
@@ -57,6 +44,6 @@ function Steps({ first, onDone }: { first: OrderStepKey; onDone: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  sheet: { ...sheetCorners, paddingHorizontal: 0, overflow: 'hidden' },
+  sheet: { paddingHorizontal: 0, overflow: 'hidden' },
   head: { alignItems: 'flex-end', paddingHorizontal: 16 },
 });
