@@ -1,47 +1,24 @@
-import type { Browser, BrowserContext, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { launchBrowser, phone } from './support/browser';
-import { type Running, startServices } from './support/servers';
+import { type App, openApp } from './support/app';
+import { at, openDayAhead } from './support/daysAhead';
 import { signInOn } from './support/signIn';
 
-let services: Running;
-let browser: Browser;
-let context: BrowserContext;
+let app: App;
 let page: Page;
 
-/** Weeks from today, beyond what the sample company has planned. */
-const WEEKS = 12;
-const at = (day: number, time: string) => {
-  const date = new Date();
-  date.setDate(date.getDate() + WEEKS * 7 + day);
-  const two = (value: number) => String(value).padStart(2, '0');
-  return `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())} ${time}:00`;
-};
-
-async function control<T>(path: string, body?: object): Promise<T> {
-  const answer = await fetch(`${services.url}/dev${path}`, {
-    method: body ? 'POST' : 'GET',
-    body: body && JSON.stringify(body),
-  });
-  return answer.json() as T;
-}
 const user = async (email: string) =>
-  (await control<{ id: string }[]>(`/records/user?email=${email}`))[0]!.id;
+  (await app.services.control<{ id: string }[]>('GET', `/records/user?email=${email}`))[0]!.id;
 
 const book = (day: number, time: string, addressLine1: string, more: object = {}) =>
-  control<{ id: string; orderId: number }>('/act', {
-    as: 'owner@example.com',
-    method: 'POST',
-    path: '/order',
-    body: {
-      date: at(day, time),
-      scheduledDate: at(0, '08:00'),
-      duration: 60,
-      isInProgress: 0,
-      client: { firstName: 'Ann', lastName: 'Lee' },
-      ...{ addressLine1, city: 'Austin', zip: '78701', latitude: 40, longitude: -75 },
-      ...more,
-    },
+  app.services.act<{ id: string; orderId: number }>('POST', '/order', {
+    date: at(time, day),
+    scheduledDate: at('08:00'),
+    duration: 60,
+    isInProgress: 0,
+    client: { firstName: 'Ann', lastName: 'Lee' },
+    ...{ addressLine1, city: 'Austin', zip: '78701', latitude: 40, longitude: -75 },
+    ...more,
   });
 
 // what another tab holds stays in the page, out of view
@@ -59,7 +36,8 @@ async function turn(by: number) {
 }
 
 beforeAll(async () => {
-  services = await startServices({ app: process.env.APP_FOLDER ?? 'dist' });
+  app = await openApp();
+  page = app.page;
   const [inspector1Id, colleague] = await Promise.all([user('owner@example.com'), user('anna@example.com')]);
   const own = { inspector1Id };
   for (const number of [1, 2, 3, 4]) await book(0, '09:00', `${number} Elm Street`, own);
@@ -69,34 +47,19 @@ beforeAll(async () => {
   await book(1, '13:00', '3 Oak Street', { ...own, latitude: 40.1, longitude: -74.8 });
   await book(1, '15:00', '4 Oak Street', { inspector1Id: colleague });
   const radon = await book(2, '09:00', '1 Pine Street', own);
-  await control('/act', {
-    as: 'owner@example.com',
-    method: 'POST',
-    path: '/radon',
-    body: {
-      orderId: radon.orderId,
-      userId: inspector1Id,
-      radonAppointmentTypeId: 1,
-      startDate: at(2, '12:00'),
-      endDate: at(2, '12:30'),
-    },
+  await app.services.act('POST', '/radon', {
+    orderId: radon.orderId,
+    userId: inspector1Id,
+    radonAppointmentTypeId: 1,
+    startDate: at('12:00', 2),
+    endDate: at('12:30', 2),
   });
 
-  browser = await launchBrowser();
-  context = await browser.newContext(phone);
-  page = await context.newPage();
-  await page.goto(services.url);
   await signInOn(page);
-  await page.getByRole('tab', { name: 'Calendar' }).click();
-  await page.getByRole('tab', { name: 'My Company' }).waitFor();
-  await days().first().focus();
-  for (let week = 0; week < WEEKS; week++) await page.keyboard.press('ArrowDown');
+  await openDayAhead(page);
 });
 
-afterAll(async () => {
-  await browser?.close();
-  await services?.stop();
-});
+afterAll(() => app?.close());
 
 test('four appointments at once are three boxes and one more; one without a time does not count', async () => {
   await shows('4 Appointments');
@@ -149,7 +112,7 @@ test('each tab keeps to its own appointments, however fast the days change', asy
 test('without a connection an inspection opens, and a radon appointment tells that it can’t', async () => {
   await turn(1);
   await shows('2 Appointments');
-  await context.setOffline(true);
+  await app.context.setOffline(true);
   await shows('OFFLINE');
   await appointments('12:00 pm').click();
   await page.getByRole('dialog', { name: 'Unable to load the radon' }).waitFor();
@@ -158,5 +121,5 @@ test('without a connection an inspection opens, and a radon appointment tells th
   await page.getByRole('heading', { name: /Order \d+/ }).waitFor();
   await press('Back');
   await shows('2 Appointments');
-  await context.setOffline(false);
+  await app.context.setOffline(false);
 });

@@ -1,24 +1,17 @@
-import type { Browser, BrowserContext, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { launchBrowser, phone } from './support/browser';
-import { type Running, startServices } from './support/servers';
+import { type App, openApp } from './support/app';
 import { signInOn } from './support/signIn';
 
-let services: Running;
-let browser: Browser;
-let context: BrowserContext;
+let app: App;
 let page: Page;
 let order: { id: string; orderId: number };
 
-async function control<Answer>(method: string, path: string, body?: object): Promise<Answer> {
-  const answer = await fetch(`${services.url}/dev/${path}`, { method, body: body && JSON.stringify(body) });
-  return (await answer.json()) as Answer;
-}
 const fault = (method: string, path: string, how: object) =>
-  control('POST', 'faults', { match: { method, path }, ...how });
+  app.services.control('POST', '/faults', { match: { method, path }, ...how });
 const answers = (body: object) => ({ fault: 'status', status: 200, body });
 const sent = (method: string, path: string) =>
-  control<{ query: string }[]>('GET', `requests?service=office&method=${method}&path=${path}`);
+  app.services.control<{ query: string }[]>('GET', `/requests?service=office&method=${method}&path=${path}`);
 
 const tomorrow = () => {
   const date = new Date();
@@ -27,33 +20,22 @@ const tomorrow = () => {
 };
 
 beforeAll(async () => {
-  services = await startServices({ app: process.env.APP_FOLDER ?? 'dist' });
-  const [user] = await control<{ id: string }[]>('GET', 'records/user?email=owner@example.com');
-  order = await control('POST', 'act', {
-    as: 'owner@example.com',
-    method: 'POST',
-    path: '/order',
-    body: {
-      date: `${tomorrow()} 09:00:00`,
-      scheduledDate: `${tomorrow()} 08:00:00`,
-      duration: 60,
-      isInProgress: 0,
-      inspector1Id: user?.id,
-      client: { first: 'Ann', last: 'Lee', mobilePhone: '5125550199', sendSMS: true },
-      ...{ addressLine1: '7 Cherry Street', city: 'Austin', zip: '78701' },
-    },
+  app = await openApp();
+  page = app.page;
+  const [user] = await app.services.control<{ id: string }[]>('GET', '/records/user?email=owner@example.com');
+  order = await app.services.act('POST', '/order', {
+    date: `${tomorrow()} 09:00:00`,
+    scheduledDate: `${tomorrow()} 08:00:00`,
+    duration: 60,
+    isInProgress: 0,
+    inspector1Id: user?.id,
+    client: { first: 'Ann', last: 'Lee', mobilePhone: '5125550199', sendSMS: true },
+    ...{ addressLine1: '7 Cherry Street', city: 'Austin', zip: '78701' },
   });
-  browser = await launchBrowser();
-  context = await browser.newContext(phone);
-  page = await context.newPage();
-  await page.goto(services.url);
   await signInOn(page);
 });
 
-afterAll(async () => {
-  await browser?.close();
-  await services?.stop();
-});
+afterAll(() => app?.close());
 
 const seen = 'visible=true';
 const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).locator(seen);
@@ -102,7 +84,7 @@ test('a refused time changes nothing; the second try is sent once and shows on t
   expect(await page.getByText(/successfully/).count()).toBe(0);
   expect(await appointment().textContent()).toBe(before);
 
-  await control('DELETE', 'requests');
+  await app.services.control('DELETE', '/requests');
   await reschedule(2);
   await shows('Inspection successfully updated');
   expect(await sent('PUT', '/order')).toHaveLength(1);
@@ -138,7 +120,7 @@ test('a note is added, with its signs as typed, and shown; its text can be chang
   await button('Save').click();
   await shows('Note Added Successfully');
   await shows('Notes (1)');
-  const notes = await control('GET', `records/order-note?orderId=${order.orderId}`);
+  const notes = await app.services.control('GET', `/records/order-note?orderId=${order.orderId}`);
   expect(notes).toEqual([expect.objectContaining({ text: 'A&B #2' })]);
 
   await button(/^Edit note/).click();
@@ -189,16 +171,16 @@ test('a report waits for a running sync, unless the connection is gone', async (
   await page.getByRole('tab', { name: 'Calendar', exact: true }).locator(seen).click();
   await button('Write Report').click();
   await page.getByRole('dialog', { name: 'Syncing In Progress' }).waitFor();
-  await context.setOffline(true);
+  await app.context.setOffline(true);
   await isGone('Syncing In Progress');
   await button('Write Report').click();
   await page.getByRole('heading', { name: 'Report writer' }).waitFor();
-  await context.setOffline(false);
+  await app.context.setOffline(false);
   await button('Back').click();
 });
 
 test('without a connection a new time is kept on the phone, and what needs the office says so', async () => {
-  await context.setOffline(true);
+  await app.context.setOffline(true);
   // the sync of the test before may have been cut
   await shows(/OFFLINE|Data failed to sync/);
   await button(/^Client/).click();
@@ -217,5 +199,5 @@ test('without a connection a new time is kept on the phone, and what needs the o
   await button('Done').click();
   await shows('Inspection successfully updated');
   await shows(/6:00 am - 7:00 am/);
-  await context.setOffline(false);
+  await app.context.setOffline(false);
 });

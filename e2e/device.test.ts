@@ -2,11 +2,11 @@ import type { Browser, BrowserContext, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Ports } from '../workbench/ports';
 import { launchBrowser, phone } from './support/browser';
-import { type Running, startServices } from './support/servers';
+import { type Services, startServices } from './support/servers';
 
 declare const ports: Ports;
 
-let services: Running;
+let services: Services;
 let browser: Browser;
 let context: BrowserContext;
 let page: Page;
@@ -28,10 +28,8 @@ afterAll(async () => {
   await services?.stop();
 });
 
-const requests = async (filter: string) => {
-  const answer = await fetch(`${services.url}/dev/requests?${filter}`);
-  return (await answer.json()) as { path: string; body: unknown }[];
-};
+const requests = (filter: string) =>
+  services.control<{ path: string; body: unknown }[]>('GET', `/requests?${filter}`);
 
 test('the network is unknown, then reachable, and a lost connection shows at once', async () => {
   const seen = await page.evaluate(async () => {

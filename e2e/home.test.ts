@@ -1,43 +1,27 @@
 import type { Browser, BrowserContext, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { launchBrowser, phone } from './support/browser';
-import { type Running, startServices } from './support/servers';
+import { type Services, startServices } from './support/servers';
 import { signInOn } from './support/signIn';
 
-let services: Running;
+let services: Services;
 let browser: Browser;
 let context: BrowserContext;
 let page: Page;
 const users: Record<string, string> = {};
 
-async function control<Answer>(method: string, path: string, body?: object): Promise<Answer> {
-  const answer = await fetch(`${services.url}/dev/${path}`, { method, body: body && JSON.stringify(body) });
-  return (await answer.json()) as Answer;
-}
-
 const book = (date: string, inspector = 'owner', more: object = {}) =>
-  control<{ id: string }>('POST', 'act', {
-    as: 'owner@example.com',
-    method: 'POST',
-    path: '/order',
-    body: {
-      date,
-      scheduledDate: '2026-05-14 08:00:00',
-      duration: 90,
-      isInProgress: 0,
-      inspector1Id: users[inspector],
-      client: { firstName: 'Ann', lastName: 'Lee' },
-      ...{ addressLine1: '7 Cherry Street', city: 'Austin', zip: '78701' },
-      ...more,
-    },
+  services.act<{ id: string }>('POST', '/order', {
+    date,
+    scheduledDate: '2026-05-14 08:00:00',
+    duration: 90,
+    isInProgress: 0,
+    inspector1Id: users[inspector],
+    client: { firstName: 'Ann', lastName: 'Lee' },
+    ...{ addressLine1: '7 Cherry Street', city: 'Austin', zip: '78701' },
+    ...more,
   });
-const cancel = ({ id }: { id: string }) =>
-  control('POST', 'act', {
-    as: 'owner@example.com',
-    method: 'PUT',
-    path: `/order/${id}`,
-    body: { isCancelled: 1 },
-  });
+const cancel = ({ id }: { id: string }) => services.act('PUT', `/order/${id}`, { isCancelled: 1 });
 
 /** Somebody's phone, on which it is ten in the morning, as at the office. */
 async function signIn(email: string) {
@@ -51,9 +35,11 @@ async function signIn(email: string) {
 
 beforeAll(async () => {
   services = await startServices({ app: process.env.APP_FOLDER ?? 'dist', scenario: 'empty' });
-  await control('POST', 'reset', { scenario: 'empty', now: '2026-05-14 10:00:00' });
+  await services.control('POST', '/reset', { scenario: 'empty', now: '2026-05-14 10:00:00' });
   for (const name of ['owner', 'carl'])
-    users[name] = (await control<{ id: string }[]>('GET', `records/user?email=${name}@example.com`))[0]!.id;
+    users[name] = (
+      await services.control<{ id: string }[]>('GET', `/records/user?email=${name}@example.com`)
+    )[0]!.id;
   browser = await launchBrowser();
 });
 
@@ -106,7 +92,7 @@ test('the next inspection is there whenever the user comes home, and says how fa
 });
 
 test('a new duration and time are sent once, and the card shows them', async () => {
-  await control('DELETE', 'requests');
+  await services.control('DELETE', '/requests');
   await press('Inspection options');
   await press('Reschedule Inspection');
   await press('Duration, 1 Hour 30 Minutes');
@@ -119,7 +105,7 @@ test('a new duration and time are sent once, and the card shows them', async () 
   await isGone('Edit order');
   await shows('Inspection successfully updated');
   await shows('1:30 pm - 3:30 pm');
-  const sent = await control<object[]>('GET', 'requests?service=office&method=PUT');
+  const sent = await services.control<object[]>('GET', '/requests?service=office&method=PUT');
   expect(sent).toMatchObject([{ body: { date: '2026-05-15 13:30:00', duration: 120 } }]);
 });
 

@@ -1,31 +1,17 @@
-import type { Browser, BrowserContext, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { launchBrowser, phone } from './support/browser';
-import { type Running, startServices } from './support/servers';
+import { type App, openApp } from './support/app';
+import { at, openDayAhead } from './support/daysAhead';
 import { signInOn } from './support/signIn';
 
-let services: Running;
-let browser: Browser;
-let context: BrowserContext;
+let app: App;
 let page: Page;
 
-async function control<Answer>(method: string, path: string, body?: object): Promise<Answer> {
-  const answer = await fetch(`${services.url}/dev/${path}`, { method, body: body && JSON.stringify(body) });
-  return (await answer.json()) as Answer;
-}
 const sent = (method: string) =>
-  control<{ body: object }[]>('GET', `requests?service=office&method=${method}&path=/order`);
+  app.services.control<{ body: object }[]>('GET', `/requests?service=office&method=${method}&path=/order`);
 
-/** Weeks from today, beyond what the sample company has planned. */
-const WEEKS = 12;
-const at = (time: string, later = 0) => {
-  const date = new Date();
-  date.setDate(date.getDate() + WEEKS * 7 + later);
-  const two = (value: number) => String(value).padStart(2, '0');
-  return `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())} ${time}:00`;
-};
 const act = <Answer>(path: string, body?: object) =>
-  control<Answer>('POST', 'act', { as: 'owner@example.com', method: body ? 'POST' : 'GET', path, body });
+  app.services.act<Answer>(body ? 'POST' : 'GET', path, body);
 
 const seen = 'visible=true';
 const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).locator(seen);
@@ -42,10 +28,11 @@ async function choose(appointment: RegExp, ...items: string[]) {
 }
 
 beforeAll(async () => {
-  services = await startServices({ app: process.env.APP_FOLDER ?? 'dist' });
-  const [user] = await control<{ id: string; intId: number }[]>(
+  app = await openApp();
+  page = app.page;
+  const [user] = await app.services.control<{ id: string; intId: number }[]>(
     'GET',
-    'records/user?email=owner@example.com',
+    '/records/user?email=owner@example.com',
   );
   const book = (time: string, addressLine1: string) =>
     act<{ orderId: number }>('/order', {
@@ -65,24 +52,14 @@ beforeAll(async () => {
     ...{ ownerId: user?.intId, isRecurring: 2, recurringDate: at('18:00', 28).slice(0, 10) },
   });
   await act(`/create-calender-recurring-event?eventUUId=${talk.id}`);
-  browser = await launchBrowser();
-  context = await browser.newContext(phone);
-  page = await context.newPage();
-  await page.goto(services.url);
   await signInOn(page);
-  await page.getByRole('tab', { name: 'Calendar' }).click();
-  await page.getByRole('tab', { name: 'My Company' }).waitFor();
-  await page.getByRole('radiogroup', { name: 'Day' }).getByRole('radio').locator(seen).first().focus();
-  for (let week = 0; week < WEEKS; week++) await page.keyboard.press('ArrowDown');
+  await openDayAhead(page);
 });
 
-afterAll(async () => {
-  await browser?.close();
-  await services?.stop();
-});
+afterAll(() => app?.close());
 
 test('an inspection that the office does not delete stays on the calendar', async () => {
-  await control('POST', 'faults', {
+  await app.services.control('POST', '/faults', {
     ...{ match: { method: 'DELETE', path: '/order' }, fault: 'status', status: 200, body: {} },
   });
   await choose(/1 Elm/, 'Delete Inspection', 'Delete Appointment');
@@ -92,14 +69,14 @@ test('an inspection that the office does not delete stays on the calendar', asyn
 });
 
 test('an inspection deleted without a connection is gone at once, and at the office with the next sync', async () => {
-  await context.setOffline(true);
+  await app.context.setOffline(true);
   await shows('OFFLINE');
   await choose(/1 Elm/, 'Delete Inspection', 'Delete Appointment');
   await shows('Inspection successfully deleted');
   await calendar();
   await button(/1 Elm/).waitFor({ state: 'detached' });
   const before = (await sent('DELETE')).length;
-  await context.setOffline(false);
+  await app.context.setOffline(false);
   await page.getByRole('tab', { name: 'Home' }).click();
   await press('Sync now');
   await expect.poll(async () => (await sent('DELETE')).length, { timeout: 20_000 }).toBe(before + 1);

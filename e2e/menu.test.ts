@@ -1,27 +1,18 @@
-import type { Browser, BrowserContext, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { launchBrowser, phone } from './support/browser';
-import { type Running, startServices } from './support/servers';
+import { type App, openApp } from './support/app';
 import { signInOn } from './support/signIn';
 
-let services: Running;
-let browser: Browser;
-let context: BrowserContext;
+let app: App;
 let page: Page;
 
 beforeAll(async () => {
-  services = await startServices({ app: process.env.APP_FOLDER ?? 'dist' });
-  browser = await launchBrowser();
-  context = await browser.newContext(phone);
-  page = await context.newPage();
-  await page.goto(services.url);
+  app = await openApp();
+  page = app.page;
   await signInOn(page);
 });
 
-afterAll(async () => {
-  await browser?.close();
-  await services?.stop();
-});
+afterAll(() => app?.close());
 
 const button = (name: string) => page.getByRole('button', { name, exact: true });
 const item = (name: string) => page.getByRole('link', { name, exact: true });
@@ -73,7 +64,7 @@ test('the browser’s back button closes a sheet and leaves the page below it', 
   const sheet = page.getByRole('dialog', { name: 'New appointment' });
   await sheet.waitFor();
   // as the user does it; the page's own way back is another matter
-  const debug = await context.newCDPSession(page);
+  const debug = await app.context.newCDPSession(page);
   const { entries, currentIndex } = await debug.send('Page.getNavigationHistory');
   await debug.send('Page.navigateToHistoryEntry', { entryId: entries[currentIndex - 1]!.id });
   await sheet.waitFor({ state: 'detached' });

@@ -1,31 +1,22 @@
-import type { Browser, BrowserContext, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { launchBrowser, phone } from './support/browser';
-import { type Running, startServices } from './support/servers';
+import { type App, openApp } from './support/app';
 
-let services: Running;
-let browser: Browser;
-let context: BrowserContext;
+let app: App;
 let page: Page;
 
 beforeAll(async () => {
-  services = await startServices({ app: process.env.APP_FOLDER ?? 'dist' });
-  browser = await launchBrowser();
-  context = await browser.newContext(phone);
-  page = await context.newPage();
-  await page.goto(services.url);
+  app = await openApp();
+  page = app.page;
 });
 
-afterAll(async () => {
-  await browser?.close();
-  await services?.stop();
-});
+afterAll(() => app?.close());
 
 const shows = (text: string | RegExp, on = page) => on.getByText(text).first().waitFor();
 const press = (name: string, on = page) => on.getByRole('button', { name, exact: true }).click();
 
 const fault = (path: string, how: object) =>
-  fetch(`${services.url}/dev/faults`, { method: 'POST', body: JSON.stringify({ match: { path }, ...how }) });
+  app.services.control('POST', '/faults', { match: { path }, ...how });
 
 const findCompany = async (email: string) => {
   await page.getByLabel('Email').fill(email);
@@ -73,20 +64,20 @@ test('a reload keeps the session, without a connection too', async () => {
   await isHome();
 
   await page.evaluate(() => navigator.serviceWorker.ready);
-  await context.setOffline(true);
+  await app.context.setOffline(true);
   await shows('OFFLINE');
   await page.reload();
   await isHome();
   await shows('OFFLINE');
   expect(await dataOnDevice('Anna')).toEqual(agents);
 
-  await context.setOffline(false);
+  await app.context.setOffline(false);
   await page.getByText('OFFLINE').waitFor({ state: 'detached' });
 });
 
 test('a second tab says that the app is open already, and goes on once the first is closed', async () => {
-  const second = await context.newPage();
-  await second.goto(services.url);
+  const second = await app.context.newPage();
+  await second.goto(app.services.url);
   await shows('QAV is open in another tab', second);
   await page.close();
   page = second;

@@ -13,6 +13,13 @@ export interface Running {
   stop(): Promise<void>;
 }
 
+export interface Services extends Running {
+  /** A control address: `control('POST', '/faults', {match, fault})`. */
+  control<Answer>(method: string, path: string, body?: object): Promise<Answer>;
+  /** What the owner of the sample company does at the office. */
+  act<Answer>(method: string, path: string, body?: object): Promise<Answer>;
+}
+
 const types: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
   '.js': 'text/javascript; charset=utf-8',
@@ -49,7 +56,7 @@ export const serveFolder = async (folder: string): Promise<Running> => {
 /** The local services, and the built app at "/", in a process of their own on a free port. */
 export const startServices = async (
   options: { scenario?: 'standard' | 'empty' | 'large'; app?: string | null } = {},
-): Promise<Running> => {
+): Promise<Services> => {
   const app = options.app === undefined ? 'dist' : options.app;
   const child: ChildProcess = spawn(
     process.execPath,
@@ -74,8 +81,14 @@ export const startServices = async (
     child.stderr?.on('data', read);
     child.on('exit', () => reject(new Error(`the local services ended:\n${printed}`)));
   });
+  const control = async <Answer>(method: string, path: string, body?: object) => {
+    const answer = await fetch(`${url}/dev${path}`, { method, body: body && JSON.stringify(body) });
+    return (await answer.json()) as Answer;
+  };
   return {
     url,
+    control,
+    act: (method, path, body) => control('POST', '/act', { as: 'owner@example.com', method, path, body }),
     stop: () =>
       new Promise((resolve) => {
         child.once('exit', () => resolve());
