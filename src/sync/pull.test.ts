@@ -1,5 +1,4 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
-import { db } from '@/database/db';
 import { deleteEventByOrderId } from '@/database/eventTable';
 import { deleteOrderById } from '@/database/orderTable';
 import { insertSync } from '@/database/syncTable';
@@ -7,7 +6,7 @@ import { getMapData } from '@/foundation/keyValueStorage';
 import { SYNC_FAILED_DATA } from '@/foundation/storageKeys';
 import { getInspectionByUUIDLiveTOLocal } from '@/orders/officeOrder';
 import { createOrderOffline } from '@/orders/offlineOrder';
-import { openPhone, orderRequest, type Phone, quiet } from '../../tests/support/phone';
+import { openPhone, orderRequest, type Phone } from '../../tests/support/phone';
 import { updateAllEventLiveToLocal } from './refreshes';
 
 let phone: Phone;
@@ -17,9 +16,7 @@ beforeAll(async () => {
 });
 afterAll(() => phone.close());
 beforeEach(async () => {
-  quiet();
-  await phone.services.control('DELETE', '/faults');
-  await db.run('DELETE FROM Sync');
+  await phone.settle();
   await phone.sync();
   await phone.sent();
 });

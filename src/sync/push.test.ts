@@ -1,12 +1,11 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
-import { db } from '@/database/db';
 import { deleteEventByOrderId } from '@/database/eventTable';
 import { deleteOrderById } from '@/database/orderTable';
 import { insertSync } from '@/database/syncTable';
 import { createOrderOffline, editOrderOffline, type OfflineOrder } from '@/orders/offlineOrder';
 import type { CreateOrderRequestType } from '@/orders/orderRequest';
 import { setNetwork } from '@/platform/network/index.node';
-import { openPhone, orderRequest, type Phone, quiet } from '../../tests/support/phone';
+import { openPhone, orderRequest, type Phone } from '../../tests/support/phone';
 
 let phone: Phone;
 beforeAll(async () => {
@@ -15,9 +14,7 @@ beforeAll(async () => {
 });
 afterAll(() => phone.close());
 beforeEach(async () => {
-  quiet();
-  await phone.services.control('DELETE', '/faults');
-  await db.run('DELETE FROM Sync');
+  await phone.settle();
   await phone.sent();
 });
 

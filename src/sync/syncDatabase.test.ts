@@ -5,7 +5,7 @@ import { getData, getObjectData, removeSetItem, setData } from '@/foundation/key
 import * as keys from '@/foundation/storageKeys';
 import { createOrderOffline } from '@/orders/offlineOrder';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
-import { openPhone, orderRequest, type Phone, quiet } from '../../tests/support/phone';
+import { openPhone, orderRequest, type Phone } from '../../tests/support/phone';
 import { liveToLocalGetEvent } from './refreshes';
 import { syncDatabase } from './syncDatabase';
 
@@ -16,9 +16,7 @@ beforeAll(async () => {
 });
 afterAll(() => phone.close());
 beforeEach(async () => {
-  quiet();
-  await phone.services.control('DELETE', '/faults');
-  await db.run('DELETE FROM Sync');
+  await phone.settle();
   setData('loginSyncCompleted', 'completed');
   await syncDatabase.stop();
   phone.said.length = 0;

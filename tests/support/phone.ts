@@ -61,6 +61,12 @@ export async function openPhone(options: Scenario = { scenario: 'empty' }, email
       await services.control('DELETE', '/requests');
       return all.filter((request) => /^(POST|PUT|DELETE) /.test(request) && !/authorize|api\//.test(request));
     },
+    /** What one test leaves behind is none of the next one's business. */
+    async settle() {
+      quiet();
+      await services.control('DELETE', '/faults');
+      await db.run('DELETE FROM Sync');
+    },
     async close() {
       await syncDatabase.stop();
       syncDatabase.isBlockerShown = false;
