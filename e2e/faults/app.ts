@@ -26,6 +26,7 @@ import { ON_LOGOUT } from '@/foundation/actionTypes';
 import { callPostAPI, getApiBaseUrl, getEventBaseUrl, getWithAccessToken } from '@/foundation/apiClient';
 import { DATETIME_FORMAT } from '@/foundation/dateFormats';
 import { dayjs } from '@/foundation/dates';
+import { isOnline } from '@/foundation/isOnline';
 import { getConfigFromFirebase, initializeFirebaseConfig } from '@/foundation/remoteConfig';
 import { getCompanyKey, getUserIntId } from '@/foundation/sessionGetters';
 import { isAccepted } from '@/orders/acceptedAnswer';
@@ -46,7 +47,6 @@ import {
 } from '@/store/changeSchedule';
 import { createStore, restoreStore } from '@/store/createStore';
 import { deleteEventHandler, deleteInspectionHandler } from '@/store/deleteAppointment';
-import { isOnline } from '@/store/isOnline';
 import { placeOfEdit } from '@/store/loadOrderDraft';
 import { refreshOrder } from '@/store/refreshOrder';
 import { isStored } from '@/store/saveOrderEdit';

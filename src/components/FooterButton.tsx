@@ -2,7 +2,7 @@ import { use } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { SOLID } from '@/foundation/componentTypes';
-import { showNegativePriceFormat } from '@/foundation/showNegativePriceFormat';
+import { showNegativePriceFormat } from '@/foundation/formatters';
 import { siteColors } from '@/styles/appColors';
 import { GlobalContext } from './GlobalContext';
 import { QavButton } from './QavButton';

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PAC_FEE_NAME } from '@/foundation/appConstants';
 import { ORDER_DETAILS_CARD_VALUE } from '@/foundation/componentTypes';
-import { showNegativePriceFormat } from '@/foundation/showNegativePriceFormat';
+import { showNegativePriceFormat } from '@/foundation/formatters';
 import { siteColors } from '@/styles/appColors';
 import { GreyLabel } from './GreyLabel';
 import { Icon } from './Icon';

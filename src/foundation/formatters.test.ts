@@ -75,3 +75,14 @@ it('writes times', () => {
   expect(format.secondsToHms('3725')).toEqual(['01', '02', '05']);
   expect(format.secondsToHms(360000)).toEqual(['00', '00', '00']);
 });
+
+it.each([
+  [-1234.5, '$', '-$1,234.50'],
+  ['-5', '€', '-€5.00'],
+  [-0.004, '$', '-$0.00'],
+  [1234567.891, '$', '$1,234,567.89'],
+  [0.125, '', '0.13'],
+  [null, '$', '$0.00'],
+])('%j with "%s" is %s', (amount, label, text) => {
+  expect(format.showNegativePriceFormat(amount, label)).toBe(text);
+});

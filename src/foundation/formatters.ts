@@ -62,6 +62,12 @@ export function currencyFormatter(amount: Amount, decimals?: number): string {
   return fixed(Number.parseFloat(String(amount)), decimals !== undefined && decimals >= 0 ? decimals : 2);
 }
 
+/** "-$1,234.50": the sign stands before the currency. */
+export const showNegativePriceFormat = (amount: Amount, currencyLabel: string): string => {
+  const value = Number(amount) || 0;
+  return `${value < 0 ? '-' : ''}${currencyLabel}${currencyFormatter(Math.abs(value).toFixed(2), 2)}`;
+};
+
 /** With the currency symbol of the company's country. A minus sign is dropped. */
 export async function currencyFormatterWithCountryCurrency(
   amount: Amount,

@@ -1,7 +1,12 @@
 import { displayLoader } from '@/foundation/actions';
-import { fetchAgentsList, fetchClientsList } from '@/store/localLists';
-import { oneAtATime } from '@/store/oneAtATime';
-import { fetchOptionListValues, fetchSettings, fetchTitleCompanyList } from '@/store/referenceData';
+import { oneAtATime } from '@/foundation/oneAtATime';
+import {
+  fetchAgentsList,
+  fetchClientsList,
+  fetchOptionListValues,
+  fetchSettings,
+  fetchTitleCompanyList,
+} from '@/store/referenceData';
 import type { AppThunk } from '@/store/thunks';
 import { moveTo, type Navigation } from './moves';
 

@@ -1,5 +1,5 @@
+import { isOnline } from '@/foundation/isOnline';
 import { notices } from '@/platform/notices';
-import { isOnline } from '@/store/isOnline';
 
 /** Tells that a record, such as "the radon", can't be shown, and why. */
 export const tellUnableToLoad = (what: string): void =>

@@ -1,4 +1,5 @@
 import { logError, logInfo } from '@/foundation/logger';
+import { oneAtATime } from '@/foundation/oneAtATime';
 import { initializeFirebaseConfig } from '@/foundation/remoteConfig';
 import { remoteSettings } from '@/platform/remoteSettings';
 
@@ -21,12 +22,5 @@ async function fetchAndList(): Promise<void> {
   }
 }
 
-let running: Promise<void> | undefined;
-
 /** Fetches the remote settings and lists them on the console. Without an answer the last ones hold. */
-export function fetchConfig(): Promise<void> {
-  running ??= fetchAndList().finally(() => {
-    running = undefined;
-  });
-  return running;
-}
+export const fetchConfig = (): Promise<void> => oneAtATime('fetchConfig', fetchAndList);

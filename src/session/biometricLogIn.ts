@@ -8,6 +8,9 @@ interface BiometricLogIn extends Tokens {
   userName: string;
 }
 
+/** `companyKey` comes last: it tells that the others are there. */
+const LOG_IN_ENTRIES = ['userName', 'refreshToken', 'accessToken', 'companyKey'] as const;
+
 const write = (entry: string, companyKey: string, secret: string) =>
   credentials.set(`${entry}-${companyKey}`, entry, secret);
 
@@ -29,8 +32,16 @@ export const readLogIn = async (companyKey: string): Promise<BiometricLogIn> => 
 });
 
 export async function saveLogIn(logIn: BiometricLogIn): Promise<void> {
-  for (const entry of ['userName', 'refreshToken', 'accessToken', 'companyKey'] as const)
-    await write(entry, logIn.companyKey, logIn[entry]);
+  for (const entry of LOG_IN_ENTRIES) await write(entry, logIn.companyKey, logIn[entry]);
+}
+
+/** From before the entries were kept for each company. */
+const OLDER_ENTRIES = ['userId', 'userIntId', 'officeId', 'isUserInspector'];
+
+/** The user record stays for the next log-in. */
+export async function removeLogIn(companyKey: string): Promise<void> {
+  const own = LOG_IN_ENTRIES.map((name) => `${name}-${companyKey}`).reverse();
+  for (const entry of [...own, ...OLDER_ENTRIES]) await credentials.remove(entry);
 }
 
 /** Kept at every log-in, so that one without a connection knows the user. */

@@ -1,6 +1,7 @@
 import { DATETIME_FORMAT } from '@/foundation/dateFormats';
 import { dayjs } from '@/foundation/dates';
 import { getData } from '@/foundation/keyValueStorage';
+import { oneAtATime } from '@/foundation/oneAtATime';
 import { QAV_API_ACCESS_TOKEN_RENEW_ON, QAV_API_REFRESH_TOKEN_KEY } from '@/foundation/storageKeys';
 import { storeTokens } from './storedSession';
 import { renewToken } from './tokenRequests';
@@ -25,12 +26,5 @@ async function renewWhenDue(): Promise<SessionState> {
   return 'valid';
 }
 
-let running: Promise<SessionState> | undefined;
-
 /** Renews the session's tokens when they are due, once however many ask at the same time. */
-export function renewTokens(): Promise<SessionState> {
-  running ??= renewWhenDue().finally(() => {
-    running = undefined;
-  });
-  return running;
-}
+export const renewTokens = (): Promise<SessionState> => oneAtATime('renewTokens', renewWhenDue);

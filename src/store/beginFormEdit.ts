@@ -1,8 +1,13 @@
 import { displayLoader } from '@/foundation/actions';
 import { setObjectData } from '@/foundation/keyValueStorage';
 import { IS_PAC_SERVICE_ADDED } from '@/foundation/storageKeys';
-import { fetchAgentsList, fetchClientsList } from './localLists';
-import { fetchOptionListValues, fetchSettings, fetchTitleCompanyList } from './referenceData';
+import {
+  fetchAgentsList,
+  fetchClientsList,
+  fetchOptionListValues,
+  fetchSettings,
+  fetchTitleCompanyList,
+} from './referenceData';
 import { beginOrderEdit } from './saveOrderEdit';
 import type { AppThunk } from './thunks';
 

@@ -3,10 +3,8 @@ import type { MapEvent } from '@/calendar/mapEvent';
 import { sortMapEventBaseOnType } from '@/calendar/mapPins';
 import { TABLE_ORDER } from '@/database/schema';
 import { fetchSyncs } from '@/database/syncTable';
-import { fetchUserViewAllInspections } from '@/database/userTable';
 import type { Moment } from '@/foundation/dates';
 import { logError } from '@/foundation/logger';
-import { opensCompanyPages } from '@/session/privileges';
 import { fetchEvents } from './calendar';
 import type { AppThunk } from './thunks';
 
@@ -40,13 +38,3 @@ export const loadCalendarDay =
     const { dayViewEvents: events, mapViewEvents } = getState().calendar;
     return { day, events, pins: sortMapEventBaseOnType(mapViewEvents), waitingOrderIds: await waiting };
   };
-
-/** Whether the signed-in user may see everybody's calendar, as the phone's copy knows it. */
-export async function canViewCompanyCalendar(): Promise<boolean> {
-  try {
-    return opensCompanyPages(await fetchUserViewAllInspections('VIEW_ALL_INSPECTIONS'));
-  } catch (error) {
-    logError(`canViewCompanyCalendar: ${error}`);
-    return false;
-  }
-}

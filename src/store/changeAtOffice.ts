@@ -1,14 +1,14 @@
 import { displayLoader } from '@/foundation/actions';
+import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
+import { oneAtATime } from '@/foundation/oneAtATime';
 import { done, MUST_SYNC_FIRST, NO_CONNECTION, noAnswer, notDone, type Outcome } from '@/orders/outcome';
 import { notices } from '@/platform/notices';
 import type { AlertButton } from '@/platform/notices/types';
 import { syncDatabase } from '@/sync/syncDatabase';
-import { mayEditInspections } from './editRight';
-import { isOnline } from './isOnline';
 import { placeOfEdit } from './loadOrderDraft';
-import { oneAtATime } from './oneAtATime';
 import { refreshOrder } from './refreshOrder';
+import { mayEditInspections } from './rights';
 import type { AppThunk } from './thunks';
 
 type Answer = Pick<AlertButton, 'text' | 'style'>;

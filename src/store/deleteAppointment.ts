@@ -2,7 +2,9 @@ import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import { deleteEventLocally, processOfflineDeleteEvent } from '@/calendar/deleteEventLocally';
 import { deleteEvent, deleteRadonDetails, getRadonDetail } from '@/calendar/eventRequests';
 import { isMadeOnPhone } from '@/calendar/isMadeOnPhone';
+import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
+import { oneAtATime } from '@/foundation/oneAtATime';
 import { isAccepted } from '@/orders/acceptedAnswer';
 import { deleteOrderLocally, processOfflineDeleteOrder } from '@/orders/deleteOrderLocally';
 import { isUnknownToOffice, type ShownOrder } from '@/orders/officeOrderId';
@@ -25,8 +27,6 @@ import {
   deleteOtherEventCache,
   deleteRadonCache,
 } from './cacheSlice';
-import { isOnline } from './isOnline';
-import { oneAtATime } from './oneAtATime';
 import { forgetCalendarDays } from './refreshOrder';
 import type { AppThunk } from './thunks';
 

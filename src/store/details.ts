@@ -4,6 +4,7 @@ import { getEventDetail, getRadonDetail, getRadonDetailWithAddress } from '@/cal
 import { toLocalCalendarEvent } from '@/calendar/localCalendarEvents';
 import { fetchEventById } from '@/database/eventTable';
 import { OfficeRequestError } from '@/foundation/apiClient';
+import { isOnline } from '@/foundation/isOnline';
 import { getObjectData } from '@/foundation/keyValueStorage';
 import { logError } from '@/foundation/logger';
 import { USE_CACHE_DATA } from '@/foundation/storageKeys';
@@ -25,7 +26,6 @@ import {
   createOtherEventCache,
   createRadonCache,
 } from './cacheSlice';
-import { isOnline } from './isOnline';
 import { newestLoad } from './newestLoad';
 import * as slices from './slices';
 import type { AppThunk } from './thunks';

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { fetchUserDenyFeeVisibility } from '@/database/userTable';
 import { logError } from '@/foundation/logger';
-import { oneAtATime } from './oneAtATime';
+import { oneAtATime } from '@/foundation/oneAtATime';
 import { create } from './resettableStores';
 
 const useFeeVisibility = create<{ denied?: number | null }>(() => ({}));

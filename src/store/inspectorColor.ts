@@ -2,8 +2,8 @@ import { useEffect } from 'react';
 import { inspectorColor } from '@/calendar/eventColors';
 import { fetchUserBackgroundColorById } from '@/database/userTable';
 import { logError } from '@/foundation/logger';
+import { oneAtATime } from '@/foundation/oneAtATime';
 import { siteColors } from '@/styles/appColors';
-import { oneAtATime } from './oneAtATime';
 import { create } from './resettableStores';
 
 const useInspectorColors = create<Record<number, string>>(() => ({}));

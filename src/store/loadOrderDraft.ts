@@ -1,10 +1,10 @@
 import { fetchSyncById } from '@/database/syncTable';
 import { displayLoader } from '@/foundation/actions';
+import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { readOrderDraft } from '@/orders/readOrderDraft';
 import { notices } from '@/platform/notices';
 import { editOrder, editOrderClear } from './draftSlices';
-import { isOnline } from './isOnline';
 import { newestLoad } from './newestLoad';
 import type { AppThunk } from './thunks';
 

@@ -1,4 +1,5 @@
 import type { Middleware } from '@reduxjs/toolkit';
+import { isOnline } from '@/foundation/isOnline';
 import { logInfo } from '@/foundation/logger';
 import { network } from '@/platform/network';
 import { type AppThunk, endsSession } from './thunks';
@@ -20,11 +21,6 @@ export const heldOffline = <Result>(name: string, run: AppThunk<Promise<Result>>
 const isHeldOffline = (action: unknown): action is HeldThunk =>
   typeof action === 'function' && 'interceptInOffline' in action;
 
-function isOffline() {
-  const { connected, reachable } = network.current();
-  return !connected || reachable === false;
-}
-
 /** Keeps the marked thunks of an offline device and releases them one by one; a log-out drops them. */
 export const offlineQueue: Middleware = ({ dispatch }) => {
   let held: HeldThunk[] = [];
@@ -33,7 +29,7 @@ export const offlineQueue: Middleware = ({ dispatch }) => {
   async function release() {
     if (releasing) return;
     releasing = true;
-    while (held.length && !isOffline()) {
+    while (held.length && isOnline()) {
       const [first, ...rest] = held;
       held = rest;
       dispatch(first as never);
@@ -44,7 +40,7 @@ export const offlineQueue: Middleware = ({ dispatch }) => {
   network.subscribe(() => void release());
 
   return (next) => (action) => {
-    if (isHeldOffline(action) && isOffline()) {
+    if (isHeldOffline(action) && !isOnline()) {
       held = [...held, action];
       logInfo(`waits for the connection: ${action.meta.name}`);
       return Promise.resolve(undefined);

@@ -2,11 +2,11 @@ import { fetchLocalRadon, getRadonDetailByOrderId, type RadonAppointment } from 
 import { db } from '@/database/db';
 import { fetchLocalOrderControlByOrderId, type OrderControlRow } from '@/database/orderControlTable';
 import { fetchOrderById } from '@/database/orderTable';
+import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { fetchOfficeOrder, storeOfficeOrder } from '@/orders/officeOrder';
 import { officeOrderId, type ShownOrder } from '@/orders/officeOrderId';
 import { fetchInspectionControlsByIntId } from '@/orders/orderRequests';
-import { isOnline } from './isOnline';
 import type { OrderControl } from './records';
 import { showChangedOrder } from './refreshOrder';
 import type { AppThunk } from './thunks';

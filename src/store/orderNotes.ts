@@ -3,13 +3,13 @@ import { fetchOrderNoteByOrderId, updateOrderNote } from '@/database/orderNoteTa
 import { fetchOrderById } from '@/database/orderTable';
 import { displayLoader } from '@/foundation/actions';
 import { logError } from '@/foundation/logger';
+import { oneAtATime } from '@/foundation/oneAtATime';
 import { getUserIntId } from '@/foundation/sessionGetters';
 import type { InspectionNote } from '@/orders/inspectionDetail';
 import { officeOrderId, type ShownOrder } from '@/orders/officeOrderId';
 import { addNoteService, editNoteService } from '@/orders/orderNoteRequests';
 import { done, MUST_SYNC_FIRST, notDone, type Outcome } from '@/orders/outcome';
 import { refreshOrderNotes } from '@/sync/refreshes';
-import { oneAtATime } from './oneAtATime';
 import { showChangedOrder } from './refreshOrder';
 import type { AppThunk } from './thunks';
 

@@ -1,11 +1,11 @@
 import { displayLoader } from '@/foundation/actions';
+import { isOnline } from '@/foundation/isOnline';
+import { oneAtATime } from '@/foundation/oneAtATime';
 import { isAccepted } from '@/orders/acceptedAnswer';
 import { officeOrderId, type ShownOrder } from '@/orders/officeOrderId';
 import { done, MUST_SYNC_FIRST, NO_CONNECTION, noAnswer, notDone, type Outcome } from '@/orders/outcome';
 import { deletePropertyImage, uploadPropertyImage } from '@/orders/propertyPhoto';
 import type { FormFile } from '@/platform/transfer/types';
-import { isOnline } from './isOnline';
-import { oneAtATime } from './oneAtATime';
 import { create } from './resettableStores';
 import type { AppThunk } from './thunks';
 

@@ -1,12 +1,13 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
+import { fetchAgentNames, fetchClientNames } from '@/database/peopleLists';
 import * as types from '@/foundation/actionTypes';
+import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { findUserId } from '@/foundation/sessionGetters';
 import type { TitleCompany } from '@/orders/pacDetail';
 import { fetchOptionLists, fetchOptionListsFromLocal } from '@/session/optionLists';
 import { loadCompanySettings, loadOfficeSettings, loadUsers } from '@/session/referenceLoading';
 import { fetchRadonUsers, fetchUserPrivileges, getTitleCompany } from '@/session/referenceRequests';
-import { isOnline } from './isOnline';
 import { heldOffline } from './offlineQueue';
 import * as slices from './slices';
 import type { AppThunk } from './thunks';
@@ -50,6 +51,11 @@ export const getUserPrivileges = (): AppThunk<Promise<void>> => async (dispatch)
   if (userId)
     await dispatch(load('getUserPrivileges', () => fetchUserPrivileges(userId), slices.onUserPrivileges));
 };
+
+// The lists to choose people from come from the phone alone.
+export const fetchClientsList = () => load('fetchClientsList', fetchClientNames, slices.onFetchClientsList);
+
+export const fetchAgentsList = () => load('fetchAgentsList', fetchAgentNames, slices.onFetchAgentsList);
 
 // Only the office has these.
 export const fetchTitleCompanyList = () =>

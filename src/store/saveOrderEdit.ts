@@ -1,5 +1,7 @@
 import { displayLoader } from '@/foundation/actions';
+import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
+import { oneAtATime } from '@/foundation/oneAtATime';
 import { isAccepted } from '@/orders/acceptedAnswer';
 import type { OrderFilledData } from '@/orders/drafts';
 import { extractedData } from '@/orders/extractedData';
@@ -10,11 +12,9 @@ import { done, noAnswer, notDone, type Outcome, TRY_AGAIN } from '@/orders/outco
 import { appFeedbackOrderEdited } from '@/session/appFeedback';
 import { syncDatabase } from '@/sync/syncDatabase';
 import { editOrderClear } from './draftSlices';
-import { mayEditInspections } from './editRight';
-import { isOnline } from './isOnline';
 import { placeOfEdit, storeEditOrderValueInStore } from './loadOrderDraft';
-import { oneAtATime } from './oneAtATime';
 import { refreshOrder, showChangedOrder } from './refreshOrder';
+import { mayEditInspections } from './rights';
 import type { AppThunk } from './thunks';
 
 /**

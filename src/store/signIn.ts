@@ -7,10 +7,10 @@ import { companyOfLocalCopy } from '@/session/localCopy';
 import type { OfficeUser, TokenReply } from '@/session/records';
 import { fetchUser, markInstall, storeLogIn, storeTokens, storeUser } from '@/session/storedSession';
 import { requestTokens, type TokenRequest } from '@/session/tokenRequests';
-import { takeOverLocalCopy } from './changeCompany';
 import { fetchHomeData } from './homeAppointments';
 import * as reference from './referenceData';
 import { onLogin, onSelectCk, onUser } from './slices';
+import { takeOverLocalCopy } from './takeOverLocalCopy';
 import type { AppThunk } from './thunks';
 
 /** How a log-in ended. "withdrawn": the user rather keeps the unsent changes of another company. */

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { darkContentStatusBarScreen } from '@/components/statusBarScreens';
 import { MeCompanyTabs } from '@/navigation/MeCompanyTabs';
-import { canViewCompanyCalendar } from '@/store/calendarDay';
+import { canViewCompanyCalendar } from '@/store/rights';
 import { siteColors } from '@/styles/appColors';
 import { CalendarDetails, MyCompanyCalendarDetails } from './CalendarDetails';
 

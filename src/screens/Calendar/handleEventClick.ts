@@ -2,12 +2,12 @@ import type { CalendarEvent, CalendarEventType } from '@/calendar/calendarEventM
 import { getKnownRadonTypeIds } from '@/calendar/radonAppointmentTypes';
 import { OWNER_STACK_TYPE_INSPECTORS, OWNER_STACK_WEEK } from '@/foundation/appConstants';
 import { dayjs, type Moment } from '@/foundation/dates';
+import { isOnline } from '@/foundation/isOnline';
 import * as routes from '@/foundation/routeNames';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import * as helpers from '@/navigation/navigationHelpers';
 import { tellUnableToLoad } from '@/navigation/unableToLoad';
 import { fetchRadonAppointmentTypes } from '@/session/referenceRequests';
-import { isOnline } from '@/store/isOnline';
 import type { AppThunk } from '@/store/thunks';
 
 type Opening = (navigation: Navigation, entry: CalendarEvent) => AppThunk<Promise<void>>;

@@ -1,9 +1,9 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { dayjs, type Moment } from '@/foundation/dates';
+import { isOnline } from '@/foundation/isOnline';
 import { useIsShown } from '@/navigation/MeCompanyTabs';
 import type { InspectionDetail } from '@/orders/inspectionDetail';
 import { getNextInspection, getTodayAppointmentCount } from '@/orders/nextInspection';
-import { isOnline } from '@/store/isOnline';
 import { useSyncState } from '@/store/selectors';
 import { hasEnded } from './agendaTimes';
 

@@ -16,7 +16,7 @@ import type { InspectionDetail } from '@/orders/inspectionDetail';
 import type { Outcome } from '@/orders/outcome';
 import { notices } from '@/platform/notices';
 import { reActivateInspection, scheduleInspection, unscheduledInspection } from '@/store/changeSchedule';
-import { mayEditInspections } from '@/store/editRight';
+import { mayEditInspections } from '@/store/rights';
 import { beginOrderEdit, saveOrderEdit } from '@/store/saveOrderEdit';
 import { useAppDispatch } from '@/store/selectors';
 import type { AppThunk } from '@/store/thunks';

@@ -12,7 +12,7 @@ import { LAST_LOGIN } from '@/foundation/storageKeys';
 import { MeCompanyTabs } from '@/navigation/MeCompanyTabs';
 import { useAndroidBackHandler } from '@/navigation/useAndroidBackHandler';
 import { appFeedbackRemoveExtraData } from '@/session/appFeedback';
-import { canViewCompanyCalendar } from '@/store/calendarDay';
+import { canViewCompanyCalendar } from '@/store/rights';
 import { useCompanyKeys } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
 import { Me } from '../Home/Me';

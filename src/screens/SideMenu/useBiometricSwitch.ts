@@ -4,8 +4,7 @@ import { logError } from '@/foundation/logger';
 import { QAV_API_ACCESS_TOKEN_KEY, QAV_API_REFRESH_TOKEN_KEY, USER_NAME } from '@/foundation/storageKeys';
 import { credentials } from '@/platform/credentials';
 import { notices } from '@/platform/notices';
-import { saveLogIn } from '@/session/biometricLogIn';
-import { removeLogIn } from '@/session/removeLogIn';
+import { removeLogIn, saveLogIn } from '@/session/biometricLogIn';
 import { useCompanyKeys } from '@/store/selectors';
 
 const readLogIn = async () => ({

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { canUserAccessContacts } from '@/store/contactsAccess';
+import { canUserAccessContacts } from '@/store/rights';
 import { useSyncState } from '@/store/selectors';
 
 /** False until it is known. A sync may bring the user's first row, or other privileges. */

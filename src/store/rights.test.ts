@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { openPhone } from '../../tests/support/phone';
-import { canUserAccessContacts } from './contactsAccess';
+import { canUserAccessContacts } from './rights';
 
 it("reads from the phone's copy whether the user may see contacts: only the number 1 says so", async () => {
   const phone = await openPhone();
