@@ -3,7 +3,7 @@ import { dayjs } from '@/foundation/dates';
 import { mapUnscheduledInspectionToCalendarEvent, toCalendarEvent } from './calendarEventMappers';
 import { type CalendarEvent, getCalendarEventType, getRecurringName } from './calendarEventModel';
 import { fetchOrder, getPinColor, toMapEvent } from './mapEvent';
-import { toNextEventModel } from './nextAndLastEvent';
+import { toNextEventModel } from './nextEvent';
 import { getKnownRadonTypeIds, getRadonDropOffTypeIds } from './radonAppointmentTypes';
 
 it.each<[Parameters<typeof getCalendarEventType>[0], string]>([

@@ -13,7 +13,6 @@ import { ORDER_COUPON_TABLE_STRUCTURE } from './orderCouponTable';
 import { ORDER_FEE_TABLE_STRUCTURE } from './orderFeeTable';
 import { ORDER_NOTE_TABLE_STRUCTURE } from './orderNoteTable';
 import { ORDER_PACKAGE_TABLE_STRUCTURE } from './orderPackageTable';
-import { WAITING_TITLE_COMPANY_TABLE_STRUCTURE } from './orderPacTable';
 import { ORDER_SERVICE_TABLE_STRUCTURE } from './orderServiceTable';
 import { TORDER_TABLE_STRUCTURE } from './orderTable';
 import { ORDER_TYPE_TABLE_STRUCTURE } from './orderTypeTable';
@@ -25,6 +24,7 @@ import { STATE_TABLE_STRUCTURE } from './stateTable';
 import { SYNC_TABLE_STRUCTURE } from './syncTable';
 import { TITLE_COMPANY_TABLE_STRUCTURE } from './titleCompanyTable';
 import { USER_TABLE_STRUCTURE } from './userTable';
+import { WAITING_TITLE_COMPANY_TABLE_STRUCTURE } from './waitingTitleCompanyTable';
 
 interface TableShape {
   name: string;

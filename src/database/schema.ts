@@ -37,9 +37,6 @@ export const TABLE_TITLE_COMPANY = 'TitleCompany';
 export const TABLE_COMPANY_SETTINGS = 'CompanySettings';
 export const TABLE_OFFICE_SETTING = 'OfficeSetting';
 export const TABLE_WAITING_TITLE_COMPANY = 'WaitingTitleCompany';
-// Never created; only statement texts name them.
-export const TABLE_ORDER_PAC = 'OrderPac';
-export const TABLE_PRIVILEGE = 'Privilege';
 
 // What a waiting change in the queue does
 export const CREATE_ORDER_SYNC_PROCESS = 'CREATE_ORDER';

@@ -5,7 +5,7 @@ import { clearTables } from './clearTables';
 import { db } from './db';
 import { freshDatabase } from './freshDatabase';
 import { OFFICE_TABLES } from './officeTables';
-import { createTableQuery, getDropTableQuery, TABLE_ORDER_PAC, TABLE_PRIVILEGE } from './schema';
+import { createTableQuery, getDropTableQuery } from './schema';
 import { insertSync } from './syncTable';
 import { upgradeDatabase } from './upgradeDatabase';
 
@@ -50,8 +50,6 @@ test('a new install gets every table in one go, ahead of what is requested next'
   await upgrade;
   const names = await tableNames();
   expect(names.sort()).toEqual(OFFICE_TABLES.map(({ name }) => name).sort());
-  expect(names).not.toContain(TABLE_ORDER_PAC);
-  expect(names).not.toContain(TABLE_PRIVILEGE);
   expect(await getObjectData(DBVERSION)).toBe(8);
 });
 

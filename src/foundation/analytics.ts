@@ -1,5 +1,5 @@
 import { analytics } from '@/platform/telemetry';
-import { reportCrashlyticsError } from './crashReporting';
+import { reportCrashlyticsError } from './reportCrashlyticsError';
 
 export const setEnableAnalytics = (on: boolean): void => analytics.setEnabled(on);
 

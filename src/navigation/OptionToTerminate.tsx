@@ -2,8 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import { CrossButton } from '@/components/CrossButton';
 import { RADON_DETAILS } from '@/foundation/routeNames';
 import { useAppDispatch, useEditRadon } from '@/store/selectors';
-import { discardDrafts } from './flowDrafts';
-import { askToLeave } from './leaveAlerts';
+import { askToLeave } from './askToLeave';
+import { discardDrafts } from './discardDrafts';
 import { moveTo, type Navigation } from './moves';
 import { navigateToRadon } from './navigationHelpers';
 

@@ -5,8 +5,8 @@ import { CrossButton } from '@/components/CrossButton';
 import { createOrderClear } from '@/store/draftSlices';
 import { useAppDispatch } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
-import { discardDrafts } from './flowDrafts';
-import { askToLeave } from './leaveAlerts';
+import { askToLeave } from './askToLeave';
+import { discardDrafts } from './discardDrafts';
 import { moveTo, type Navigation } from './moves';
 
 export interface ProgressbarHeaderProps {

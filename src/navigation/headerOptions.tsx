@@ -10,8 +10,8 @@ import {
 } from '@/foundation/routeNames';
 import { siteColors } from '@/styles/appColors';
 import { qavLogo } from '@/styles/qavLogo';
+import { askToLeave } from './askToLeave';
 import { Back, BackArrow, Cross, LightBack, MenuButton, TextAction } from './headerControls';
-import { askToLeave } from './leaveAlerts';
 import { backToMenu, moveTo, type Navigation, startAfresh } from './moves';
 import { OptionToTerminate, type OptionToTerminateProps } from './OptionToTerminate';
 import { ProgressbarHeader, type ProgressbarHeaderProps } from './ProgressbarHeader';

@@ -7,7 +7,7 @@ import * as details from '@/store/details';
 import { createOrderClear, createRadonClear } from '@/store/draftSlices';
 import { newestLoad } from '@/store/newestLoad';
 import type { AppDispatch, AppThunk } from '@/store/thunks';
-import { tellUnableToLoad } from './unableToLoad';
+import { tellUnableToLoad } from './tellUnableToLoad';
 
 type StackNavigation = NativeStackNavigationProp<ParamListBase>;
 type Navigation = Pick<StackNavigation, 'navigate'>;

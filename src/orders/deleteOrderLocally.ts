@@ -1,9 +1,9 @@
 import { db, type Tx } from '@/database/db';
 import { deleteEventByIntId, fetchEventsByRadonOrderId } from '@/database/eventTable';
-import { deleteWaitingTitleCompany } from '@/database/orderPacTable';
 import { deleteOrderById, fetchOrderById, type OrderRow } from '@/database/orderTable';
 import { DELETE_ORDER_SYNC_PROCESS, TABLE_ORDER } from '@/database/schema';
 import { fetchSyncById, insertSync } from '@/database/syncTable';
+import { deleteWaitingTitleCompany } from '@/database/waitingTitleCompanyTable';
 import { clearNumber } from './moveProvisionalOrder';
 import type { ShownOrder } from './officeOrderId';
 

@@ -1,6 +1,5 @@
 import { fetchAgentById } from '@/database/agentTable';
-import type { Tx } from '@/database/db';
-import { db } from '@/database/db';
+import { db, type Tx } from '@/database/db';
 import {
   deleteEventByIntId,
   fetchEventsByOrderId,
@@ -9,13 +8,13 @@ import {
 } from '@/database/eventTable';
 import { fetchFoundationTypeById } from '@/database/foundationTypeTable';
 import { deleteOrderControlByOrderId } from '@/database/orderControlTable';
-import { storeWaitingTitleCompany } from '@/database/orderPacTable';
 import { fetchOrderById, smartInsertOrder, updateOrder } from '@/database/orderTable';
 import { fetchOrderTypeById } from '@/database/orderTypeTable';
 import * as names from '@/database/schema';
 import { fetchStateById } from '@/database/stateTable';
 import { fetchSyncById, insertSync, updateSync } from '@/database/syncTable';
 import { fetchUserById } from '@/database/userTable';
+import { storeWaitingTitleCompany } from '@/database/waitingTitleCompanyTable';
 import { DATETIME_FORMAT } from '@/foundation/dateFormats';
 import { dayjs } from '@/foundation/dates';
 import { logError } from '@/foundation/logger';

@@ -1,9 +1,9 @@
 import { fetchCoupons } from '@/database/couponTable';
 import { fetchLocalOrderControlByOrderId, type OrderControlRow } from '@/database/orderControlTable';
-import { fetchWaitingTitleCompany } from '@/database/orderPacTable';
 import { fetchOrderById } from '@/database/orderTable';
 import { fetchStateById, fetchStateByintId } from '@/database/stateTable';
 import { fetchUserByIntId } from '@/database/userTable';
+import { fetchWaitingTitleCompany } from '@/database/waitingTitleCompanyTable';
 import { getControlsDetailUrl } from '@/foundation/apiClient';
 import { officeGet, reject } from '@/foundation/officeRequest';
 import type { OrderFilledData } from './drafts';

@@ -1,9 +1,9 @@
 import type { Tx } from '@/database/db';
 import { fetchLocalOrderControlByOrderId } from '@/database/orderControlTable';
-import { fetchWaitingTitleCompany } from '@/database/orderPacTable';
 import { toUserContact } from '@/database/orderRowMappers';
 import { fetchOrderById } from '@/database/orderTable';
 import { fetchUserByIntId } from '@/database/userTable';
+import { fetchWaitingTitleCompany } from '@/database/waitingTitleCompanyTable';
 import { getUserId } from '@/foundation/sessionGetters';
 import { CONTROL_FIELDS } from './offlineOrder';
 import type { ContactRequest, CreateOrderRequestType, EditOrderRequestType } from './orderRequest';

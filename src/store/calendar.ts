@@ -1,9 +1,9 @@
 import { Dimensions } from 'react-native';
 import { fetchEventData } from '@/calendar/calendarEntries';
 import { populateEvents } from '@/calendar/dayViewLayout';
-import { keepDetailSnapshots } from '@/calendar/detailSnapshots';
+import { getMarkedDatesObject } from '@/calendar/getMarkedDatesObject';
+import { keepDetailSnapshots } from '@/calendar/keepDetailSnapshots';
 import { populateMapEvents } from '@/calendar/mapPins';
-import { getMarkedDatesObject } from '@/calendar/markedDates';
 import { surroundingWeeks } from '@/calendar/surroundingWeeks';
 import { DATE_FORMAT } from '@/foundation/dateFormats';
 import { dayjs, type Moment } from '@/foundation/dates';

@@ -1,4 +1,4 @@
-import { getNextEvent } from '@/calendar/nextEventRequest';
+import { getNextEvent } from '@/calendar/nextEvent';
 import { FETCH_NEXT_APPOINTMENT } from '@/foundation/actionTypes';
 import { dayjs, type Moment } from '@/foundation/dates';
 import { heldOffline } from './offlineQueue';

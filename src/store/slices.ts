@@ -1,6 +1,6 @@
 import type { CalendarEvent, DayViewCalendarEvent } from '@/calendar/calendarEventModel';
 import type { MapEvent } from '@/calendar/mapEvent';
-import type { LastEventModel, NextEventModel } from '@/calendar/nextAndLastEvent';
+import type { LastEventModel, NextEventModel } from '@/calendar/nextEvent';
 import type { Privileges } from '@/database/userTable';
 import * as types from '@/foundation/actionTypes';
 import {

@@ -1,7 +1,7 @@
 import { db } from '@/database/db';
-import { deleteWaitingTitleCompany } from '@/database/orderPacTable';
 import { DELETE_ORDER_SYNC_PROCESS, EDIT_ORDER_SYNC_PROCESS } from '@/database/schema';
 import { fetchSyncById, giveUpSync, type SyncRow, updateSync } from '@/database/syncTable';
+import { deleteWaitingTitleCompany } from '@/database/waitingTitleCompanyTable';
 import { getOrderBaseUrl } from '@/foundation/apiClient';
 import { logError } from '@/foundation/logger';
 import { officePost, officePut, recordUrl, reject } from '@/foundation/officeRequest';

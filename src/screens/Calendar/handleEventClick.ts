@@ -6,7 +6,7 @@ import { isOnline } from '@/foundation/isOnline';
 import * as routes from '@/foundation/routeNames';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import * as helpers from '@/navigation/navigationHelpers';
-import { tellUnableToLoad } from '@/navigation/unableToLoad';
+import { tellUnableToLoad } from '@/navigation/tellUnableToLoad';
 import { fetchRadonAppointmentTypes } from '@/session/referenceRequests';
 import type { AppThunk } from '@/store/thunks';
 

@@ -13,9 +13,9 @@ import {
 import { APPOINTMENT_DATE_TIME, PACKAGES_AND_SERVICES, PROPERTY_ADDRESS } from '@/foundation/stepKeys';
 import { NOT_APPLICABLE_STRING } from '@/foundation/texts';
 import type { InspectionDetail, InspectionNote } from '@/orders/inspectionDetail';
-import { useDenyFeeVisibility } from '@/store/feeVisibility';
 import type { OrderControl } from '@/store/records';
 import { useLoggedInUser } from '@/store/selectors';
+import { useDenyFeeVisibility } from '@/store/useDenyFeeVisibility';
 import { siteColors } from '@/styles/appColors';
 import { Appointment } from './Appointment';
 import { acceptsTexts } from './acceptsTexts';

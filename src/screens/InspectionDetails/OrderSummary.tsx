@@ -12,7 +12,7 @@ import { NOT_APPLICABLE_STRING } from '@/foundation/texts';
 import { sendAgreementLink, textToClient } from '@/orders/clientLinks';
 import type { InspectionDetail } from '@/orders/inspectionDetail';
 import { getAgreementStatus, getAppointmentStatus, getPaymentStatus } from '@/orders/inspectionStatusHelpers';
-import { useDenyFeeVisibility } from '@/store/feeVisibility';
+import { useDenyFeeVisibility } from '@/store/useDenyFeeVisibility';
 import { siteColors } from '@/styles/appColors';
 import type { IconName } from '@/styles/glyphs';
 import { SendLinkSheet } from '../SendLink/SendLinkSheet';

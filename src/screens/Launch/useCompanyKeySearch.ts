@@ -7,7 +7,7 @@ import {
   EMAIL_ADDRESS_REQUIRED_ERROR_MESSAGE,
   INVALID_EMAIL_ADDRESS_ERROR_MESSAGE,
 } from '@/foundation/texts';
-import { fetchCompanyKeys } from '@/session/companyKeys';
+import { fetchCompanyKeys } from '@/session/fetchCompanyKeys';
 import { useAppDispatch } from '@/store/selectors';
 import { onCk } from '@/store/slices';
 

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { displayLoader } from '@/foundation/actions';
-import { tellUnableToLoad } from '@/navigation/unableToLoad';
+import { tellUnableToLoad } from '@/navigation/tellUnableToLoad';
 import { getEmailTemplates, type SampleReport } from '@/orders/sampleReports';
 import { useAppDispatch } from '@/store/selectors';
 
