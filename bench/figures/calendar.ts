@@ -4,7 +4,6 @@ import { CLIENT_TABLE_STRUCTURE } from '@/database/clientTable';
 import { db } from '@/database/db';
 import { EVENT_TABLE_STRUCTURE } from '@/database/eventTable';
 import { FEE_TABLE_STRUCTURE } from '@/database/feeTable';
-import { fillTable, freshDatabase } from '@/database/freshDatabase';
 import { ORDER_FEE_TABLE_STRUCTURE } from '@/database/orderFeeTable';
 import { TORDER_TABLE_STRUCTURE } from '@/database/orderTable';
 import { fetchClientNames } from '@/database/peopleLists';
@@ -15,6 +14,7 @@ import { COMPANY_KEY, USER_ID_INT } from '@/foundation/storageKeys';
 import { readyApp } from '@/root/firstLoad';
 import { fetchEvents } from '@/store/calendar';
 import { createStore } from '@/store/createStore';
+import { fillTable, freshDatabase } from '../../tests/support/freshDatabase';
 import { figure } from '../figure';
 
 const ORDERS = 50_000;

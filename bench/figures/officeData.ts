@@ -2,7 +2,6 @@ import { CLIENT_TABLE_STRUCTURE } from '@/database/clientTable';
 import { isLocalId, type TableColumn } from '@/database/columns';
 import { db } from '@/database/db';
 import { EVENT_TABLE_STRUCTURE, fetchEventBetweenDates } from '@/database/eventTable';
-import { fillTable, freshDatabase } from '@/database/freshDatabase';
 import { createInspectionQuery } from '@/database/inspectionSearch';
 import { ORDER_FEE_TABLE_STRUCTURE } from '@/database/orderFeeTable';
 import { TORDER_TABLE_STRUCTURE } from '@/database/orderTable';
@@ -12,6 +11,7 @@ import { dayjs } from '@/foundation/dates';
 import { copiedTable, type StoredRow } from '@/sync/copiedTable';
 import { compareRecords, insertUpdateRecords } from '@/sync/copyOfOffice';
 import { syncedTable } from '@/sync/syncedTables';
+import { fillTable, freshDatabase } from '../../tests/support/freshDatabase';
 import { figure } from '../figure';
 
 const today = dayjs().startOf('day');

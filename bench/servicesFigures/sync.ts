@@ -1,5 +1,4 @@
 import { db } from '@/database/db';
-import { freshDatabase } from '@/database/freshDatabase';
 import { setData } from '@/foundation/keyValueStorage';
 import { runTasks } from '@/foundation/runTasks';
 import { NEW_APP_INSTALLED_OR_ALREADY_INSTALLED } from '@/foundation/storageKeys';
@@ -7,6 +6,7 @@ import { loadUsers } from '@/session/referenceLoading';
 import { copiedTable } from '@/sync/copiedTable';
 import { syncDatabase } from '@/sync/syncDatabase';
 import { type SyncedTable, syncedTables } from '@/sync/syncedTables';
+import { freshDatabase } from '../../tests/support/freshDatabase';
 import { signIn, startServices } from '../../tests/support/services';
 import { figure } from '../figure';
 

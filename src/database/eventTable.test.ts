@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { dayjs } from '@/foundation/dates';
+import { freshDatabase } from '../../tests/support/freshDatabase';
 import { db } from './db';
 import {
   deleteEventByRecurringId,
@@ -9,7 +10,6 @@ import {
   smartInsertEvent,
   updateEvent,
 } from './eventTable';
-import { freshDatabase } from './freshDatabase';
 
 beforeEach(freshDatabase);
 

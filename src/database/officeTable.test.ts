@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { freshDatabase } from '../../tests/support/freshDatabase';
 import { fetchCompanySettingsFromLocal, smartInsertCompanySettings } from './companySettingsTable';
 import { db } from './db';
-import { freshDatabase } from './freshDatabase';
 import { fetchOfficeSettingsFromLocal, smartInsertOfficeSetting } from './officeSettingTable';
 import { fetchLocalOrderControlByOrderId, smartInsertOrderControl } from './orderControlTable';
 import {

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
 import { dayjs } from '@/foundation/dates';
+import { freshDatabase } from '../../tests/support/freshDatabase';
 import { smartInsertClient } from './clientTable';
 import { smartInsertOffice } from './companyOfficeTable';
 import { db } from './db';
-import { freshDatabase } from './freshDatabase';
 import { createInspectionQuery, getDatesForFilter, type InspectionSearchFilters } from './inspectionSearch';
 import { fetchOrderById, smartInsertOrder, toOrders, updateOrder } from './orderTable';
 import { smartInsertState } from './stateTable';

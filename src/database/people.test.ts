@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { removeSetItem, setData } from '@/foundation/keyValueStorage';
 import { COMPANY_KEY, QAV_API_ACCESS_TOKEN_KEY, USER_ID_INT } from '@/foundation/storageKeys';
+import { freshDatabase } from '../../tests/support/freshDatabase';
 import { fetchAgentById, smartInsertAgent } from './agentTable';
 import { fetchClientById, fetchClientsFromLocal, smartInsertClient } from './clientTable';
 import { smartInsertOffice } from './companyOfficeTable';
 import { fetchCoupons, smartInsertCoupon } from './couponTable';
 import { db } from './db';
-import { freshDatabase } from './freshDatabase';
 import {
   fetchAllUsersOffline,
   fetchUserDenyFeeVisibility,

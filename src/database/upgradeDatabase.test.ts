@@ -1,9 +1,9 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { getObjectData, removeSetItem, setObjectData } from '@/foundation/keyValueStorage';
 import { DBVERSION } from '@/foundation/storageKeys';
+import { freshDatabase } from '../../tests/support/freshDatabase';
 import { clearTables } from './clearTables';
 import { db } from './db';
-import { freshDatabase } from './freshDatabase';
 import { OFFICE_TABLES } from './officeTables';
 import { createTableQuery, getDropTableQuery } from './schema';
 import { insertSync } from './syncTable';

@@ -4,12 +4,12 @@ import { CLIENT_TABLE_STRUCTURE } from '@/database/clientTable';
 import { COUPON_TABLE_STRUCTURE } from '@/database/couponTable';
 import { db } from '@/database/db';
 import { FEE_TABLE_STRUCTURE } from '@/database/feeTable';
-import { fillTable, freshDatabase } from '@/database/freshDatabase';
 import { PACKAGE_TABLE_STRUCTURE } from '@/database/packageTable';
 import { SERVICE_TABLE_STRUCTURE } from '@/database/serviceTable';
 import { setData } from '@/foundation/keyValueStorage';
 import { OFFICE_ID, USER_ID } from '@/foundation/storageKeys';
 import { keyValue } from '@/platform/keyValue';
+import { fillTable, freshDatabase } from '../../tests/support/freshDatabase';
 import { createOrderOffline, editOrderOffline } from './offlineOrder';
 import { type CreateOrderRequestType, newOrderRequest } from './orderRequest';
 

@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { freshDatabase } from '@/database/freshDatabase';
 import { insertSync } from '@/database/syncTable';
 import { DATETIME_FORMAT } from '@/foundation/dateFormats';
 import { dayjs } from '@/foundation/dates';
@@ -16,6 +15,7 @@ import { signIn } from '@/store/signIn';
 import { getParamValue } from '@/store/slices';
 import { autoSyncMonitor } from '@/sync/autoSyncMonitor';
 import { syncDatabase } from '@/sync/syncDatabase';
+import { freshDatabase } from '../../tests/support/freshDatabase';
 import { startServices, type TestServices } from '../../tests/support/services';
 import { startUp } from './startUp';
 

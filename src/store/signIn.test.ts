@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { fetchCompanySettingsFromLocal, smartInsertCompanySettings } from '@/database/companySettingsTable';
-import { freshDatabase } from '@/database/freshDatabase';
 import { CREATE_ORDER_SYNC_PROCESS, TABLE_ORDER } from '@/database/schema';
 import { fetchSyncs, insertSync } from '@/database/syncTable';
 import { DATETIME_FORMAT } from '@/foundation/dateFormats';
@@ -10,6 +9,7 @@ import * as keys from '@/foundation/storageKeys';
 import { setNetwork } from '@/platform/network/index.node';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
 import { tellThatSessionEnds } from '@/session/tellThatSessionEnds';
+import { freshDatabase } from '../../tests/support/freshDatabase';
 import { startServices, type TestServices } from '../../tests/support/services';
 import { type AppStore, createStore } from './createStore';
 import { validateExpireToken } from './logOut';

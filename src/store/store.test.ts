@@ -1,7 +1,6 @@
 import { isDeepStrictEqual } from 'node:util';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { insertAgent } from '@/database/agentTable';
-import { freshDatabase } from '@/database/freshDatabase';
 import { displayLoader, setParams } from '@/foundation/actions';
 import { ON_LOGOUT, RESET_STORE } from '@/foundation/actionTypes';
 import { dayjs } from '@/foundation/dates';
@@ -9,6 +8,7 @@ import { getObjectData, setObjectData } from '@/foundation/keyValueStorage';
 import { APP_FEEDBACK_END_APP_TIME, PERSISTED_STATE } from '@/foundation/storageKeys';
 import { keyValue } from '@/platform/keyValue';
 import { setNetwork } from '@/platform/network/index.node';
+import { freshDatabase } from '../../tests/support/freshDatabase';
 import * as cache from './cacheSlice';
 import { type AppStore, createStore, restoreStore } from './createStore';
 import * as drafts from './draftSlices';

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { db } from '@/database/db';
-import { freshDatabase } from '@/database/freshDatabase';
 import { setData } from '@/foundation/keyValueStorage';
 import * as keys from '@/foundation/storageKeys';
 import { keyValue } from '@/platform/keyValue';
+import { freshDatabase } from '../../tests/support/freshDatabase';
 import { pageUrls, readAsker } from './pageUrls';
 import { syncedTable } from './syncedTables';
 

@@ -1,6 +1,5 @@
 import { vi } from 'vitest';
 import { db, type Row } from '@/database/db';
-import { freshDatabase } from '@/database/freshDatabase';
 import { fetchUserById } from '@/database/userTable';
 import { setData } from '@/foundation/keyValueStorage';
 import { getUserId } from '@/foundation/sessionGetters';
@@ -9,6 +8,7 @@ import { setNetwork } from '@/platform/network/index.node';
 import { loadUsers } from '@/session/referenceLoading';
 import type { SyncUser } from '@/sync/reportWriterStep';
 import { syncDatabase } from '@/sync/syncDatabase';
+import { freshDatabase } from './freshDatabase';
 import { signIn, startServices, type TestServices } from './services';
 
 type Scenario = Parameters<typeof startServices>[0];

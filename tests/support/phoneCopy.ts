@@ -6,7 +6,6 @@ import { db, type Tx } from '@/database/db';
 import { smartInsertEvent } from '@/database/eventTable';
 import { smartInsertFee } from '@/database/feeTable';
 import { smartInsertFoundationType } from '@/database/foundationTypeTable';
-import { freshDatabase } from '@/database/freshDatabase';
 import { smartInsertOrderControl } from '@/database/orderControlTable';
 import { smartInsertOrderCoupon } from '@/database/orderCouponTable';
 import { smartInsertOrderFee } from '@/database/orderFeeTable';
@@ -23,6 +22,7 @@ import { smartInsertUser } from '@/database/userTable';
 import { getApiBaseUrl, getWithAccessToken } from '@/foundation/apiClient';
 import { getCompanyKey } from '@/foundation/sessionGetters';
 import { CONTROL_NAMES } from '@/orders/orderRequests';
+import { freshDatabase } from './freshDatabase';
 
 const INTEGER_IDS = [...Array.from({ length: 10 }, (_, i) => `inspector${i + 1}`), 'state']
   .map((relation) => `${relation}($select=intId)`)

@@ -3,11 +3,11 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { freshDatabase } from '@/database/freshDatabase';
 import { LOG_IN } from '@/foundation/routeNames';
 import { setAnswer } from '@/platform/signIn/index.node';
 import { createStore } from '@/store/createStore';
 import { onCk } from '@/store/slices';
+import { freshDatabase } from '../../../tests/support/freshDatabase';
 import { startServices, type TestServices } from '../../../tests/support/services';
 import { LogIn } from './LogIn';
 

@@ -1,11 +1,11 @@
+import { isLocalId, type OfficeRecord, type TableColumn } from '@/database/columns';
+import { db } from '@/database/db';
+import { getDropTableQuery } from '@/database/schema';
+import { storedValues } from '@/database/storedValues';
+import { createIndexes, createMissingTables } from '@/database/upgradeDatabase';
 import { insertRows } from '@/platform/sqlite';
-import { isLocalId, type OfficeRecord, type TableColumn } from './columns';
-import { db } from './db';
-import { getDropTableQuery } from './schema';
-import { storedValues } from './storedValues';
-import { createIndexes, createMissingTables } from './upgradeDatabase';
 
-/** For tests: the office data as after a new install, whatever an earlier test left. */
+/** The office data as after a new install, whatever an earlier test left. */
 export const freshDatabase = (): Promise<void> =>
   db.exclusive(async (connection) => {
     const { rows } = await connection.run(
@@ -16,7 +16,7 @@ export const freshDatabase = (): Promise<void> =>
     await createIndexes(connection);
   });
 
-/** For tests and figures: adds the records as they come. */
+/** Adds the records as they come. */
 export const fillTable = (
   table: string,
   columns: readonly TableColumn[],
