@@ -9,6 +9,7 @@ import {
   fetchSingleInspectionAllTableData,
   processCreateOrder,
   processEditOrder,
+  reassignInspector,
 } from './orderRequests';
 
 let services: TestServices;
@@ -63,4 +64,13 @@ it('sends nothing for an order without an id, and nothing offline', async () => 
   await expect(processEditOrder(newOrderEdit(orderUUID))).rejects.toBe('Offline');
   setNetwork(true);
   expect(await services.requests()).toEqual([]);
+});
+
+it('gives an order to another inspector', async () => {
+  const [order] = services.store.list('order', 'harborview');
+  const other = services.store
+    .list('user', 'harborview')
+    .find(({ intId, isInspector }) => isInspector && intId !== order?.inspector1);
+  await reassignInspector(String(order?.id), Number(other?.intId));
+  expect(services.store.find('order', 'harborview', { id: order?.id ?? '' })?.inspector1).toBe(other?.intId);
 });

@@ -1,6 +1,7 @@
 import type { OfficeRecord } from '@/database/columns';
 import type { OrderControlRow } from '@/database/orderControlTable';
 import {
+  getApiBaseUrl,
   getControlsDetailUrl,
   getOrderBaseUrl,
   OfficeRequestError,
@@ -50,6 +51,26 @@ export const deleteInspection = (orderUUID: string): Promise<{ message?: string 
   officeDelete('deleteInspection', (key) => recordUrl(getOrderBaseUrl(key), orderUUID), undefined, {
     onFailure: reject,
   });
+
+/** Puts an unscheduled order on the schedule; the service changes it in answer to a GET. */
+export const markOrderSchedule = (orderUUID: string): Promise<{ status?: string }> =>
+  officeGet(
+    'markOrderSchedule',
+    (key) => `${getApiBaseUrl(key)}/mark-inspection-schedule?${orderUUID ? `id=${orderUUID}` : ''}`,
+    { onFailure: reject },
+  );
+
+/** Gives an order to the inspector with this integer id; the service changes it in answer to a GET. */
+export const reassignInspector = (
+  orderUUID: string | undefined,
+  inspectorIntId: number | undefined,
+): Promise<OrderAnswer & { status?: string }> =>
+  officeGet(
+    'reassignInspector',
+    (key) =>
+      `${getApiBaseUrl(key)}/reassign-inspector?${orderUUID ? `id=${orderUUID}` : ''}${inspectorIntId ? `&inspectorId=${inspectorIntId}` : ''}`,
+    { onFailure: reject },
+  );
 
 const INSPECTORS = INSPECTOR_PLACES.map((place) => `${place}($select=intId)`).join();
 const WHOLE_ORDER = `$expand=${INSPECTORS},state($select=intId),buyersAgent,sellersAgent,client,orderType($select=id),orderFees($expand=fees),office($select=id),orderType($select=id,intId),orderPackages($expand=Package),${expandOrderService}&$select=*,grandTotal,hasTax,taxesTotal,feeTaxRate,orderTaxes,orderTaxesDetails`;

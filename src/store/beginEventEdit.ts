@@ -14,7 +14,7 @@ import { displayLoader } from '@/foundation/actions';
 import { logError } from '@/foundation/logger';
 import { TRY_AGAIN } from '@/orders/outcome';
 import { notices } from '@/platform/notices';
-import { beginFormEdit } from './beginFormEdit';
+import { beginFormEdit } from './beginOrderEdit';
 import { createAncillary, createOtherEvent, editRadon } from './draftSlices';
 import { placeOfEdit } from './loadOrderDraft';
 import { fetchRadonUserDetails } from './referenceData';

@@ -1,7 +1,7 @@
 import { INSPECTOR_PLACES } from '@/foundation/inspectorPlaces';
 import { isAccepted } from '@/orders/acceptedAnswer';
 import type { InspectorFields } from '@/orders/inspectionDetail';
-import { reassignInspector } from '@/orders/reassignInspector';
+import { reassignInspector } from '@/orders/orderRequests';
 import type { OfficeUser } from '@/session/records';
 import { changeAtOffice } from './changeAtOffice';
 

@@ -1,8 +1,9 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { setNetwork } from '@/platform/network/index.node';
 import { type OrderDesk, openOrderDesk } from '../../tests/support/orderDesk';
+import { beginOrderEdit } from './beginOrderEdit';
 import { editOrder } from './draftSlices';
-import { beginOrderEdit, saveOrderEdit } from './saveOrderEdit';
+import { saveOrderEdit } from './saveOrderEdit';
 import { onUserPrivileges } from './slices';
 
 let desk: OrderDesk;

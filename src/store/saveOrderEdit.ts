@@ -12,22 +12,9 @@ import { done, noAnswer, notDone, type Outcome, TRY_AGAIN } from '@/orders/outco
 import { appFeedbackOrderEdited } from '@/session/appFeedback';
 import { syncDatabase } from '@/sync/syncDatabase';
 import { editOrderClear } from './draftSlices';
-import { placeOfEdit, storeEditOrderValueInStore } from './loadOrderDraft';
+import { placeOfEdit } from './loadOrderDraft';
 import { refreshOrder, showChangedOrder } from './refreshOrder';
-import { mayEditInspections } from './rights';
 import type { AppThunk } from './thunks';
-
-/**
- * To be awaited before a sheet or a form opens that edits the order. When it gives false, nothing may open: the
- * user has been told why.
- */
-export const beginOrderEdit =
-  (orderUUID: string): AppThunk<Promise<boolean>> =>
-  async (dispatch) => {
-    if (!dispatch(mayEditInspections())) return false;
-    dispatch(displayLoader(true));
-    return dispatch(storeEditOrderValueInStore(orderUUID));
-  };
 
 /** The stored order names itself; any other answer has changed nothing. */
 export const isStored = (answer: OrderAnswer | string | undefined): answer is OrderAnswer & { id: string } =>

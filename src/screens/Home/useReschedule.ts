@@ -2,7 +2,8 @@ import { useState } from 'react';
 import { APPOINTMENT_DATE_TIME } from '@/foundation/stepKeys';
 import type { InspectionDetail } from '@/orders/inspectionDetail';
 import { notices } from '@/platform/notices';
-import { beginOrderEdit, saveOrderEdit } from '@/store/saveOrderEdit';
+import { beginOrderEdit } from '@/store/beginOrderEdit';
+import { saveOrderEdit } from '@/store/saveOrderEdit';
 import { useAppDispatch } from '@/store/selectors';
 
 /** Lets the sheet go before the outcome shows. */

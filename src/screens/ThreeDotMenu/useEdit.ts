@@ -6,7 +6,7 @@ import type { Navigation } from '@/navigation/moves';
 import type { InspectionDetail } from '@/orders/inspectionDetail';
 import { notices } from '@/platform/notices';
 import { beginEventEdit, beginRadonEdit, readEventToEdit } from '@/store/beginEventEdit';
-import { beginFormEdit } from '@/store/beginFormEdit';
+import { beginFormEdit } from '@/store/beginOrderEdit';
 import { useAppDispatch } from '@/store/selectors';
 import type { ScreenKind } from './menuItems';
 

@@ -1,6 +1,7 @@
 import { displayLoader } from '@/foundation/actions';
 import { setObjectData } from '@/foundation/keyValueStorage';
 import { IS_PAC_SERVICE_ADDED } from '@/foundation/storageKeys';
+import { storeEditOrderValueInStore } from './loadOrderDraft';
 import {
   fetchAgentsList,
   fetchClientsList,
@@ -8,8 +9,20 @@ import {
   fetchSettings,
   fetchTitleCompanyList,
 } from './referenceData';
-import { beginOrderEdit } from './saveOrderEdit';
+import { mayEditInspections } from './rights';
 import type { AppThunk } from './thunks';
+
+/**
+ * To be awaited before a sheet or a form opens that edits the order. When it gives false, nothing may open: the
+ * user has been told why.
+ */
+export const beginOrderEdit =
+  (orderUUID: string): AppThunk<Promise<boolean>> =>
+  async (dispatch) => {
+    if (!dispatch(mayEditInspections())) return false;
+    dispatch(displayLoader(true));
+    return dispatch(storeEditOrderValueInStore(orderUUID));
+  };
 
 /** Everything that the form of an order lets the user choose from. */
 const fetchFormLists = (): AppThunk<Promise<void>> => async (dispatch) => {
