@@ -1,6 +1,6 @@
 import type { OfficeRecord } from '@/database/columns';
 import { EVENT, UNSCHEDULED_INSPECTION } from '@/foundation/appConstants';
-import { reportCrashlyticsError } from '@/foundation/reportCrashlyticsError';
+import { reportCrashlyticsError } from '@/foundation/crashReporting';
 import { withoutEmptyFields } from '@/orders/inspectionDetailFields';
 import { type CalendarEvent, type CalendarEventOrder, getCalendarEventType } from './calendarEventModel';
 import { addressOfEvent, readMoment } from './entryFields';

@@ -3,7 +3,7 @@ import { dayjs } from '@/foundation/dates';
 import { mapUnscheduledInspectionToCalendarEvent, toCalendarEvent } from './calendarEventMappers';
 import { type CalendarEvent, getCalendarEventType, getRecurringName } from './calendarEventModel';
 import { fetchOrder, getPinColor, toMapEvent } from './mapEvent';
-import { toNextEventModel } from './nextEvent';
+import { toLastEventModel, toNextEventModel } from './nextEvent';
 import { getKnownRadonTypeIds, getRadonDropOffTypeIds } from './radonAppointmentTypes';
 
 it.each<[Parameters<typeof getCalendarEventType>[0], string]>([
@@ -99,6 +99,11 @@ it('knows the kinds of radon appointments and of recurrences', () => {
     'Non-Recurring',
     '',
   ]);
+
+  const last = (radonAppointmentTypeId: number) =>
+    toLastEventModel({ id: 'e', radonOrderId: 9, radonAppointmentTypeId }, types).isKnownRadon;
+  expect([last(3), last(0), last(4)]).toEqual([true, false, false]);
+  expect(toLastEventModel(undefined, types)).toEqual({});
 });
 
 it('gives the next appointment', () => {

@@ -8,7 +8,7 @@ import type { DayViewCalendarEvent } from './calendarEventModel';
 
 const pointsAt = (moment: Moment) => OFFSET * (moment.hour() + moment.minute() / 60);
 
-interface HourLine {
+export interface HourLine {
   hour: number;
   /** "9 AM"; the bare hour on a 24-hour grid. */
   label: string;

@@ -42,3 +42,7 @@ export async function getMarkedDatesObject(
     return [];
   }
 }
+
+/** What the week strip marks. */
+export const getMarkedDates = (dates: readonly string[]): Record<string, { marked: true }> =>
+  Object.fromEntries(dates.map((date) => [date, { marked: true }]));

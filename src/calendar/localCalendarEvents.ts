@@ -60,6 +60,7 @@ export async function toLocalCalendarEvent(row: EventRow): Promise<CalendarEvent
   const [event] = await db.readOnlyTransaction((tx) => toLocalCalendarEvents([row], tx));
   return event as CalendarEvent;
 }
+export const eventRowToCalendarEvent = toLocalCalendarEvent;
 
 /**
  * The office has clients whom the phone does not: the next load will find them. The calendar itself never

@@ -3,7 +3,7 @@ import type { Moment } from '@/foundation/dates';
 import type { InspectionDetail } from '@/orders/inspectionDetail';
 import type { CalendarEvent, CalendarEventType } from './calendarEventModel';
 
-type PinColor = 'blue' | 'green' | 'yellow';
+export type PinColor = 'blue' | 'green' | 'yellow';
 
 /** A numbered pin of the map. */
 export interface MapEvent {

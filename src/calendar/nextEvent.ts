@@ -7,6 +7,7 @@ import { nothing, officeGet } from '@/foundation/officeRequest';
 import { findUserId } from '@/foundation/sessionGetters';
 import { toCalendarEvent } from './calendarEventMappers';
 import type { CalendarEventType } from './calendarEventModel';
+import { getKnownRadonTypeIds } from './radonAppointmentTypes';
 
 /** The user's latest past appointment. Without one every field is absent. */
 export interface LastEventModel {
@@ -68,4 +69,14 @@ export async function getNextEvent(from: Moment): Promise<NextEventModel | undef
     (key) => `${getEventBaseUrl(key)}?$filter=${filter}&${expandEventsUrl}&$top=1&$orderby=startDate`,
     { onFailure: nothing, read: ([event]) => toNextEventModel(event) },
   );
+}
+
+export function toLastEventModel(
+  answer: OfficeRecord | undefined,
+  radonTypes: Parameters<typeof getKnownRadonTypeIds>[0],
+): LastEventModel {
+  const { startTime, endTime, ...event } = toNextEventModel(answer);
+  if (!event.id) return event;
+  const type = Number(answer?.radonAppointmentTypeId);
+  return { ...event, isKnownRadon: type > 0 && getKnownRadonTypeIds(radonTypes).includes(type) };
 }

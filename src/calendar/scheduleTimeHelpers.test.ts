@@ -3,6 +3,7 @@ import { DATETIME_FORMAT } from '@/foundation/dateFormats';
 import { dayjs } from '@/foundation/dates';
 import {
   getDateDurationReadableFormat,
+  getDateRange,
   getIntervals,
   getTimeByInterval,
   getTimeslots,
@@ -72,4 +73,20 @@ it('a step that leads nowhere ends at once', () => {
     expect([getIntervals(step), getTimeslots(step, 60), getTimeByInterval(step)]).toEqual([[], [], []]);
   expect(getTimeByInterval(15)).toHaveLength(96);
   expect(getTimeByInterval(15).slice(47, 49)).toEqual(['11:45 am', '12:00 pm']);
+});
+
+it.each([
+  ['2026-03-11', 'LastWeek', false, '2026-03-02 00:00:00', '2026-03-08 23:59:59', '3/2-3/8'],
+  // asked on a Sunday, a week that begins with Sunday is the one before
+  ['2026-03-15', 'ThisWeek', true, '2026-03-08 00:00:00', '2026-03-14 23:59:59', 'This Week'],
+  ['2026-03-11', 'NextWeek', false, '2026-03-16 00:00:00', '2026-03-22 23:59:59', 'Next Week'],
+])('on %s, %s is a week', (today, name, sundayFirst, first, last, label) => {
+  vi.useFakeTimers({ now: dayjs(today).hour(12).toDate() });
+  const range = getDateRange(name, sundayFirst)!;
+  expect([range.startDate.format(DATETIME_FORMAT), range.endDate.format(DATETIME_FORMAT)]).toEqual([
+    first,
+    last,
+  ]);
+  expect(range.label).toBe(label);
+  expect(getDateRange('Someday')).toBeUndefined();
 });

@@ -1,3 +1,4 @@
+import { WEEK_RANGE_NAMES } from '@/foundation/appConstants';
 import { dayjs, type Moment, type MomentInput } from '@/foundation/dates';
 
 const MINUTES_IN_DAY = 1440;
@@ -50,7 +51,7 @@ function steps(step: number, first: number, isWithin: (minutes: number) => boole
   return all;
 }
 
-interface TimeslotChoice {
+export interface TimeslotChoice {
   startTime: string;
   endTime: string;
   /** "9:00 am - 10:30 am" */
@@ -77,7 +78,7 @@ export function durationText(minutes: number): string {
     .join(' ');
 }
 
-interface DurationChoice {
+export interface DurationChoice {
   label: string;
   /** Minutes as text. */
   value: string;
@@ -89,3 +90,31 @@ export const getIntervals = (step: number, selected = 0, suffix = ''): DurationC
     label: durationText(minutes) + (minutes === selected ? ` ${suffix}` : ''),
     value: String(minutes),
   }));
+
+const monthAndDay = 'M/D';
+const generateLabel = (start: Moment, end: Moment) =>
+  `${start.format(monthAndDay)}-${end.format(monthAndDay)}`;
+
+const WEEKS: Record<string, { from: number; label?: string }> = {
+  [WEEK_RANGE_NAMES.TWO_WEEKS_AGO]: { from: -2 },
+  [WEEK_RANGE_NAMES.LAST_WEEK]: { from: -1 },
+  [WEEK_RANGE_NAMES.THIS_WEEK]: { from: 0, label: 'This Week' },
+  [WEEK_RANGE_NAMES.NEXT_WEEK]: { from: 1, label: 'Next Week' },
+};
+
+export interface WeekRange {
+  startDate: Moment;
+  endDate: Moment;
+  label: string;
+}
+
+/** A week from Monday to Sunday, or from the Sunday before it to Saturday. */
+export function getDateRange(rangeName: string, sundayFirst = false): WeekRange | undefined {
+  const week = WEEKS[rangeName];
+  if (!week) return undefined;
+  const day = dayjs().add(week.from, 'week');
+  const earlier = sundayFirst ? 1 : 0;
+  const startDate = day.startOf('isoWeek').subtract(earlier, 'day');
+  const endDate = day.endOf('isoWeek').subtract(earlier, 'day');
+  return { startDate, endDate, label: week.label ?? generateLabel(startDate, endDate) };
+}

@@ -1,5 +1,5 @@
 import { flag, key, localId, text } from './columns';
-import { asNull } from './missingValues';
+import { emptyInStatements } from './missingValues';
 import { officeTable, reader } from './officeTable';
 import { TABLE_AGENT } from './schema';
 
@@ -32,11 +32,12 @@ const agents = officeTable({
   columns: AGENT_TABLE_STRUCTURE,
   logWord: 'agent',
   toRecords: getAgents,
-  whenMissing: asNull,
+  whenMissing: emptyInStatements,
 });
 
 export const insertAgent = agents.insert;
 export const updateAgent = agents.update;
 export const smartInsertAgent = agents.smartInsert;
+export const getAgentUpdateQuery = agents.updateStatement;
 export const fetchAgentsFromLocal = agents.all('fetch agent error ');
 export const fetchAgentById = agents.by<string>('id');

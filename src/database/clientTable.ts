@@ -4,7 +4,7 @@ import { getCompanyKey } from '@/foundation/sessionGetters';
 import type { Tx } from '@/platform/sqlite';
 import { AGENT_TABLE_STRUCTURE, type AgentRow, toPeople } from './agentTable';
 import { integer, type OfficeRecord } from './columns';
-import { asNull } from './missingValues';
+import { emptyInStatements } from './missingValues';
 import { officeTable } from './officeTable';
 import { TABLE_CLIENT } from './schema';
 
@@ -24,11 +24,12 @@ const clients = officeTable({
   columns: CLIENT_TABLE_STRUCTURE,
   logWord: 'client',
   toRecords: getClients,
-  whenMissing: asNull,
+  whenMissing: emptyInStatements,
 });
 
 export const insertClient = clients.insert;
 export const updateClient = clients.update;
+export const getClientUpdateQuery = clients.updateStatement;
 export const fetchClientsFromLocal = clients.all('fetch client error ');
 /** Only what is on the phone: for transactions, where no request belongs. */
 export const fetchLocalClientById = clients.by<string>('id');

@@ -1,6 +1,6 @@
 import { key, localId, type RecordOf, real, reference, text } from './columns';
 import { db, type Tx } from './db';
-import { asNull } from './missingValues';
+import { emptyInStatements } from './missingValues';
 import { logged, officeTable } from './officeTable';
 import { TABLE_OFFICE } from './schema';
 
@@ -29,9 +29,10 @@ const offices = officeTable({
   columns: OFFICE_TABLE_STRUCTURE,
   logWord: 'office',
   toRecords: (rows) => rows as unknown as OfficeRow[],
-  whenMissing: asNull,
+  whenMissing: emptyInStatements,
 });
 
+export const updateOffice = offices.update;
 export const smartInsertOffice = offices.smartInsert;
 
 export type OfficeName = Pick<OfficeRow, 'name' | 'id'>;
@@ -46,3 +47,5 @@ export const fetchOfficeNames = async (uuids: readonly unknown[], on: Tx = db): 
       ]),
     )
   ).rows as unknown as OfficeName[];
+
+export const fetchOfficeById = (uuid: string, on?: Tx): Promise<OfficeName[]> => fetchOfficeNames([uuid], on);

@@ -1,5 +1,5 @@
 import { integer, key, localId, text } from './columns';
-import { asNull } from './missingValues';
+import { emptyInStatements } from './missingValues';
 import { officeTable, reader } from './officeTable';
 import { TABLE_COMPANY_SETTINGS } from './schema';
 
@@ -12,14 +12,16 @@ export const COMPANY_SETTINGS_TABLE_STRUCTURE = [
 ];
 
 export const toCompanySettings = reader(COMPANY_SETTINGS_TABLE_STRUCTURE);
+export type CompanySettingRow = ReturnType<typeof toCompanySettings>[number];
 
 const settings = officeTable({
   name: TABLE_COMPANY_SETTINGS,
   columns: COMPANY_SETTINGS_TABLE_STRUCTURE,
   logWord: 'companySettings',
   toRecords: toCompanySettings,
-  whenMissing: asNull,
+  whenMissing: emptyInStatements,
 });
 
+export const updateCompanySettings = settings.update;
 export const smartInsertCompanySettings = settings.smartInsert;
 export const fetchCompanySettingsFromLocal = settings.all('fetch local companySettings error');

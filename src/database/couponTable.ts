@@ -1,6 +1,6 @@
 import { dayjs, type Moment, type MomentInput } from '@/foundation/dates';
 import { date, flag, integer, key, localId, text } from './columns';
-import { asNull } from './missingValues';
+import { emptyInStatements } from './missingValues';
 import { officeTable, reader } from './officeTable';
 import { TABLE_COUPON } from './schema';
 
@@ -38,9 +38,13 @@ const coupons = officeTable({
   columns: COUPON_TABLE_STRUCTURE,
   logWord: 'coupon',
   toRecords: getCoupons,
-  whenMissing: asNull,
+  whenMissing: emptyInStatements,
 });
 
+export const insertCoupons = coupons.insert;
+export const updateCoupon = coupons.update;
 export const smartInsertCoupon = coupons.smartInsert;
+export const getCouponUpdateQuery = coupons.updateStatement;
 export const fetchCoupons = coupons.all();
 export const fetchCouponById = coupons.by<string>('id');
+export const fetchCouponByintId = coupons.by<number>('intId');

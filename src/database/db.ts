@@ -99,3 +99,12 @@ export const db = {
 };
 
 export const getQuery = (sql: string, args: readonly Value[] = []): SqlStatement => ({ sql, args });
+
+/** Runs one statement; whether it succeeded is not told. */
+export const executeQuery = async (sql: string, args: readonly Value[] = []): Promise<void> => {
+  await db.execBatch([getQuery(sql, args)]);
+};
+
+/** The rows of one statement; nothing when it fails. */
+export const runRowQuery = async (sql: string, args: readonly Value[] = []): Promise<Row[] | undefined> =>
+  (await db.execBatch([getQuery(sql, args)]))[0]?.rows;

@@ -37,6 +37,7 @@ export const getEventRows = (records: readonly object[]) =>
     ...event,
     location: (records[i] as OfficeRecord).location as string | null | undefined,
   }));
+export const toEventRows = getEventRows;
 export type EventRow = ReturnType<typeof getEventRows>[number];
 
 const events = officeTable({
@@ -53,6 +54,7 @@ const events = officeTable({
 });
 
 export const updateEvent = events.update;
+export const getEventUpdateQuery = events.updateStatement;
 const eventsById = events.by<string>('id');
 export const fetchEventById = (uuid: string, on?: Tx): Promise<EventRow[]> =>
   logged('fetch fetchEventById error ', eventsById(uuid, on));

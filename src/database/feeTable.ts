@@ -1,5 +1,5 @@
 import { flag, integer, key, localId, real, text } from './columns';
-import { asNull } from './missingValues';
+import { emptyInStatements } from './missingValues';
 import { officeTable, reader } from './officeTable';
 import { TABLE_FEE } from './schema';
 
@@ -15,14 +15,19 @@ export const FEE_TABLE_STRUCTURE = [
 ];
 
 export const getFees = reader(FEE_TABLE_STRUCTURE);
+export type FeeRow = ReturnType<typeof getFees>[number];
 
 const fees = officeTable({
   name: TABLE_FEE,
   columns: FEE_TABLE_STRUCTURE,
   logWord: 'fee',
   toRecords: getFees,
-  whenMissing: asNull,
+  whenMissing: emptyInStatements,
 });
 
+export const insertFees = fees.insert;
+export const updateFee = fees.update;
 export const smartInsertFee = fees.smartInsert;
+export const getFeeUpdateQuery = fees.updateStatement;
 export const fetchFeeById = fees.by<string>('id');
+export const fetchFeeByintId = fees.by<number>('feeId');

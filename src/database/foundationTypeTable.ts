@@ -1,5 +1,5 @@
 import { integer, key, localId, text } from './columns';
-import { asNull } from './missingValues';
+import { emptyInStatements } from './missingValues';
 import { officeTable, reader } from './officeTable';
 import { TABLE_FOUNDATION_TYPE } from './schema';
 
@@ -14,15 +14,19 @@ export const FOUNDATION_TYPE_TABLE_STRUCTURE = [
 ];
 
 export const toFoundationTypeDB = reader(FOUNDATION_TYPE_TABLE_STRUCTURE);
+export type FoundationTypeRow = ReturnType<typeof toFoundationTypeDB>[number];
 
 const foundationTypes = officeTable({
   name: TABLE_FOUNDATION_TYPE,
   columns: FOUNDATION_TYPE_TABLE_STRUCTURE,
   logWord: 'foundationType',
   toRecords: toFoundationTypeDB,
-  whenMissing: asNull,
+  whenMissing: emptyInStatements,
 });
 
+export const updateFoundationType = foundationTypes.update;
 export const smartInsertFoundationType = foundationTypes.smartInsert;
+export const getFoundationTypeUpdateQuery = foundationTypes.updateStatement;
 export const fetchFoundationTypes = foundationTypes.all('fetch local foundationType error');
 export const fetchFoundationTypeById = foundationTypes.by<string>('id');
+export const fetchFoundationTypeByintId = foundationTypes.by<number>('intId');

@@ -1,5 +1,5 @@
 import { flag, integer, key, localId, text } from './columns';
-import { asNull } from './missingValues';
+import { emptyInStatements } from './missingValues';
 import { officeTable, reader } from './officeTable';
 import { TABLE_OFFICE_SETTING } from './schema';
 
@@ -13,14 +13,17 @@ export const OFFICE_SETTING_TABLE_STRUCTURE = [
 ];
 
 export const toOfficeSetting = reader(OFFICE_SETTING_TABLE_STRUCTURE);
+export type OfficeSettingRow = ReturnType<typeof toOfficeSetting>[number];
 
 const settings = officeTable({
   name: TABLE_OFFICE_SETTING,
   columns: OFFICE_SETTING_TABLE_STRUCTURE,
   logWord: 'officeSettingDB',
   toRecords: toOfficeSetting,
-  whenMissing: asNull,
+  whenMissing: emptyInStatements,
 });
 
+export const updateOfficeSetting = settings.update;
 export const smartInsertOfficeSetting = settings.smartInsert;
+export const getOfficeSettingUpdateQuery = settings.updateStatement;
 export const fetchOfficeSettingsFromLocal = settings.all();

@@ -9,6 +9,7 @@ import {
   fetchOrderPackageByOrderId,
   smartInsertOrderPackage,
 } from './orderPackageTable';
+import { getOrderTypeUpdateQuery } from './orderTypeTable';
 import { fetchPackageServicesByPackageId, smartInsertPackageService } from './packageServiceTable';
 import { fetchStates, smartInsertState } from './stateTable';
 import {
@@ -100,6 +101,19 @@ test('flags are kept as 1 and 0 and read as true and false', async () => {
     { boolean: 0 },
   ]);
   expect((await fetchOfficeSettingsFromLocal())[0]).toEqual({ id: 1, boolean: true, ...setting });
+});
+
+test('the update statement of reference data empties what the office left out', () => {
+  const { updateQuery, args } = getOrderTypeUpdateQuery({
+    intId: 3,
+    id: 'uuid',
+    name: "Buyer's",
+    minutes: 0,
+  });
+  expect(updateQuery).toBe(
+    'UPDATE OrderType SET intId = ?,name = ?,description = ?,publicName = ?,fee = ?,minutes = ? WHERE id = ?',
+  );
+  expect(args).toEqual([3, "Buyer's", '', '', '', 0, 'uuid']);
 });
 
 test('relations are kept as the UUID of the partner, in whichever form the office sends them', async () => {

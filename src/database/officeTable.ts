@@ -15,6 +15,12 @@ import { type MissingValues, storedValue } from './missingValues';
 import { noteChange } from './runningPull';
 import { chunkArray, extractBooleanColumnValue } from './values';
 
+/** An UPDATE that has not run yet; a bulk update runs many of them. */
+export interface UpdateStatement {
+  updateQuery: string;
+  args: Value[];
+}
+
 interface Definition<Column extends TableColumn, Read> {
   name: string;
   columns: readonly Column[];
@@ -95,6 +101,17 @@ export function officeTable<Column extends TableColumn, Read>(definition: Defini
   const changedBy = (record: OfficeRecord) =>
     others.filter((column) => !column.keepWhenMissing || record[column.name] !== undefined);
 
+  const updateBy = (record: OfficeRecord, rule: MissingValues['update']): UpdateStatement => {
+    const set = changedBy(record);
+    return {
+      updateQuery: `UPDATE ${name} SET ${set.map((column) => `${column.name} = ?`).join(',')} WHERE ${isKeyed}`,
+      args: [
+        ...set.map((column) => rule(column, record)),
+        ...keys.map((column) => storedValue(column, record)),
+      ],
+    };
+  };
+
   const insert = async (record: object, on: Tx = db): Promise<number> => {
     noteChange(name, record as OfficeRecord);
     const args = written.map((column) => whenMissing.insert(column, record as OfficeRecord));
@@ -103,14 +120,8 @@ export function officeTable<Column extends TableColumn, Read>(definition: Defini
 
   const update = async (record: object, on: Tx = db): Promise<void> => {
     noteChange(name, record as OfficeRecord);
-    const given = record as OfficeRecord;
-    const set = changedBy(given);
-    const text = `UPDATE ${name} SET ${set.map((column) => `${column.name} = ?`).join(',')} WHERE ${isKeyed}`;
-    const args = [
-      ...set.map((column) => whenMissing.update(column, given)),
-      ...keys.map((column) => storedValue(column, given)),
-    ];
-    await logged(failed.update, on.run(text, args));
+    const { updateQuery, args } = updateBy(record as OfficeRecord, whenMissing.update);
+    await logged(failed.update, on.run(updateQuery, args));
   };
 
   /** A key value in the form in which its column holds it. */
@@ -199,6 +210,7 @@ export function officeTable<Column extends TableColumn, Read>(definition: Defini
     /** By the record's key; a record that matches no row changes nothing. */
     update,
     smartInsert,
+    updateStatement: (record: object) => updateBy(record as OfficeRecord, whenMissing.statement),
     /** Reads every row; a failure is logged when the operation has a name. */
     all:
       (operation?: string) =>

@@ -23,7 +23,14 @@ const controls = officeTable({
   whenMissing: asNull,
 });
 
+export const updateOrderControl = controls.update;
 export const smartInsertOrderControl = controls.smartInsert;
+export const getOrderControlUpdateQuery = controls.updateStatement;
+export const fetchOrderControlsLocal = controls.all();
 /** What the office service sent comes before what was added on the phone, which has no `id`. */
 export const fetchLocalOrderControlByOrderId = controls.by<number>('orderId', 'id DESC');
 export const deleteOrderControlByOrderId = controls.deleteBy('orderId');
+export const deleteOrderControl = controls.deleteAll(
+  'OrderControl delete successful',
+  'OrderControl table cleared',
+);

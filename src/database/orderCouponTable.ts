@@ -26,4 +26,11 @@ const orderCoupons = officeTable({
 });
 
 export const insertOrderCoupons = orderCoupons.insert;
+export const updateOrderCoupon = orderCoupons.update;
 export const smartInsertOrderCoupon = orderCoupons.smartInsert;
+export const getOrderCouponUpdateQuery = orderCoupons.updateStatement;
+export const fetchOrderCoupons = orderCoupons.all('fetch oc error ');
+export const fetchOrderCouponsByOrderId = orderCoupons.by<number>('orderId');
+export const fetchMaxOrderCouponId = orderCoupons.greatest('intId');
+export const deleteOrderCouponByOrderId = orderCoupons.deleteBy('orderId');
+export const deleteOrderCoupon = orderCoupons.deleteAll('OrderCoupon delete successful');

@@ -14,6 +14,7 @@ export const ORDER_NOTE_TABLE_STRUCTURE = [
 ];
 
 export const toOrderNoteDB = reader(ORDER_NOTE_TABLE_STRUCTURE);
+export type OrderNoteRow = ReturnType<typeof toOrderNoteDB>[number];
 
 const notes = officeTable({
   name: TABLE_ORDER_NOTE,
@@ -25,4 +26,8 @@ const notes = officeTable({
 
 export const updateOrderNote = notes.update;
 export const smartInsertOrderNote = notes.smartInsert;
+export const getOrderNoteUpdateQuery = notes.updateStatement;
+export const fetchOrderNotes = notes.all('fetch local orderNote error');
 export const fetchOrderNoteByOrderId = notes.by<number>('orderId');
+export const deleteOrderNoteByOrderId = notes.deleteBy('orderId');
+export const deleteOrderNote = notes.deleteAll('OrderNote delete successful', 'OrderNote table cleared');

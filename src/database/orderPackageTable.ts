@@ -16,6 +16,7 @@ export const ORDER_PACKAGE_TABLE_STRUCTURE = [
 ];
 
 export const getOrderPackages = reader(ORDER_PACKAGE_TABLE_STRUCTURE);
+export type OrderPackageRow = ReturnType<typeof getOrderPackages>[number];
 
 const orderPackages = officeTable({
   name: TABLE_ORDER_PACKAGE,
@@ -25,7 +26,12 @@ const orderPackages = officeTable({
   whenMissing: asNull,
 });
 
+export const insertOrderPackages = orderPackages.insert;
+export const updateOrderPackage = orderPackages.update;
 export const smartInsertOrderPackage = orderPackages.smartInsert;
+export const getOrderPackageUpdateQuery = orderPackages.updateStatement;
+export const fetchOrderPackages = orderPackages.all('fetch orderPackage error ');
 export const fetchOrderPackageByOrderId = orderPackages.by<number>('orderId');
 export const fetchMaxOrderPackageId = orderPackages.greatest('id');
 export const deleteOrderPackageByOrderId = orderPackages.deleteBy('orderId');
+export const deleteOrderPackage = orderPackages.deleteAll('OrderPackage delete successful');

@@ -13,6 +13,7 @@ export const ORDER_SERVICE_TABLE_STRUCTURE = [
 ];
 
 export const getOrderServices = reader(ORDER_SERVICE_TABLE_STRUCTURE);
+export type OrderServiceRow = ReturnType<typeof getOrderServices>[number];
 
 const orderServices = officeTable({
   name: TABLE_ORDER_SERVICE,
@@ -23,5 +24,11 @@ const orderServices = officeTable({
 });
 
 export const insertOrderServices = orderServices.insert;
+export const updateOrderService = orderServices.update;
 export const smartInsertOrderService = orderServices.smartInsert;
+export const getOrderServiceUpdateQuery = orderServices.updateStatement;
+export const fetchOrderServices = orderServices.all('fetch orderService error ');
+export const fetchOrderServicesByOrderId = orderServices.by<number>('orderId');
+export const fetchMaxOrderServiceId = orderServices.greatest('id');
 export const deleteOrderServiceByOrderId = orderServices.deleteBy('orderId');
+export const deleteOrderService = orderServices.deleteAll('OrderService delete successful');

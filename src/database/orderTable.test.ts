@@ -5,7 +5,16 @@ import { smartInsertClient } from './clientTable';
 import { smartInsertOffice } from './companyOfficeTable';
 import { db } from './db';
 import { createInspectionQuery, getDatesForFilter, type InspectionSearchFilters } from './inspectionSearch';
-import { fetchOrderById, smartInsertOrder, toOrders, updateOrder } from './orderTable';
+import {
+  deleteOrderById,
+  fetchMaxOrderId,
+  fetchOrderById,
+  fetchOrderByInspectorId,
+  fetchOrderByintId,
+  smartInsertOrder,
+  toOrders,
+  updateOrder,
+} from './orderTable';
 import { smartInsertState } from './stateTable';
 import { getLocalUnscheduledInspectionEvent } from './unscheduledOrders';
 import { smartInsertUser } from './userTable';
@@ -27,6 +36,7 @@ test('an order comes back as the office sent it', async () => {
   await smartInsertOrder([{ ...order, orderTaxes: taxes, orderTaxesDetails: [], squareFeet: 0 }]);
   const read = { ...order, orderTaxes: taxes, orderTaxesDetails: null, squareFeet: '0', yearBuilt: '' };
   expect(await fetchOrderById('uuid')).toMatchObject([read]);
+  expect(await fetchOrderByintId(5)).toMatchObject([read]);
   expect(toOrders([{}])).toMatchObject([{ squareFeet: '0', yearBuilt: '', isCancelled: false }]);
 });
 
@@ -47,6 +57,18 @@ test('the mark of the report writer survives records that know nothing of it', a
   await updateOrder({ ...order, rwSync: true });
   await smartInsertOrder([{ ...order, city: 'Austin' }]);
   expect(await stored('rwSync, city')).toEqual([{ rwSync: 1, city: 'Austin' }]);
+});
+
+test('orders are found by any of their inspectors and numbered upwards', async () => {
+  expect(await fetchMaxOrderId()).toBeUndefined();
+  await smartInsertOrder([
+    { orderId: 9, id: 'a', inspector10: 7 },
+    { orderId: 41, id: 'b', inspector1: 8 },
+  ]);
+  expect((await fetchOrderByInspectorId(7)).map((order) => order.id)).toEqual(['a']);
+  expect(await fetchMaxOrderId()).toBe(41);
+  await deleteOrderById(41);
+  expect(await fetchMaxOrderId()).toBe(9);
 });
 
 const fillPlaces = async () => {

@@ -1,5 +1,5 @@
 import { integer, key, localId, text } from './columns';
-import { asNull } from './missingValues';
+import { emptyInStatements } from './missingValues';
 import { officeTable, reader } from './officeTable';
 import { TABLE_ORDER_TYPE } from './schema';
 
@@ -15,15 +15,19 @@ export const ORDER_TYPE_TABLE_STRUCTURE = [
 ];
 
 export const toOrderTypeDB = reader(ORDER_TYPE_TABLE_STRUCTURE);
+export type OrderTypeRow = ReturnType<typeof toOrderTypeDB>[number];
 
 const orderTypes = officeTable({
   name: TABLE_ORDER_TYPE,
   columns: ORDER_TYPE_TABLE_STRUCTURE,
   logWord: 'orderType',
   toRecords: toOrderTypeDB,
-  whenMissing: asNull,
+  whenMissing: emptyInStatements,
 });
 
+export const updateOrderType = orderTypes.update;
 export const smartInsertOrderType = orderTypes.smartInsert;
+export const getOrderTypeUpdateQuery = orderTypes.updateStatement;
 export const fetchOrderTypes = orderTypes.all('fetch orderType error');
 export const fetchOrderTypeById = orderTypes.by<string>('id');
+export const fetchOrderTypeByintId = orderTypes.by<number>('intId');

@@ -1,5 +1,5 @@
 import { integer, key, localId, reference } from './columns';
-import { asNull } from './missingValues';
+import { emptyInStatements } from './missingValues';
 import { officeTable, reader } from './officeTable';
 import { TABLE_PACKAGE_SERVICE } from './schema';
 
@@ -14,14 +14,18 @@ export const PACKAGE_SERVICE_TABLE_STRUCTURE = [
 ];
 
 export const getPackageServices = reader(PACKAGE_SERVICE_TABLE_STRUCTURE);
+export type PackageServiceRow = ReturnType<typeof getPackageServices>[number];
 
 const packageServices = officeTable({
   name: TABLE_PACKAGE_SERVICE,
   columns: PACKAGE_SERVICE_TABLE_STRUCTURE,
   logWord: 'packageService',
   toRecords: getPackageServices,
-  whenMissing: asNull,
+  whenMissing: emptyInStatements,
 });
 
+export const insertPackageServices = packageServices.insert;
+export const updatePackageService = packageServices.update;
 export const smartInsertPackageService = packageServices.smartInsert;
+export const getPackageServicesUpdateQuery = packageServices.updateStatement;
 export const fetchPackageServicesByPackageId = packageServices.by<number>('packageId');

@@ -1,5 +1,5 @@
 import { integer, key, localId, text } from './columns';
-import { asNull } from './missingValues';
+import { emptyInStatements } from './missingValues';
 import { officeTable, reader } from './officeTable';
 import { TABLE_PACKAGE } from './schema';
 
@@ -12,14 +12,18 @@ export const PACKAGE_TABLE_STRUCTURE = [
 ];
 
 export const getPackages = reader(PACKAGE_TABLE_STRUCTURE);
+export type PackageRow = ReturnType<typeof getPackages>[number];
 
 const packages = officeTable({
   name: TABLE_PACKAGE,
   columns: PACKAGE_TABLE_STRUCTURE,
   logWord: 'package',
   toRecords: getPackages,
-  whenMissing: asNull,
+  whenMissing: emptyInStatements,
 });
 
+export const insertPackages = packages.insert;
+export const updatePackage = packages.update;
 export const smartInsertPackage = packages.smartInsert;
+export const getPackageUpdateQuery = packages.updateStatement;
 export const fetchPackageById = packages.by<string>('id');

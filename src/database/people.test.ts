@@ -4,7 +4,7 @@ import { COMPANY_KEY, QAV_API_ACCESS_TOKEN_KEY, USER_ID_INT } from '@/foundation
 import { freshDatabase } from '../../tests/support/freshDatabase';
 import { fetchAgentById, smartInsertAgent } from './agentTable';
 import { fetchClientById, fetchClientsFromLocal, smartInsertClient } from './clientTable';
-import { smartInsertOffice } from './companyOfficeTable';
+import { fetchOfficeById, smartInsertOffice } from './companyOfficeTable';
 import { fetchCoupons, smartInsertCoupon } from './couponTable';
 import { db } from './db';
 import {
@@ -13,6 +13,7 @@ import {
   fetchUserViewAllInspections,
   smartInsertUser,
 } from './userTable';
+import { removeDuplicateObject } from './values';
 
 beforeEach(async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
@@ -73,7 +74,8 @@ test('users keep their office, privileges and birthday, also when they lack some
     { intId: 9, id: 'cyd' },
   ];
   await smartInsertUser(list);
-  await smartInsertOffice([office]);
+  await smartInsertOffice(removeDuplicateObject(list.flatMap((user) => user.office ?? [])));
+  expect(await fetchOfficeById('main')).toEqual([{ id: 'main', name: 'Main' }]);
   const main = { id: 'main', name: 'Main' };
   expect(await fetchAllUsersOffline()).toMatchObject([
     { id: 'ann', isOwner: true, birthdayMonth: 7, office: main, privileges: { VIEW_ALL_INSPECTIONS: 1 } },

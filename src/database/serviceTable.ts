@@ -1,5 +1,5 @@
 import { integer, key, localId, text } from './columns';
-import { asNull } from './missingValues';
+import { emptyInStatements } from './missingValues';
 import { officeTable, reader } from './officeTable';
 import { TABLE_SERVICE } from './schema';
 
@@ -12,15 +12,20 @@ export const SERVICE_TABLE_STRUCTURE = [
 ];
 
 export const getServices = reader(SERVICE_TABLE_STRUCTURE);
+export type ServiceRow = ReturnType<typeof getServices>[number];
 
 const services = officeTable({
   name: TABLE_SERVICE,
   columns: SERVICE_TABLE_STRUCTURE,
   logWord: 'service',
   toRecords: getServices,
-  whenMissing: asNull,
+  whenMissing: emptyInStatements,
 });
 
+export const insertServices = services.insert;
+export const updateService = services.update;
 export const smartInsertService = services.smartInsert;
+export const getServiceUpdateQuery = services.updateStatement;
 export const fetchServices = services.all('fetch service error ');
 export const fetchServiceById = services.by<string>('id');
+export const fetchServiceByServiceId = services.by<number>('sid');

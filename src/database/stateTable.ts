@@ -1,5 +1,5 @@
 import { integer, key, localId, type RecordOf, text } from './columns';
-import { asNull } from './missingValues';
+import { emptyInStatements } from './missingValues';
 import { officeTable, reader } from './officeTable';
 import { TABLE_STATE } from './schema';
 
@@ -12,16 +12,19 @@ export const STATE_TABLE_STRUCTURE = [
 ];
 
 export const toStateDB = reader(STATE_TABLE_STRUCTURE);
+export type StateRow = ReturnType<typeof toStateDB>[number];
 
 const states = officeTable({
   name: TABLE_STATE,
   columns: STATE_TABLE_STRUCTURE,
   logWord: 'state',
   toRecords: (rows) => rows as unknown as RecordOf<(typeof STATE_TABLE_STRUCTURE)[number]>[],
-  whenMissing: asNull,
+  whenMissing: emptyInStatements,
 });
 
+export const updateState = states.update;
 export const smartInsertState = states.smartInsert;
+export const getStateUpdateQuery = states.updateStatement;
 export const fetchStates = states.all();
 export const fetchStateById = states.by<string>('id');
 export const fetchStateByintId = states.by<number>('intId');

@@ -46,6 +46,7 @@ export const fetchSyncById = queue.by<string>('id');
 export const fetchUploadableSyncs = async (on: Tx = db): Promise<SyncRow[]> =>
   (await fetchSyncs(on)).filter((row) => row.uploadable && !row.synced);
 export const updateSync: (row: SyncRow, on?: Tx) => Promise<void> = queue.update;
+export const deleteSync = queue.deleteAll('Sync delete successful', 'Sync table cleared');
 /** Removes what the office has accepted. */
 export const deleteSyncedRecords = async (on: Tx = db): Promise<number> =>
   (await on.run(`DELETE FROM ${TABLE_SYNC} WHERE synced = 1 AND uploadable = 1`)).changes;

@@ -92,6 +92,10 @@ async function runStep(connection: Connection, version: number): Promise<void> {
   if (step.vacuums) await vacuum(connection);
 }
 
+/** Brings the file from the version before to this one. Rejects, and leaves the file, when that fails. */
+export const updateDatabase = (version: number): Promise<void> =>
+  db.exclusive((connection) => runStep(connection, version));
+
 export const createIndexes = (connection: Connection): Promise<void> =>
   connection.exec(
     OFFICE_TABLES.flatMap(({ name, lookedUpBy }) =>
@@ -120,3 +124,4 @@ export const upgradeDatabase = (): Promise<void> =>
     // apart from the tables, whose rebuilds drop them
     await createIndexes(connection);
   });
+export const updateDB = upgradeDatabase;

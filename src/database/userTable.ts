@@ -2,7 +2,7 @@ import { getUserIntId } from '@/foundation/sessionGetters';
 import { flag, integer, key, localId, real, reference, smallNumber, text } from './columns';
 import { fetchOfficeNames, type OfficeName } from './companyOfficeTable';
 import { db, type Row, type Tx } from './db';
-import { asNull } from './missingValues';
+import { emptyInStatements } from './missingValues';
 import { officeTable, reader } from './officeTable';
 import { TABLE_USER } from './schema';
 
@@ -73,9 +73,11 @@ const users = officeTable({
   columns: USER_TABLE_STRUCTURE,
   logWord: 'user',
   toRecords: getUsers,
-  whenMissing: asNull,
+  whenMissing: emptyInStatements,
 });
 
+export const insertUser = users.insert;
+export const updateUser = users.update;
 export const smartInsertUser = users.smartInsert;
 export const fetchAllUsersOffline = users.all();
 export const fetchUserById = users.by<string>('id');

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { analytics, crash } from '@/platform/telemetry';
 import { addAnalytics } from './analytics';
-import { reportCrashlyticsError } from './reportCrashlyticsError';
+import { reportCrashlyticsError } from './crashReporting';
 
 it('never fails its caller', () => {
   const down = new Error('down');

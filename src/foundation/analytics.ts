@@ -1,5 +1,5 @@
 import { analytics } from '@/platform/telemetry';
-import { reportCrashlyticsError } from './reportCrashlyticsError';
+import { reportCrashlyticsError } from './crashReporting';
 
 export const setEnableAnalytics = (on: boolean): void => analytics.setEnabled(on);
 

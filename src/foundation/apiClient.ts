@@ -147,12 +147,18 @@ export const getPropertyImageUrl = (companyKey: string, file: string | number) =
   `${getBaseUrl(companyKey)}/propertyphoto/file/${file}`;
 
 const below = (path: string) => (companyKey: string) => getApiBaseUrl(companyKey) + path;
+const belowUser = (path: string) => (companyKey: string, userId: string) =>
+  `${getApiBaseUrl(companyKey)}/users/${userId}${path}`;
 
 export const getAllInspectionsBaseUrl = below('/orders');
+export const getMyInspectionsBaseUrl = belowUser('/orders');
+export const getMyInspectionsCountBaseUrl = belowUser('/orders/count');
 export const getOrderBaseUrl = below('/order');
 export const getEventBaseUrl = below('/event');
+export const getEventCountBaseUrl = below('/event/count');
 export const getRadonBaseUrl = below('/radon');
 export const getCouponBaseUrl = below('/coupon');
+export const getOrderNotesBaseUrl = below('/order-note');
 export const getEditNoteUrl = below('/order-note');
 export const getAddNoteUrl = below('/add-note');
 export const getPaymentUrl = below('/order-payment');

@@ -57,7 +57,7 @@ export const EDIT_SERIES = 3 as const;
 // Recurrence of an other event
 export const NON_RECURRING = 'Non-Recurring' as const;
 
-interface EventRecurrenceType {
+export interface EventRecurrenceType {
   id: number;
   label: string;
   /** The step from one occurrence to the next. */

@@ -52,7 +52,9 @@ it('tells web addresses, also of long words in no time', () => {
   ]);
 });
 
-it('tells tags', () => {
+it('tells UUIDs and tags', () => {
+  expect(checks.checkIfValidUUID('0F9619FF-8B86-d011-b42d-00cf4fc964ff')).toBe(true);
+  expect(checks.checkIfValidUUID('0f9619ff8b86d011b42d00cf4fc964ff')).toBe(false);
   const tags = ['a <b>c</b>', '</p>', '<BR\n/>'];
   expect(accepted(checks.isHTML, [...tags, '3 < 4 > 2', '<3>', 'a <b'])).toEqual(tags);
 });

@@ -1,7 +1,7 @@
 import * as routes from './routeNames';
 
 /** A step that a flow's summary offers to go back to. */
-interface FlowStep {
+export interface FlowStep {
   label: string;
   value: string;
 }

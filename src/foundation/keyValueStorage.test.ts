@@ -2,7 +2,13 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { keyValue } from '@/platform/keyValue';
 import * as storage from './keyValueStorage';
 import * as session from './sessionGetters';
-import { QAV_API_ACCESS_TOKEN_KEY } from './storageKeys';
+import {
+  COMPANY_KEY,
+  DBVERSION,
+  QAV_API_ACCESS_TOKEN_KEY,
+  QAV_API_REFRESH_TOKEN_KEY,
+  USER_ID_INT,
+} from './storageKeys';
 
 beforeEach(() => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
@@ -51,6 +57,20 @@ it('seals tokens, and the next read, write or removal waits for that', async () 
 
   await keyValue.set(QAV_API_ACCESS_TOKEN_KEY, 'sealed with a key that is lost');
   await expect(session.getAccessToken()).rejects.toThrow('No access token available ');
+});
+
+it('clears the store down to the identity of the session', async () => {
+  storage.setData(COMPANY_KEY, 'acme');
+  storage.setObjectData(USER_ID_INT, 42);
+  storage.setObjectData(DBVERSION, 8);
+  storage.setData(QAV_API_ACCESS_TOKEN_KEY, 'access');
+  storage.setData(QAV_API_REFRESH_TOKEN_KEY, 'refresh');
+  await storage.removeMultiItem();
+  expect(await session.getCompanyKey()).toBe('acme');
+  expect(await session.getUserIntId()).toBe(42);
+  expect(await session.getAccessToken()).toBe('access');
+  await expect(session.getRefreshToken()).rejects.toThrow(/^No refresh token available $/);
+  expect(await storage.getObjectData(DBVERSION)).toBeNull();
 });
 
 it('finds no identity before the sign-in', async () => {

@@ -9,6 +9,20 @@ const SEALED: ReadonlySet<string> = new Set([
   keys.PERSISTED_STATE,
 ]);
 
+const KEPT_BY_REMOVE_MULTI_ITEM: ReadonlySet<string> = new Set([
+  keys.PAY_AT_CLOSE_FEE,
+  keys.QAV_API_ACCESS_TOKEN_KEY,
+  keys.MAP_OR_CAL_VIEW_TOGGLE,
+  keys.USER_ID_INT,
+  keys.OFFICE_ID,
+  keys.FCM_TOKEN_ASYNC_STORAGE,
+  keys.PAY_AT_CLOSE_STATUS,
+  keys.COMPANY_KEY,
+  keys.PERSISTED_STATE,
+  keys.USER_PERMISSION_FOR_NOTIFICATION,
+  keys.USER_ID,
+]);
+
 // Sealing takes a moment, in which the next read or removal would overtake the write: they wait for it.
 let sealing: Promise<unknown> = Promise.resolve();
 
@@ -93,4 +107,15 @@ export async function setMapData<K, V>(key: string, map: Map<K, V>): Promise<voi
 export async function removeSetItem(key: string): Promise<void> {
   await sealing;
   await keyValue.remove([key]);
+}
+
+/** Clears the store down to what outlives a change of company: the session's identity and a few marks. */
+export async function removeMultiItem(): Promise<void> {
+  try {
+    await sealing;
+    const stored = await keyValue.keys();
+    await keyValue.remove(stored.filter((key) => !KEPT_BY_REMOVE_MULTI_ITEM.has(key)));
+  } catch (error) {
+    logError(`ERROR in removeEntries: ${error}`);
+  }
 }

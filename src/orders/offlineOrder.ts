@@ -52,7 +52,7 @@ export const CONTROL_FIELDS = {
   [names.CODE_OCCUPIED]: 'occupied',
 } as const satisfies Record<string, keyof CreateOrderRequestType>;
 
-const TITLE_FIELDS = [
+export const TITLE_FIELDS = [
   'titleId',
   'titleName',
   'titleEmail',

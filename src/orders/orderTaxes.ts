@@ -34,7 +34,7 @@ export function parseOrderTaxesDetails(text: string): TaxLine[] {
   }
 }
 
-interface TaxRow {
+export interface TaxRow {
   id: number;
   /** "State Tax (6%)" */
   title: string;

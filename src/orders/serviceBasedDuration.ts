@@ -4,7 +4,7 @@ import { officeGet, reject } from '@/foundation/officeRequest';
 import type { OrderFilledData } from './drafts';
 
 /** What decides how long an inspection takes. */
-interface DurationFactors {
+export interface DurationFactors {
   yearBuilt?: string;
   zipcode?: string;
   serviceIds: string[];
@@ -15,7 +15,7 @@ interface DurationFactors {
 }
 
 /** In minutes; 0 or missing where the office has none. */
-interface DurationOptions {
+export interface DurationOptions {
   /** From the services and the property. */
   calculated?: number;
   orderSetting?: number;

@@ -1,5 +1,5 @@
 import { getPropertyImageUrl } from '@/foundation/apiClient';
-import { reportCrashlyticsError } from '@/foundation/reportCrashlyticsError';
+import { reportCrashlyticsError } from '@/foundation/crashReporting';
 import { type CouponRecord, eliminateUnusedFees, type Fees, toCoupons } from './fees';
 import type { InspectionDetail, InspectionNote, NamedService } from './inspectionDetail';
 import {

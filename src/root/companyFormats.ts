@@ -16,7 +16,7 @@ import {
 } from '@/foundation/storageKeys';
 import type { Setting } from '@/session/records';
 
-type CompanyFormats = Omit<GlobalContextValue, 'isOnline'>;
+export type CompanyFormats = Omit<GlobalContextValue, 'isOnline'>;
 
 /** Until the company's own are known. */
 export const defaultFormats: CompanyFormats = {

@@ -3,7 +3,7 @@ import type { OfficeUser } from './records';
 import type { Tokens } from './storedSession';
 
 /** What lies in the keychain for a company, so that its user can log in without a password. */
-interface BiometricLogIn extends Tokens {
+export interface BiometricLogIn extends Tokens {
   companyKey: string;
   userName: string;
 }

@@ -7,7 +7,7 @@ import { storeTokens } from './storedSession';
 import { renewToken } from './tokenRequests';
 
 /** "expired": the service no longer accepts the session. "broken": it has no tokens to go on with. */
-type SessionState = 'valid' | 'expired' | 'broken';
+export type SessionState = 'valid' | 'expired' | 'broken';
 
 async function renewWhenDue(): Promise<SessionState> {
   const refreshToken = await getData(QAV_API_REFRESH_TOKEN_KEY);

@@ -25,7 +25,7 @@ export const beginOrderEdit =
   };
 
 /** Everything that the form of an order lets the user choose from. */
-const fetchFormLists = (): AppThunk<Promise<void>> => async (dispatch) => {
+export const fetchFormLists = (): AppThunk<Promise<void>> => async (dispatch) => {
   await Promise.all([
     dispatch(fetchOptionListValues()),
     dispatch(fetchTitleCompanyList()),

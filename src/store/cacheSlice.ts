@@ -6,12 +6,12 @@ import type { OrderControl } from './records';
 import type { Action } from './sliceKinds';
 
 /** A day that calendars know, as "YYYY-MM-DD"; when it is dropped, they load again. */
-interface CachedDay {
+export interface CachedDay {
   date: string;
 }
 
 /** The dates that have appointments, and the range that was asked for, as two dates joined by "|". */
-interface MarkedDates {
+export interface MarkedDates {
   data: string[];
   range: string;
 }

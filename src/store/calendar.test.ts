@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { getMarkedDates } from '@/calendar/getMarkedDatesObject';
 import { smartInsertEvent } from '@/database/eventTable';
 import { smartInsertOrder } from '@/database/orderTable';
 import { dayjs } from '@/foundation/dates';
@@ -118,6 +119,7 @@ it('marks the days of all that the calendar would show', async () => {
   expect(await mark(false)).toEqual(Array(5).fill('2030-05-15'));
   const dates = await mark(true);
   expect(dates).toHaveLength(6);
+  expect(getMarkedDates(dates)).toEqual({ '2030-05-15': { marked: true } });
   expect(store.getState().cacheData.cachedData.CACHE_CALENDAR_EVENTS_MARKED_DATE.data).toEqual({
     data: dates,
     range: '2030-05-14|2030-05-20',

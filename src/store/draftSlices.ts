@@ -1,5 +1,6 @@
 import * as types from '@/foundation/actionTypes';
 import { ORDER_META } from '@/foundation/appConstants';
+import * as steps from '@/foundation/stepKeys';
 import type {
   AncillaryFilledData,
   OrderFilledData,
@@ -96,3 +97,15 @@ export const [sendSampleReportReducer, sendSampleReportStep, sendSampleReportCle
   },
 );
 export const CreateOrderMetaReducer = fieldsReducer(() => ({ filledData: { [ORDER_META]: {} } }), {});
+
+// One step of a new order each
+const orderStep =
+  <Step extends keyof OrderFilledData>(step: Step) =>
+  (data: OrderFilledData[Step]) => ({ type: types.CREATE_ORDER, payload: { orderStep: step, data } });
+export const createOrderInspectionType = orderStep(steps.TYPE_OF_INSPECTION);
+export const createOrderFoundationType = orderStep(steps.FOUNDATION_TYPE);
+export const createOrderUtilitiesOn = orderStep(steps.UTILITIES_ON);
+export const createOrderClientPresent = orderStep(steps.CLIENT_PRESENT);
+export const createOrderOccupied = orderStep(steps.OCCUPIED);
+export const createOrderPropertyAccess = orderStep(steps.PROPERTY_ACCESS);
+export const createOrderPropertyInfo = orderStep(steps.PROPERTY_INFO);

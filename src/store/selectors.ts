@@ -26,9 +26,11 @@ export const useLoggedInUser = reader((state) => state.loggedInUser);
 export const useCompanySettings = reader((state) => state.companySettings.data);
 export const useOfficeSettings = reader((state) => state.officeSettings.data);
 export const useUserPrivileges = reader((state) => state.userPrivileges.data);
+export const useTitleCompanyList = reader((state) => state.titleCompanyList.data);
 export const useUsersList = reader((state) => state.usersList.data);
 export const useRadonUserDetails = reader((state) => state.radonUserDetails.radonUserDetails);
 export const useAgentsList = reader((state) => state.agentsList.data);
+export const useClientsList = reader((state) => state.clientsList.data);
 
 export const useInspectionType = reader((state) => state.listValues.listValues.INSPECTION_TYPE_LIST);
 export const useFoundationType = reader((state) => state.listValues.listValues.FOUNDATION_LIST);
@@ -47,6 +49,8 @@ export const useClientDetails = reader((state) => state.clientDetails.data);
 export const useInspectionControls = reader((state) => state.inspectionControls.data);
 
 export const useCalendarSelectedDate = reader((state) => state.calendar.selectedDate);
+export const useCalendarDayViewEvents = reader((state) => state.calendar.dayViewEvents);
+export const useMapDayViewEvents = reader((state) => state.calendar.mapViewEvents);
 export const useCacheCalendarEventList = reader((state) => state.cacheData.cachedData.CACHE_CALENDAR_EVENTS);
 
 export const useCreateOrder = reader((state) => state.createOrder.filledData);

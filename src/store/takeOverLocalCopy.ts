@@ -1,4 +1,4 @@
-import { ClearAllLocalDb, countUnsentReports } from '@field-app/report-writer/sync';
+import { countUnsentReports } from '@field-app/report-writer/sync';
 import { displayLoader } from '@/foundation/actions';
 import { notices } from '@/platform/notices';
 import {
@@ -8,6 +8,7 @@ import {
   recordCompanyOfLocalCopy,
 } from '@/session/localCopy';
 import { syncDatabase } from '@/sync/syncDatabase';
+import { clearLocalDBOfRW } from './clearLocalDBOfRW';
 import type { AppThunk } from './thunks';
 
 const askToDiscard = (count: number, companyKey: string): Promise<boolean> => {
@@ -41,7 +42,7 @@ export const takeOverLocalCopy =
         dispatch(displayLoader(true));
       }
       await emptyLocalCopy();
-      await ClearAllLocalDb();
+      await clearLocalDBOfRW(true);
     }
     recordCompanyOfLocalCopy(companyKey);
     return true;

@@ -39,7 +39,7 @@ export function copiedTable({ name, key, columns }: SyncedTable) {
       one.every(
         (value, place) => place === 0 || value === other[place] || deepMatchObject(value, other[place]),
       ),
-    readAfter: (tx: Tx, localId: number, limit: number) =>
+    fetchDataInBatches: (tx: Tx, localId: number, limit: number) =>
       read(tx, 'WHERE localId > ? ORDER BY localId LIMIT ?', [localId, limit]),
     readBy: (tx: Tx, column: string, values: readonly Value[]) =>
       read(tx, `WHERE ${column} IN (SELECT value FROM json_each(?))`, [JSON.stringify(values)]),

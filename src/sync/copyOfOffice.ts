@@ -15,7 +15,7 @@ import type { CopiedTable, StoredRow } from './copiedTable';
  */
 export const ROWS_AT_ONCE = 2000;
 
-export interface Differences {
+export interface RecordDiff {
   /** What is new at the office, or other than here. */
   changed: StoredRow[];
   /** Numbers on this phone of the rows that the office does not list. */
@@ -27,14 +27,14 @@ export async function compareRecords(
   table: CopiedTable,
   office: ReadonlyMap<string, StoredRow>,
   signal?: AbortSignal,
-): Promise<Differences> {
+): Promise<RecordDiff> {
   const known = new Set<string>();
   const same = new Set<string>();
   const gone: Value[] = [];
   let rows: StoredRow[] = [];
   do {
     signal?.throwIfAborted();
-    rows = await table.readAfter(db, Number(rows.at(-1)?.[0] ?? 0), ROWS_AT_ONCE);
+    rows = await table.fetchDataInBatches(db, Number(rows.at(-1)?.[0] ?? 0), ROWS_AT_ONCE);
     for (const row of rows) {
       const key = table.keyOf(row);
       const listed = office.get(key);

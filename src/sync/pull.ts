@@ -5,10 +5,10 @@ import { runTasks } from '@/foundation/runTasks';
 import { type CopiedTable, copiedTable, type StoredRow } from './copiedTable';
 import {
   compareRecords,
-  type Differences,
   deleteRecords,
   insertUpdateRecords,
   noteNumbers,
+  type RecordDiff,
 } from './copyOfOffice';
 import { FailedCount, pageUrls } from './pageUrls';
 import { readOffice } from './readOffice';
@@ -72,7 +72,7 @@ export async function fetchDataFromUrls(
 }
 
 /** How a table of the phone differs from the office's. */
-export interface Comparison extends Differences {
+export interface Comparison extends RecordDiff {
   copy: CopiedTable;
   /** Of the orders that the office lists. */
   orderIds: number[];

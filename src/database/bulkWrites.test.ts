@@ -1,0 +1,87 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { freshDatabase } from '../../tests/support/freshDatabase';
+import { AGENT_TABLE_STRUCTURE, getAgentUpdateQuery } from './agentTable';
+import { bulkInsert, bulkUpdate } from './bulkWrites';
+import { db } from './db';
+import { EVENT_TABLE_STRUCTURE } from './eventTable';
+import { TORDER_TABLE_STRUCTURE } from './orderTable';
+
+beforeEach(async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  await freshDatabase();
+});
+
+const rows = async (sql: string) => (await db.run(sql)).rows;
+const agents = (count: number) =>
+  Array.from({ length: count }, (_, i) => ({ id: `agent ${i + 1}`, first: 'Ann', last: `${i + 1}` }));
+
+describe('a bulk insert', () => {
+  test('stores flags, dates, lists and defaults in the form of their columns', async () => {
+    await bulkInsert(
+      [
+        {
+          orderId: 5,
+          id: 'uuid',
+          rwSync: false,
+          isCancelled: '0',
+          date: '2024-05-01T09:30:00',
+          paidDate: null,
+          scheduledDate: '2024-04-30 08:00:00',
+          signedDate: 'never',
+          orderTaxes: [{ id: 1 }],
+          orderTaxesDetails: [],
+          zip: '02134',
+          client: undefined,
+        },
+      ],
+      'TOrder',
+      TORDER_TABLE_STRUCTURE,
+    );
+    await bulkInsert([{ id: 'a', recurringDate: '05/01/2024' }], 'Event', EVENT_TABLE_STRUCTURE);
+    expect((await rows('SELECT * FROM TOrder'))[0]).toMatchObject({
+      rwSync: 1,
+      isCancelled: 1,
+      hasTax: 0,
+      date: '2024-05-01 09:30:00',
+      paidDate: '',
+      scheduledDate: '2024-04-30 08:00:00',
+      signedDate: '',
+      orderTaxes: '[{"id":1}]',
+      orderTaxesDetails: null,
+      zip: '02134',
+      client: null,
+    });
+    expect(await rows('SELECT recurringDate, radonOrderId, startDate FROM Event')).toEqual([
+      { recurringDate: '2024-05-01 00:00:00', radonOrderId: null, startDate: '' },
+    ]);
+  });
+
+  test('leaves out only the chunk of 50 that holds a record which can not be written', async () => {
+    await db.run(
+      "CREATE TRIGGER picky BEFORE INSERT ON Agent WHEN new.id = 'agent 60' BEGIN SELECT RAISE(ABORT, 'refused'); END",
+    );
+    await bulkInsert(agents(120), 'Agent', AGENT_TABLE_STRUCTURE);
+    expect(await rows('SELECT count(*) AS count FROM Agent')).toEqual([{ count: 70 }]);
+    await vi.waitFor(() =>
+      expect(console.error).toHaveBeenCalledWith(expect.stringContaining('batch insert Agent error')),
+    );
+    // inside the caller's transaction the caller decides
+    await expect(
+      db.writeTransaction((tx) => bulkInsert(agents(120), 'Agent', AGENT_TABLE_STRUCTURE, 50, tx)),
+    ).rejects.toThrow('refused');
+    expect(await rows('SELECT count(*) AS count FROM Agent')).toEqual([{ count: 70 }]);
+  });
+
+  test('is done before any work that is requested after it', async () => {
+    const inserting = bulkInsert(agents(1200), 'Agent', AGENT_TABLE_STRUCTURE);
+    expect(await rows('SELECT count(*) AS count FROM Agent')).toEqual([{ count: 1200 }]);
+    await inserting;
+  });
+});
+
+test('a bulk update undoes the chunk of a failing statement and goes on', async () => {
+  await bulkInsert(agents(60), 'Agent', AGENT_TABLE_STRUCTURE);
+  const changed = agents(60).map((agent) => getAgentUpdateQuery({ ...agent, first: 'Nora' }));
+  await bulkUpdate([{ updateQuery: 'UPDATE Agent SET nothing = 1', args: [] }, ...changed], 'Agent');
+  expect(await rows("SELECT count(*) AS count FROM Agent WHERE first = 'Nora'")).toEqual([{ count: 11 }]);
+});

@@ -1,0 +1,16 @@
+import { dayjs } from './dates';
+
+/** Sorts by date, the earliest first. */
+export const dateSort = (first: string, second: string): number =>
+  dayjs(first).valueOf() - dayjs(second).valueOf();
+
+/** Keeps what is set: not missing, false, 0 or "". */
+export const removeUndefined = <T>(value: T): value is Exclude<T, null | undefined | false | 0 | ''> =>
+  Boolean(value);
+
+const FIRST_KEY = 9_999_999;
+const LAST_KEY = 999_999_999_999_999;
+
+/** A key for a row that is only shown; it identifies nothing. */
+export const generateRandomString = (): string =>
+  String(FIRST_KEY + Math.floor(Math.random() * (LAST_KEY - FIRST_KEY + 1)));
