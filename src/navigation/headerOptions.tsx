@@ -127,6 +127,9 @@ export const emptyHeaderWithHardCloseOnlyOptionToPreviousScreen = (background?: 
 export const emptyHeaderWithHardCloseOnlyOptionToPreviousScreenWithTitle = (title: string) =>
   header({ look: 'white', title, right: <Cross /> });
 
+export const emptyHeaderWithAlertCloseOnlyOptionToPreviousScreen = (route: string, background?: string) =>
+  header({ look: 'white', background, right: <Cross move={asking('appointment', to(route))} /> });
+
 /** For the steps of a flow that creates something. */
 export const createHeader = (props: ProgressbarHeaderProps) =>
   header({
