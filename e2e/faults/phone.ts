@@ -13,7 +13,9 @@ interface Line {
   text: string;
 }
 
-const killed = () => new Error('The app was killed');
+class Killed extends Error {
+  override message = 'The app was killed';
+}
 
 /** Counts the statements of the phones' apps, so that one can be killed between any two of them. */
 export function countStatements(): () => void {
@@ -23,7 +25,7 @@ export function countStatements(): () => void {
     if (!life) return;
     life.statementsLeft -= 1;
     if (life.statementsLeft < 0) life.end();
-    if (life.isOver) throw killed();
+    if (life.isOver) throw new Killed();
   };
   DatabaseSync.prototype.prepare = function (this: DatabaseSync, ...args) {
     spend();
@@ -34,6 +36,19 @@ export function countStatements(): () => void {
     return exec.apply(this, args);
   };
   return () => void Object.assign(DatabaseSync.prototype, { prepare, exec });
+}
+
+/** Nobody is left to hear why the work of a killed app has failed. Other failures still count. */
+export function forgetKilledWork(): () => void {
+  const others = process.listeners('unhandledRejection');
+  const hear = (error: unknown, promise: Promise<unknown>) => {
+    if (!(error instanceof Killed)) for (const other of others) other(error, promise);
+  };
+  process.removeAllListeners('unhandledRejection').on('unhandledRejection', hear);
+  return () => {
+    process.off('unhandledRejection', hear);
+    for (const other of others) process.on('unhandledRejection', other);
+  };
 }
 
 /** A phone with its files, and the app that runs on it. */

@@ -2,7 +2,7 @@ import nodeCrypto, { type randomUUID } from 'node:crypto';
 import { syncBuiltinESMExports } from 'node:module';
 import { vi } from 'vitest';
 import { Chance } from '../../dev_server/src/seed/chance.ts';
-import { countStatements } from './phone';
+import { countStatements, forgetKilledWork } from './phone';
 import type { Step } from './steps';
 import { lives } from './traffic';
 import { World } from './world';
@@ -59,7 +59,7 @@ export async function play(seed: number, steps: readonly Step[]): Promise<Outcom
   const { lines, fetch } = world.traffic;
   const realFetch = globalThis.fetch;
   globalThis.fetch = fetch;
-  const endCount = countStatements();
+  const ends = [countStatements(), forgetKilledWork()];
   hearLog(world);
   try {
     await world.begin(seed);
@@ -70,7 +70,9 @@ export async function play(seed: number, steps: readonly Step[]): Promise<Outcom
     return { complaints: [`It broke: ${error instanceof Error ? error.stack : error}`], lines };
   } finally {
     for (const phone of world.phones) phone.remove();
-    endCount();
+    // what has failed is heard of a moment later
+    await new Promise((resolve) => setImmediate(resolve));
+    for (const end of ends) end();
     globalThis.fetch = realFetch;
     vi.restoreAllMocks();
     syncBuiltinESMExports();

@@ -8,8 +8,10 @@ const PARTS = 4;
 
 /** A quarter of the seeds: each test file has a processor of its own. */
 export function testSeeds(part: number): void {
-  const seeds = Array.from({ length: last - first + 1 }, (_, place) => first + place);
-  test.each(seeds.filter((seed) => seed % PARTS === part - 1))('seed %i', async (seed) => {
+  const all = Array.from({ length: last - first + 1 }, (_, place) => first + place);
+  const seeds = all.filter((seed) => seed % PARTS === part - 1);
+  if (seeds.length === 0) test.skip('no seed of this part');
+  test.each(seeds)('seed %i', async (seed) => {
     const steps = stepsOf(seed);
     if ((await play(seed, steps)).complaints.length === 0) return;
     const fewer = await shrink(seed, steps);

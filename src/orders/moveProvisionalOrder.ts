@@ -16,6 +16,12 @@ const NUMBERED: Record<string, { number: string; owner: string }> = {
   [names.TABLE_ORDER_COUPON]: { number: 'intId', owner: 'orderId' },
 };
 
+/** Whether records that bear one number are one record. */
+export const isSameRecord = (table: string, one: OfficeRecord, other: OfficeRecord): boolean => {
+  const owner = NUMBERED[table]?.owner;
+  return !owner || one[owner] === other[owner];
+};
+
 /** Above all that the table holds, that a running sync is about to store, and that is `taken` besides. */
 export async function nextNumber(table: string, column: string, tx: Tx, taken = 0): Promise<number> {
   const { rows } = await tx.run(`SELECT max(${column}) AS greatest FROM ${table}`);

@@ -5,7 +5,7 @@ import { RunningPull } from '@/database/runningPull';
 import * as names from '@/database/schema';
 import { chunkArray } from '@/database/values';
 import { readWaitingChanges } from '@/database/waitingChanges';
-import { makeRoom } from '@/orders/moveProvisionalOrder';
+import { isSameRecord, makeRoom } from '@/orders/moveProvisionalOrder';
 import { insertRows, updateRows } from '@/platform/sqlite';
 import type { CopiedTable, StoredRow } from './copiedTable';
 
@@ -41,6 +41,9 @@ export async function compareRecords(
       // a second row of one record goes, too
       if (!listed || known.has(key)) gone.push(row[0] ?? null);
       else if (table.isSame(listed, row)) same.add(key);
+      // and so does what bears the number of another record
+      else if (!isSameRecord(table.name, table.identityOf(listed), table.identityOf(row)))
+        gone.push(row[0] ?? null);
       known.add(key);
     }
   } while (rows.length === ROWS_AT_ONCE);

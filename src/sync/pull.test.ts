@@ -185,6 +185,17 @@ it('leaves alone what waits to be sent: an order, its people, and the whole of a
   expect(await phone.queue()).toEqual([]);
 });
 
+it('removes an old line that bears the number of a fee which must wait', async () => {
+  const [order, waiting] = [await bookAtOffice(), await bookAtOffice()];
+  await phone.sync();
+  const change = { tableName: 'TOrder', process: 'EDIT_ORDER', uploadable: true, synced: false };
+  await insertSync({ ...change, id: waiting.id, intId: waiting.orderId });
+  await phone.rows('UPDATE OrderFee SET orderId = ? WHERE orderId = ?', order.orderId, waiting.orderId);
+  await phone.fault('PUT', '/order', { fault: 'status', status: 500 });
+  await phone.sync();
+  expect(await countOf('OrderFee', `orderId = ${order.orderId}`)).toBe(1);
+});
+
 it('a refresh of the events also removes those that are gone', async () => {
   const event = await phone.act(
     'POST',
