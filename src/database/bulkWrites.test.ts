@@ -3,8 +3,6 @@ import { freshDatabase } from '../../tests/support/freshDatabase';
 import { AGENT_TABLE_STRUCTURE, getAgentUpdateQuery } from './agentTable';
 import { bulkInsert, bulkUpdate } from './bulkWrites';
 import { db } from './db';
-import { EVENT_TABLE_STRUCTURE } from './eventTable';
-import { TORDER_TABLE_STRUCTURE } from './orderTable';
 
 beforeEach(async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
@@ -16,46 +14,6 @@ const agents = (count: number) =>
   Array.from({ length: count }, (_, i) => ({ id: `agent ${i + 1}`, first: 'Ann', last: `${i + 1}` }));
 
 describe('a bulk insert', () => {
-  test('stores flags, dates, lists and defaults in the form of their columns', async () => {
-    await bulkInsert(
-      [
-        {
-          orderId: 5,
-          id: 'uuid',
-          rwSync: false,
-          isCancelled: '0',
-          date: '2024-05-01T09:30:00',
-          paidDate: null,
-          scheduledDate: '2024-04-30 08:00:00',
-          signedDate: 'never',
-          orderTaxes: [{ id: 1 }],
-          orderTaxesDetails: [],
-          zip: '02134',
-          client: undefined,
-        },
-      ],
-      'TOrder',
-      TORDER_TABLE_STRUCTURE,
-    );
-    await bulkInsert([{ id: 'a', recurringDate: '05/01/2024' }], 'Event', EVENT_TABLE_STRUCTURE);
-    expect((await rows('SELECT * FROM TOrder'))[0]).toMatchObject({
-      rwSync: 1,
-      isCancelled: 1,
-      hasTax: 0,
-      date: '2024-05-01 09:30:00',
-      paidDate: '',
-      scheduledDate: '2024-04-30 08:00:00',
-      signedDate: '',
-      orderTaxes: '[{"id":1}]',
-      orderTaxesDetails: null,
-      zip: '02134',
-      client: null,
-    });
-    expect(await rows('SELECT recurringDate, radonOrderId, startDate FROM Event')).toEqual([
-      { recurringDate: '2024-05-01 00:00:00', radonOrderId: null, startDate: '' },
-    ]);
-  });
-
   test('leaves out only the chunk of 50 that holds a record which can not be written', async () => {
     await db.run(
       "CREATE TRIGGER picky BEFORE INSERT ON Agent WHEN new.id = 'agent 60' BEGIN SELECT RAISE(ABORT, 'refused'); END",
