@@ -2,7 +2,7 @@ import { CALENDAR_SUNDAY_STARTING_DAY_OF_WEEK } from '@/foundation/settingKeys';
 import { createCalendarCache } from '@/store/calendar';
 import type { AppThunk } from '@/store/thunks';
 
-/** Reads the weeks around today into memory: an owner's show everybody's appointments. */
+/** Lets calendars load again, around today: an owner's show everybody's appointments. */
 export const rebuildCalendar = (): AppThunk<Promise<void>> => (dispatch, getState) => {
   const { officeSettings, loggedInUser } = getState();
   const startsOnSunday = officeSettings.data.find(({ key }) => key === CALENDAR_SUNDAY_STARTING_DAY_OF_WEEK);
