@@ -1,5 +1,5 @@
 import { logError } from '@/foundation/logger';
-import { getConfigFromFirebase } from '@/foundation/remoteConfig';
+import { getConfigFromFirebase } from '@/foundation/office/remoteConfig';
 import { device } from '@/platform/device';
 import { keyValue } from '@/platform/keyValue';
 import { vault } from '@/platform/vault';

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
-import { getObjectData } from '@/foundation/keyValueStorage';
+import { getObjectData } from '@/foundation/storage/keyValueStorage';
 import { keyValue } from '@/platform/keyValue';
 import { signIn, startServices, type TestServices } from '../tests/support/services';
 import { BulkSync, CheckInspectionRWData, ClearAllLocalDb } from './sync';

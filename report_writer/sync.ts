@@ -1,11 +1,11 @@
 import { type Param, setParams } from '@/foundation/actions';
-import { DATETIME_FORMAT } from '@/foundation/dateFormats';
-import { dayjs } from '@/foundation/dates';
-import { getData, getObjectData, removeSetItem } from '@/foundation/keyValueStorage';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
-import { getConfigFromFirebase } from '@/foundation/remoteConfig';
-import { getAccessToken, getCompanyKey, getRefreshToken } from '@/foundation/sessionGetters';
-import { QAV_API_ACCESS_TOKEN_RENEW_ON } from '@/foundation/storageKeys';
+import { getConfigFromFirebase } from '@/foundation/office/remoteConfig';
+import { getData, getObjectData, removeSetItem } from '@/foundation/storage/keyValueStorage';
+import { getAccessToken, getCompanyKey, getRefreshToken } from '@/foundation/storage/sessionGetters';
+import { QAV_API_ACCESS_TOKEN_RENEW_ON } from '@/foundation/storage/storageKeys';
 import { keyValue } from '@/platform/keyValue';
 import { APICall, storeToken } from './apiCall';
 

@@ -1,5 +1,5 @@
 /// <reference types="expo/types/metro-require" />
-import { NoticesHost } from '@/components/NoticesHost';
+import { NoticesHost } from '@/components/overlays/NoticesHost';
 import { registerFonts } from '@/styles/registerFonts';
 import './ports';
 import { Samples } from './Samples';

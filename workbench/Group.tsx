@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import { QavText } from '@/components/QavText';
-import { SUB_TITLE_SEMI_BOLD } from '@/foundation/componentTypes';
+import { QavText } from '@/components/text/QavText';
+import { SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 
 export const Group = ({ title, children }: { title: string; children: ReactNode }) => (
   <View role="region" aria-label={title} style={{ gap: 12 }}>

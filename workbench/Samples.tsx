@@ -1,24 +1,24 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { AddSvg } from '@/components/AddSvg';
-import { BlankComponent } from '@/components/BlankComponent';
-import { BottomSheetRBSheet, type SheetHandle } from '@/components/BottomSheetRBSheet';
-import { CrossButton } from '@/components/CrossButton';
-import { HorizontalProgressBar } from '@/components/HorizontalProgressBar';
-import { Icon } from '@/components/Icon';
-import { LoadingOverlay } from '@/components/LoadingOverlay';
-import { MessageSuccessFail } from '@/components/MessageSuccessFail';
-import { Edit, EmailIcon, Eye, Mobile, SMS } from '@/components/personIcons';
-import { QavButton } from '@/components/QavButton';
-import { QavButtonWithMinimumWidth } from '@/components/QavButtonWithMinimumWidth';
-import { QavText } from '@/components/QavText';
-import { SearchBar } from '@/components/SearchBar';
-import { SlideUpModal } from '@/components/SlideUpModal';
-import { SvgIcon } from '@/components/SvgIcon';
-import { TitleAndContent } from '@/components/TitleAndContent';
-import { ToastNotification } from '@/components/ToastNotification';
-import { TopLayer } from '@/components/TopLayer';
-import { styleProp, type TextType } from '@/components/typedText';
+import { CrossButton } from '@/components/buttons/CrossButton';
+import { QavButton } from '@/components/buttons/QavButton';
+import { QavButtonWithMinimumWidth } from '@/components/buttons/QavButtonWithMinimumWidth';
+import { BlankComponent } from '@/components/display/BlankComponent';
+import { HorizontalProgressBar } from '@/components/display/HorizontalProgressBar';
+import { MessageSuccessFail } from '@/components/display/MessageSuccessFail';
+import { AddSvg } from '@/components/icons/AddSvg';
+import { Icon } from '@/components/icons/Icon';
+import { Edit, EmailIcon, Eye, Mobile, SMS } from '@/components/icons/personIcons';
+import { SvgIcon } from '@/components/icons/SvgIcon';
+import { SearchBar } from '@/components/inputs/SearchBar';
+import { styleProp, type TextType } from '@/components/inputs/typedText';
+import { BottomSheetRBSheet, type SheetHandle } from '@/components/overlays/BottomSheetRBSheet';
+import { LoadingOverlay } from '@/components/overlays/LoadingOverlay';
+import { SlideUpModal } from '@/components/overlays/SlideUpModal';
+import { ToastNotification } from '@/components/overlays/ToastNotification';
+import { TopLayer } from '@/components/overlays/TopLayer';
+import { QavText } from '@/components/text/QavText';
+import { TitleAndContent } from '@/components/text/TitleAndContent';
 import {
   HEADLINE,
   LINK,
@@ -27,7 +27,7 @@ import {
   SOLID,
   SUB_BODY_REGULAR,
   SUB_TITLE_SEMI_BOLD,
-} from '@/foundation/componentTypes';
+} from '@/foundation/constants/componentTypes';
 import { notices } from '@/platform/notices';
 import { siteColors } from '@/styles/appColors';
 import { equalGlyphs, type IconName } from '@/styles/glyphs';

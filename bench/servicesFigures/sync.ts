@@ -1,7 +1,7 @@
 import { db } from '@/database/db';
-import { setData } from '@/foundation/keyValueStorage';
 import { runTasks } from '@/foundation/runTasks';
-import { NEW_APP_INSTALLED_OR_ALREADY_INSTALLED } from '@/foundation/storageKeys';
+import { setData } from '@/foundation/storage/keyValueStorage';
+import { NEW_APP_INSTALLED_OR_ALREADY_INSTALLED } from '@/foundation/storage/storageKeys';
 import { loadUsers } from '@/session/referenceLoading';
 import { copiedTable } from '@/sync/copiedTable';
 import { syncDatabase } from '@/sync/syncDatabase';

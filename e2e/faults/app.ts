@@ -8,49 +8,54 @@ import { type EventAnswer, processEditOtherEvent, processEditRecurringEvent } fr
 import { isMadeOnPhone } from '@/calendar/isMadeOnPhone';
 import { db, type Tx } from '@/database/db';
 import {
+  EDIT_RECURRENCE_EVENT_SYNC_PROCESS,
+  EDIT_SINGLE_EVENT_SYNC_PROCESS,
+  TABLE_EVENT,
+} from '@/database/schema';
+import {
   deleteEventByIntId,
   deleteEventByRecurringId,
   type EventRow,
   fetchEventById,
   smartInsertEvent,
   updateEvent,
-} from '@/database/eventTable';
-import {
-  EDIT_RECURRENCE_EVENT_SYNC_PROCESS,
-  EDIT_SINGLE_EVENT_SYNC_PROCESS,
-  TABLE_EVENT,
-} from '@/database/schema';
-import { fetchSyncs, insertSync } from '@/database/syncTable';
+} from '@/database/tables/eventTable';
+import { fetchSyncs, insertSync } from '@/database/tables/syncTable';
 import { upgradeDatabase } from '@/database/upgradeDatabase';
-import { ON_LOGOUT } from '@/foundation/actionTypes';
-import { callPostAPI, getApiBaseUrl, getEventBaseUrl, getWithAccessToken } from '@/foundation/apiClient';
-import { DATETIME_FORMAT } from '@/foundation/dateFormats';
-import { dayjs } from '@/foundation/dates';
+import { ON_LOGOUT } from '@/foundation/constants/actionTypes';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
 import { isOnline } from '@/foundation/isOnline';
-import { getConfigFromFirebase, initializeFirebaseConfig } from '@/foundation/remoteConfig';
-import { getCompanyKey, getUserIntId } from '@/foundation/sessionGetters';
-import { isAccepted } from '@/orders/acceptedAnswer';
-import { nextNumber } from '@/orders/moveProvisionalOrder';
-import { createOrderOffline, editOrderOffline } from '@/orders/offlineOrder';
-import type { CreateOrderRequestType, EditOrderRequestType } from '@/orders/orderRequest';
-import { processCreateOrder, processEditOrder } from '@/orders/orderRequests';
+import {
+  callPostAPI,
+  getApiBaseUrl,
+  getEventBaseUrl,
+  getWithAccessToken,
+} from '@/foundation/office/apiClient';
+import { getConfigFromFirebase, initializeFirebaseConfig } from '@/foundation/office/remoteConfig';
+import { getCompanyKey, getUserIntId } from '@/foundation/storage/sessionGetters';
+import { nextNumber } from '@/orders/offline/moveProvisionalOrder';
+import { createOrderOffline, editOrderOffline } from '@/orders/offline/offlineOrder';
+import { isAccepted } from '@/orders/requests/acceptedAnswer';
+import type { CreateOrderRequestType, EditOrderRequestType } from '@/orders/requests/orderRequest';
+import { processCreateOrder, processEditOrder } from '@/orders/requests/orderRequests';
 import { setNetwork } from '@/platform/network/index.node';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
 import { remoteSettings } from '@/platform/remoteSettings';
 import { newUuid } from '@/platform/uuid';
 import { isFirstSyncPending, runFirstSync } from '@/screens/SyncBlocker/firstSync';
+import { deleteEventHandler, deleteInspectionHandler } from '@/store/calendar/deleteAppointment';
+import { createStore, restoreStore } from '@/store/createStore';
 import {
   cancelInspection,
   reActivateInspection,
   scheduleInspection,
   unscheduledInspection,
-} from '@/store/changeSchedule';
-import { createStore, restoreStore } from '@/store/createStore';
-import { deleteEventHandler, deleteInspectionHandler } from '@/store/deleteAppointment';
-import { placeOfEdit } from '@/store/loadOrderDraft';
-import { refreshOrder } from '@/store/refreshOrder';
-import { isStored } from '@/store/saveOrderEdit';
-import { signIn } from '@/store/signIn';
+} from '@/store/orders/changeSchedule';
+import { placeOfEdit } from '@/store/orders/loadOrderDraft';
+import { refreshOrder } from '@/store/orders/refreshOrder';
+import { isStored } from '@/store/orders/saveOrderEdit';
+import { signIn } from '@/store/session/signIn';
 import { liveToLocalGetEvent, updateAllEventLiveToLocal } from '@/sync/refreshes';
 import { syncDatabase } from '@/sync/syncDatabase';
 

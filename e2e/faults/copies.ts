@@ -1,4 +1,4 @@
-import { dayjs } from '@/foundation/dates';
+import { dayjs } from '@/foundation/format/dates';
 import type { Record_, Store, Value } from '../../dev_server/src/contract.ts';
 import { COMPANY } from './content';
 import type { Phone } from './phone';

@@ -1,4 +1,4 @@
-import { dayjs } from '@/foundation/dates';
+import { dayjs } from '@/foundation/format/dates';
 import type { Chance } from '../../dev_server/src/seed/chance.ts';
 import { orderOf } from './content';
 import type { World } from './world';

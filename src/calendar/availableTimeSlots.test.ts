@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { DATETIME_FORMAT } from '@/foundation/dateFormats';
-import { dayjs } from '@/foundation/dates';
-import { getUserId } from '@/foundation/sessionGetters';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
+import { getUserId } from '@/foundation/storage/sessionGetters';
 import { signIn, startServices, type TestServices } from '../../tests/support/services';
 import { getAvailableTimeSlots, toTimeSlots } from './availableTimeSlots';
 

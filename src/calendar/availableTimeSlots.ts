@@ -1,9 +1,9 @@
-import { getAvailableTimeSlotsUrl, type RequestOptions } from '@/foundation/apiClient';
 import { reportCrashlyticsError } from '@/foundation/crashReporting';
-import { DATE_FORMAT, LONG_DATE_FORMAT } from '@/foundation/dateFormats';
-import { dayjs, type Moment } from '@/foundation/dates';
+import { DATE_FORMAT, LONG_DATE_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs, type Moment } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
-import { officeGet, reject } from '@/foundation/officeRequest';
+import { getAvailableTimeSlotsUrl, type RequestOptions } from '@/foundation/office/apiClient';
+import { officeGet, reject } from '@/foundation/office/officeRequest';
 import { mergeDateTime } from './scheduleTimeHelpers';
 
 export interface StartAndEndTime {

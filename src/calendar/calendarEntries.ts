@@ -1,10 +1,10 @@
-import { getLocalUnscheduledInspectionEvent } from '@/database/unscheduledOrders';
-import type { Moment } from '@/foundation/dates';
-import { getData } from '@/foundation/keyValueStorage';
+import { getLocalUnscheduledInspectionEvent } from '@/database/queries/unscheduledOrders';
+import type { Moment } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
-import { findCompanyKey } from '@/foundation/sessionGetters';
-import { USER_ID_INT } from '@/foundation/storageKeys';
-import { withoutEmptyFields } from '@/orders/inspectionDetailFields';
+import { getData } from '@/foundation/storage/keyValueStorage';
+import { findCompanyKey } from '@/foundation/storage/sessionGetters';
+import { USER_ID_INT } from '@/foundation/storage/storageKeys';
+import { withoutEmptyFields } from '@/orders/details/inspectionDetailFields';
 import { mapUnscheduledInspectionToCalendarEvent, type UnscheduledInspection } from './calendarEventMappers';
 import type { CalendarEvent } from './calendarEventModel';
 import { getLocalCalendarEvents } from './localCalendarEvents';

@@ -1,7 +1,7 @@
 import type { OfficeRecord } from '@/database/columns';
-import { EVENT, UNSCHEDULED_INSPECTION } from '@/foundation/appConstants';
+import { EVENT, UNSCHEDULED_INSPECTION } from '@/foundation/constants/appConstants';
 import { reportCrashlyticsError } from '@/foundation/crashReporting';
-import { withoutEmptyFields } from '@/orders/inspectionDetailFields';
+import { withoutEmptyFields } from '@/orders/details/inspectionDetailFields';
 import { type CalendarEvent, type CalendarEventOrder, getCalendarEventType } from './calendarEventModel';
 import { addressOfEvent, readMoment } from './entryFields';
 

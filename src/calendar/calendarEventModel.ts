@@ -6,9 +6,9 @@ import {
   RADON,
   SCHEDULED_INSPECTION,
   UNSCHEDULED_INSPECTION,
-} from '@/foundation/appConstants';
-import type { Moment } from '@/foundation/dates';
-import type { Contact, InspectionDetail } from '@/orders/inspectionDetail';
+} from '@/foundation/constants/appConstants';
+import type { Moment } from '@/foundation/format/dates';
+import type { Contact, InspectionDetail } from '@/orders/details/inspectionDetail';
 import type { RadonEquipmentSchedule } from './radonEquipmentSchedule';
 
 export type CalendarEventType =

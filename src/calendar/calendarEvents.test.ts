@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { dayjs } from '@/foundation/dates';
+import { dayjs } from '@/foundation/format/dates';
 import { mapUnscheduledInspectionToCalendarEvent, toCalendarEvent } from './calendarEventMappers';
 import { type CalendarEvent, getCalendarEventType, getRecurringName } from './calendarEventModel';
 import { fetchOrder, getPinColor, toMapEvent } from './mapEvent';

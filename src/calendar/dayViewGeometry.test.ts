@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import { SCHEDULED_INSPECTION, UNSCHEDULED_INSPECTION } from '@/foundation/appConstants';
-import { dayjs } from '@/foundation/dates';
+import { SCHEDULED_INSPECTION, UNSCHEDULED_INSPECTION } from '@/foundation/constants/appConstants';
+import { dayjs } from '@/foundation/format/dates';
 import type { DayViewCalendarEvent } from './calendarEventModel';
 import { countAppointments, dayViewBoxes, hourLines, nowLine, scrollTarget } from './dayViewGeometry';
 

@@ -1,6 +1,6 @@
-import { OFFSET, TOP_MARGIN, UNSCHEDULED_INSPECTION } from '@/foundation/appConstants';
-import { SHORT_TIME_FORMAT_WITH_MERIDIAN } from '@/foundation/dateFormats';
-import type { Moment } from '@/foundation/dates';
+import { OFFSET, TOP_MARGIN, UNSCHEDULED_INSPECTION } from '@/foundation/constants/appConstants';
+import { SHORT_TIME_FORMAT_WITH_MERIDIAN } from '@/foundation/format/dateFormats';
+import type { Moment } from '@/foundation/format/dates';
 import { siteColors } from '@/styles/appColors';
 import type { DayViewCalendarEvent } from './calendarEventModel';
 

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { dayjs } from '@/foundation/dates';
+import { dayjs } from '@/foundation/format/dates';
 import type { CalendarEvent } from './calendarEventModel';
 import { populateEvents } from './dayViewLayout';
 

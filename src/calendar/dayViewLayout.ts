@@ -1,5 +1,5 @@
-import { LEFT_MARGIN, OFFSET, TOP_MARGIN } from '@/foundation/appConstants';
-import type { Moment } from '@/foundation/dates';
+import { LEFT_MARGIN, OFFSET, TOP_MARGIN } from '@/foundation/constants/appConstants';
+import type { Moment } from '@/foundation/format/dates';
 import { siteColors } from '@/styles/appColors';
 import type { CalendarEvent, DayViewCalendarEvent } from './calendarEventModel';
 import { byKind, byStart } from './entryOrder';

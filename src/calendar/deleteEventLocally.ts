@@ -1,11 +1,11 @@
 import { db, type Tx } from '@/database/db';
-import { deleteEventByIntId, deleteEventByRecurringId } from '@/database/eventTable';
 import {
   DELETE_EVENT_SYNC_PROCESS,
   DELETE_RECURRING_EVENT_SYNC_PROCESS,
   TABLE_EVENT,
 } from '@/database/schema';
-import { fetchSyncById, insertSync } from '@/database/syncTable';
+import { deleteEventByIntId, deleteEventByRecurringId } from '@/database/tables/eventTable';
+import { fetchSyncById, insertSync } from '@/database/tables/syncTable';
 import type { CalendarEvent } from './calendarEventModel';
 
 export type DeletedEvent = Pick<CalendarEvent, 'id' | 'intId' | 'recurringId'>;

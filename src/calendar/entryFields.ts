@@ -1,6 +1,6 @@
 import { toStoredDate } from '@/database/values';
-import { dayjs, type Moment } from '@/foundation/dates';
-import { formatAddress } from '@/foundation/formatters';
+import { dayjs, type Moment } from '@/foundation/format/dates';
+import { formatAddress } from '@/foundation/format/formatters';
 import type { CalendarEvent } from './calendarEventModel';
 
 /** Reads a date in any form in which the office or the phone keeps it; nothing for an empty one. */

@@ -4,7 +4,7 @@ import {
   RADON,
   SCHEDULED_INSPECTION,
   UNSCHEDULED_INSPECTION,
-} from '@/foundation/appConstants';
+} from '@/foundation/constants/appConstants';
 import type { CalendarEvent, CalendarEventType } from './calendarEventModel';
 
 const KINDS: readonly CalendarEventType[] = [

@@ -4,7 +4,7 @@ import {
   RADON,
   SCHEDULED_INSPECTION,
   UNSCHEDULED_INSPECTION,
-} from '@/foundation/appConstants';
+} from '@/foundation/constants/appConstants';
 import { siteColors } from '@/styles/appColors';
 import type { CalendarEventType } from './calendarEventModel';
 

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { isAccepted } from '@/orders/acceptedAnswer';
+import { isAccepted } from '@/orders/requests/acceptedAnswer';
 import { signIn, startServices, type TestServices } from '../../tests/support/services';
 import * as requests from './eventRequests';
 

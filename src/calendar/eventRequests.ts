@@ -1,5 +1,10 @@
-import { getApiBaseUrl, getEventBaseUrl, getRadonBaseUrl, type RequestOptions } from '@/foundation/apiClient';
-import { officeDelete, officeGet, officePut, recordUrl, reject } from '@/foundation/officeRequest';
+import {
+  getApiBaseUrl,
+  getEventBaseUrl,
+  getRadonBaseUrl,
+  type RequestOptions,
+} from '@/foundation/office/apiClient';
+import { officeDelete, officeGet, officePut, recordUrl, reject } from '@/foundation/office/officeRequest';
 import { toCalendarEvent } from './calendarEventMappers';
 import type { CalendarEvent } from './calendarEventModel';
 import type { EditOtherEventRequestType } from './eventRequest';

@@ -1,8 +1,8 @@
 import { db } from '@/database/db';
+import { getLocalUnscheduledInspectionEvent } from '@/database/queries/unscheduledOrders';
 import { TABLE_ORDER } from '@/database/schema';
-import { getLocalUnscheduledInspectionEvent } from '@/database/unscheduledOrders';
-import { DATE_FORMAT } from '@/foundation/dateFormats';
-import type { Moment } from '@/foundation/dates';
+import { DATE_FORMAT } from '@/foundation/format/dateFormats';
+import type { Moment } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
 import { findOwner } from './calendarEntries';
 import { fetchEventRows } from './localCalendarEvents';

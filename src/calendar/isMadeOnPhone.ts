@@ -1,5 +1,5 @@
 import { EDIT_RECURRENCE_EVENT_SYNC_PROCESS } from '@/database/schema';
-import { fetchSyncs } from '@/database/syncTable';
+import { fetchSyncs } from '@/database/tables/syncTable';
 import type { DeletedEvent } from './deleteEventLocally';
 
 /**

@@ -1,10 +1,10 @@
-import { EVENT, RADON, SCHEDULED_INSPECTION } from '@/foundation/appConstants';
-import { setObjectData } from '@/foundation/keyValueStorage';
+import { EVENT, RADON, SCHEDULED_INSPECTION } from '@/foundation/constants/appConstants';
+import { setObjectData } from '@/foundation/storage/keyValueStorage';
 import {
   EVENT_DETAIL_STORAGE,
   INSPECTION_DETAIL_STORAGE,
   RADON_DETAIL_STORAGE,
-} from '@/foundation/storageKeys';
+} from '@/foundation/storage/storageKeys';
 import type { CalendarEvent } from './calendarEventModel';
 
 function keyOf({ type, id, intId, radonOrderId }: CalendarEvent): string | undefined {

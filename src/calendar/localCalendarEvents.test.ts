@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { db, type Tx } from '@/database/db';
-import { fetchEventById, smartInsertEvent } from '@/database/eventTable';
-import { dayjs } from '@/foundation/dates';
+import { fetchEventById, smartInsertEvent } from '@/database/tables/eventTable';
+import { dayjs } from '@/foundation/format/dates';
 import { copyOffice } from '../../tests/support/phoneCopy';
 import { signIn, startServices, type TestServices } from '../../tests/support/services';
 import type { CalendarEvent } from './calendarEventModel';

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { dayjs } from '@/foundation/dates';
+import { dayjs } from '@/foundation/format/dates';
 import { getMapCamera, putNextFirst } from './mapCamera';
 
 const pin = (lat: number, long: number) => ({ lat, long });

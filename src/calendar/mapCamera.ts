@@ -1,4 +1,4 @@
-import type { Moment } from '@/foundation/dates';
+import type { Moment } from '@/foundation/format/dates';
 import type { MapEvent } from './mapEvent';
 
 type Pin = Pick<MapEvent, 'lat' | 'long' | 'anchor'>;

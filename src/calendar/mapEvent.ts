@@ -1,6 +1,6 @@
-import { SHORT_TIME_FORMAT_12_HOUR } from '@/foundation/dateFormats';
-import type { Moment } from '@/foundation/dates';
-import type { InspectionDetail } from '@/orders/inspectionDetail';
+import { SHORT_TIME_FORMAT_12_HOUR } from '@/foundation/format/dateFormats';
+import type { Moment } from '@/foundation/format/dates';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import type { CalendarEvent, CalendarEventType } from './calendarEventModel';
 
 export type PinColor = 'blue' | 'green' | 'yellow';

@@ -1,5 +1,5 @@
-import type { InspectionDetail } from '@/orders/inspectionDetail';
-import { offlineOrderDetails } from '@/orders/offlineOrderDetails';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
+import { offlineOrderDetails } from '@/orders/details/offlineOrderDetails';
 import type { CalendarEvent, CalendarEventType } from './calendarEventModel';
 import { byKind, byStart } from './entryOrder';
 import { fetchOrder, getPinColor, type MapEvent, toMapEvent } from './mapEvent';

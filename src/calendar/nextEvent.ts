@@ -1,10 +1,10 @@
 import type { OfficeRecord } from '@/database/columns';
-import { getEventBaseUrl } from '@/foundation/apiClient';
-import { DATETIME_FORMAT } from '@/foundation/dateFormats';
-import { dayjs, type Moment } from '@/foundation/dates';
-import { expandEventsUrl } from '@/foundation/officeQueries';
-import { nothing, officeGet } from '@/foundation/officeRequest';
-import { findUserId } from '@/foundation/sessionGetters';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs, type Moment } from '@/foundation/format/dates';
+import { getEventBaseUrl } from '@/foundation/office/apiClient';
+import { expandEventsUrl } from '@/foundation/office/officeQueries';
+import { nothing, officeGet } from '@/foundation/office/officeRequest';
+import { findUserId } from '@/foundation/storage/sessionGetters';
 import { toCalendarEvent } from './calendarEventMappers';
 import type { CalendarEventType } from './calendarEventModel';
 import { getKnownRadonTypeIds } from './radonAppointmentTypes';

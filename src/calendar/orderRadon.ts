@@ -1,6 +1,6 @@
-import { fetchEventsByRadonOrderId } from '@/database/eventTable';
-import { getEventBaseUrl } from '@/foundation/apiClient';
-import { officeGet, reject } from '@/foundation/officeRequest';
+import { fetchEventsByRadonOrderId } from '@/database/tables/eventTable';
+import { getEventBaseUrl } from '@/foundation/office/apiClient';
+import { officeGet, reject } from '@/foundation/office/officeRequest';
 import { toCalendarEvent } from './calendarEventMappers';
 import type { CalendarEvent } from './calendarEventModel';
 import { readMoment } from './entryFields';

@@ -1,4 +1,4 @@
-import { CALENDAR_MAX_COLUMN } from '@/foundation/appConstants';
+import { CALENDAR_MAX_COLUMN } from '@/foundation/constants/appConstants';
 
 /** When an appointment takes place, in milliseconds. Without an end it is in nobody's way. */
 interface Span {

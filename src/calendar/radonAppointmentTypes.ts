@@ -3,7 +3,7 @@ import {
   RADON_DROP_BEFORE_THE_INSPECTION,
   RADON_PICKUP_AFTER_THE_INSPECTION,
   RADON_PICKUP_AT_THE_INSPECTION,
-} from '@/foundation/appConstants';
+} from '@/foundation/constants/appConstants';
 
 export interface RadonAppointmentType {
   typeId: number;

@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import { DATETIME_FORMAT } from '@/foundation/dateFormats';
-import { dayjs } from '@/foundation/dates';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
 import {
   getDateDurationReadableFormat,
   getDateRange,

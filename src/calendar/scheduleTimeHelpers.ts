@@ -1,5 +1,5 @@
-import { WEEK_RANGE_NAMES } from '@/foundation/appConstants';
-import { dayjs, type Moment, type MomentInput } from '@/foundation/dates';
+import { WEEK_RANGE_NAMES } from '@/foundation/constants/appConstants';
+import { dayjs, type Moment, type MomentInput } from '@/foundation/format/dates';
 
 const MINUTES_IN_DAY = 1440;
 /** The longest booking on offer. */

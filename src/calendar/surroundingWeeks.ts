@@ -1,4 +1,4 @@
-import type { Moment } from '@/foundation/dates';
+import type { Moment } from '@/foundation/format/dates';
 
 /**
  * The weeks of these days with one more on each side. Weeks run from Monday, unless the first day is the one

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { AGENT_TABLE_STRUCTURE, getAgentUpdateQuery } from '@/database/tables/agentTable';
 import { freshDatabase } from '../../tests/support/freshDatabase';
-import { AGENT_TABLE_STRUCTURE, getAgentUpdateQuery } from './agentTable';
 import { bulkInsert, bulkUpdate } from './bulkWrites';
 import { db } from './db';
 

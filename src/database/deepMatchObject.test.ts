@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { dayjs } from '@/foundation/dates';
+import { dayjs } from '@/foundation/format/dates';
 import { deepMatchObject } from './deepMatchObject';
 
 test.each<[unknown, unknown, boolean]>([

@@ -1,17 +1,24 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { freshDatabase } from '../../tests/support/freshDatabase';
-import { fetchCompanySettingsFromLocal, smartInsertCompanySettings } from './companySettingsTable';
-import { db } from './db';
-import { fetchOfficeSettingsFromLocal, smartInsertOfficeSetting } from './officeSettingTable';
-import { fetchLocalOrderControlByOrderId, smartInsertOrderControl } from './orderControlTable';
+import {
+  fetchCompanySettingsFromLocal,
+  smartInsertCompanySettings,
+} from '@/database/tables/companySettingsTable';
+import { fetchOfficeSettingsFromLocal, smartInsertOfficeSetting } from '@/database/tables/officeSettingTable';
+import {
+  fetchLocalOrderControlByOrderId,
+  smartInsertOrderControl,
+} from '@/database/tables/orderControlTable';
 import {
   fetchMaxOrderPackageId,
   fetchOrderPackageByOrderId,
   smartInsertOrderPackage,
-} from './orderPackageTable';
-import { getOrderTypeUpdateQuery } from './orderTypeTable';
-import { fetchPackageServicesByPackageId, smartInsertPackageService } from './packageServiceTable';
-import { fetchStates, smartInsertState } from './stateTable';
+} from '@/database/tables/orderPackageTable';
+import { getOrderTypeUpdateQuery } from '@/database/tables/orderTypeTable';
+import {
+  fetchPackageServicesByPackageId,
+  smartInsertPackageService,
+} from '@/database/tables/packageServiceTable';
+import { fetchStates, smartInsertState } from '@/database/tables/stateTable';
 import {
   deleteSyncedRecords,
   fetchSyncs,
@@ -19,7 +26,9 @@ import {
   insertSync,
   type SyncRow,
   updateSync,
-} from './syncTable';
+} from '@/database/tables/syncTable';
+import { freshDatabase } from '../../tests/support/freshDatabase';
+import { db } from './db';
 
 beforeEach(async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});

@@ -5,7 +5,7 @@ import {
   LOCKBOX_CODE_CONTROL,
   OCCUPIED_CONTROL,
   UTILITY_CONTROL,
-} from '@/foundation/appConstants';
+} from '@/foundation/constants/appConstants';
 import type { TableColumn } from './columns';
 
 /** The file is this name followed by ".db". */

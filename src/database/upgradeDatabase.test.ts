@@ -1,12 +1,12 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { getObjectData, removeSetItem, setObjectData } from '@/foundation/keyValueStorage';
-import { DBVERSION } from '@/foundation/storageKeys';
+import { insertSync } from '@/database/tables/syncTable';
+import { getObjectData, removeSetItem, setObjectData } from '@/foundation/storage/keyValueStorage';
+import { DBVERSION } from '@/foundation/storage/storageKeys';
 import { freshDatabase } from '../../tests/support/freshDatabase';
 import { clearTables } from './clearTables';
 import { db } from './db';
 import { OFFICE_TABLES } from './officeTables';
 import { createTableQuery, getDropTableQuery } from './schema';
-import { insertSync } from './syncTable';
 import { upgradeDatabase } from './upgradeDatabase';
 
 const rows = async (sql: string, args: string[] = []) => (await db.run(sql, args)).rows;

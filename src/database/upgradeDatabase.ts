@@ -1,6 +1,6 @@
-import { getObjectData, setObjectData } from '@/foundation/keyValueStorage';
 import { logError, logInfo } from '@/foundation/logger';
-import { DBVERSION } from '@/foundation/storageKeys';
+import { getObjectData, setObjectData } from '@/foundation/storage/keyValueStorage';
+import { DBVERSION } from '@/foundation/storage/storageKeys';
 import { insertRows, type Tx } from '@/platform/sqlite';
 import { type Connection, db } from './db';
 import { OFFICE_TABLES } from './officeTables';

@@ -1,5 +1,5 @@
-import { DATETIME_FORMAT } from '@/foundation/dateFormats';
-import { dayjs, type MomentInput } from '@/foundation/dates';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs, type MomentInput } from '@/foundation/format/dates';
 import type { Value } from '@/platform/sqlite';
 
 const STORED_DATE = /^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/;

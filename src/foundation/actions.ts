@@ -1,4 +1,4 @@
-import { LOADING_STATE, PARAM_STATE } from './actionTypes';
+import { LOADING_STATE, PARAM_STATE } from '@/foundation/constants/actionTypes';
 
 /** One app-wide flag, such as "isSyncing". */
 export interface Param {

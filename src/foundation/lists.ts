@@ -1,4 +1,4 @@
-import { dayjs } from './dates';
+import { dayjs } from '@/foundation/format/dates';
 
 /** Sorts by date, the earliest first. */
 export const dateSort = (first: string, second: string): number =>

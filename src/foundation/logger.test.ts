@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { COMPANY_KEY, USER_ID } from '@/foundation/storage/storageKeys';
 import { keyValue } from '@/platform/keyValue';
 import { loggedLines } from '@/platform/logSink/index.node';
 import { remoteSettings } from '@/platform/remoteSettings';
 import { logError, logInfo } from './logger';
-import { COMPANY_KEY, USER_ID } from './storageKeys';
 
 const printed = (kind: 'info' | 'error') =>
   vi.mocked(console[kind]).mock.calls.map(([line]) => line as string);

@@ -1,10 +1,10 @@
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
+import { getConfigFromFirebase, IsInfoLoggingEnabled } from '@/foundation/office/remoteConfig';
+import { COMPANY_KEY, USER_ID } from '@/foundation/storage/storageKeys';
 import { keyValue } from '@/platform/keyValue';
 import { openLogSink } from '@/platform/logSink';
 import type { LogSink } from '@/platform/logSink/types';
-import { DATETIME_FORMAT } from './dateFormats';
-import { dayjs } from './dates';
-import { getConfigFromFirebase, IsInfoLoggingEnabled } from './remoteConfig';
-import { COMPANY_KEY, USER_ID } from './storageKeys';
 
 let open: { credentials: string; sink: LogSink } | undefined;
 

@@ -1,9 +1,9 @@
 import { useIsFocused } from '@react-navigation/native';
 import { type ComponentType, createContext, use, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { InertView } from '@/components/InertView';
-import { PlainText } from '@/components/PlainText';
-import { useSwipe } from '@/components/useSwipe';
+import { InertView } from '@/components/display/InertView';
+import { useSwipe } from '@/components/hooks/useSwipe';
+import { PlainText } from '@/components/text/PlainText';
 import { siteColors } from '@/styles/appColors';
 
 const IsOpenTab = createContext(true);

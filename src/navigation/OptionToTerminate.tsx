@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
-import { CrossButton } from '@/components/CrossButton';
-import { RADON_DETAILS } from '@/foundation/routeNames';
+import { CrossButton } from '@/components/buttons/CrossButton';
+import { RADON_DETAILS } from '@/foundation/constants/routeNames';
 import { useAppDispatch, useEditRadon } from '@/store/selectors';
 import { askToLeave } from './askToLeave';
 import { discardDrafts } from './discardDrafts';

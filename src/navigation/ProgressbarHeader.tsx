@@ -1,8 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
-import { BackArrowButton } from '@/components/BackArrowButton';
-import { CrossButton } from '@/components/CrossButton';
-import { createOrderClear } from '@/store/draftSlices';
+import { BackArrowButton } from '@/components/buttons/BackArrowButton';
+import { CrossButton } from '@/components/buttons/CrossButton';
+import { createOrderClear } from '@/store/orders/draftSlices';
 import { useAppDispatch } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
 import { askToLeave } from './askToLeave';

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { StatusBar, type StatusBarStyle, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { QavText } from '@/components/QavText';
+import { QavText } from '@/components/text/QavText';
 import { siteColors } from '@/styles/appColors';
 import { fontSize } from '@/styles/fontSize';
 

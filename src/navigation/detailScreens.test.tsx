@@ -7,8 +7,8 @@ import {
 import { act, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
-import { QavText } from '@/components/QavText';
-import type { InspectionDetail } from '@/orders/inspectionDetail';
+import { QavText } from '@/components/text/QavText';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { createStore } from '@/store/createStore';
 import { useInspectionDetailById } from '@/store/selectors';
 import { onFetchInspectionDetailById, setMessage } from '@/store/slices';

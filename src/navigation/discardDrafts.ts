@@ -1,7 +1,7 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
-import * as routes from '@/foundation/routeNames';
-import { RESET_OTHER_EVENT_SCREEN } from '@/foundation/stepKeys';
-import * as drafts from '@/store/draftSlices';
+import * as routes from '@/foundation/constants/routeNames';
+import { RESET_OTHER_EVENT_SCREEN } from '@/foundation/constants/stepKeys';
+import * as drafts from '@/store/orders/draftSlices';
 import type { AppThunk } from '@/store/thunks';
 
 const orderAndRadon = [

@@ -4,10 +4,10 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
-import * as names from '@/foundation/routeNames';
+import * as names from '@/foundation/constants/routeNames';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
 import { createStore } from '@/store/createStore';
-import * as drafts from '@/store/draftSlices';
+import * as drafts from '@/store/orders/draftSlices';
 import { createHeader, editHeader } from './headerOptions';
 
 const { Navigator, Screen } = createNativeStackNavigator();

@@ -1,13 +1,13 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { ReactNode } from 'react';
 import type { StatusBarStyle } from 'react-native';
-import { SvgIcon } from '@/components/SvgIcon';
+import { SvgIcon } from '@/components/icons/SvgIcon';
 import {
   AGENT_EDIT_SCREEN,
   CLIENT_EDIT_SCREEN,
   INSPECTION_DETAILS_SCREEN,
   REPORT_LIST_SCREEN,
-} from '@/foundation/routeNames';
+} from '@/foundation/constants/routeNames';
 import { siteColors } from '@/styles/appColors';
 import { qavLogo } from '@/styles/qavLogo';
 import { askToLeave } from './askToLeave';

@@ -12,7 +12,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render } from '@testing-library/react';
 import type { ComponentType } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import * as names from '@/foundation/routeNames';
+import * as names from '@/foundation/constants/routeNames';
 import { backToMenu, moveTo, type Navigation, startAfresh } from './moves';
 
 const { Navigator, Screen } = createNativeStackNavigator();

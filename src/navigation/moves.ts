@@ -1,6 +1,6 @@
 import { CommonActions, DrawerActions, type ParamListBase } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import * as routes from '@/foundation/routeNames';
+import * as routes from '@/foundation/constants/routeNames';
 
 export type Navigation = NativeStackNavigationProp<ParamListBase>;
 

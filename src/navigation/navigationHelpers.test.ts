@@ -1,11 +1,11 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { setObjectData } from '@/foundation/keyValueStorage';
-import { USE_CACHE_DATA } from '@/foundation/storageKeys';
+import { setObjectData } from '@/foundation/storage/keyValueStorage';
+import { USE_CACHE_DATA } from '@/foundation/storage/storageKeys';
 import { setNetwork } from '@/platform/network/index.node';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
 import { type AppStore, createStore } from '@/store/createStore';
-import { fetchRadonDetail } from '@/store/details';
-import { createOrder } from '@/store/draftSlices';
+import { fetchRadonDetail } from '@/store/orders/details';
+import { createOrder } from '@/store/orders/draftSlices';
 import type { AppThunk } from '@/store/thunks';
 import { copyOffice } from '../../tests/support/phoneCopy';
 import { signIn, startServices, type TestServices } from '../../tests/support/services';

@@ -1,11 +1,11 @@
 import type { ParamListBase } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { displayLoader } from '@/foundation/actions';
-import * as routes from '@/foundation/routeNames';
+import * as routes from '@/foundation/constants/routeNames';
 import { appFeedbackOrderViewed } from '@/session/appFeedback';
-import * as details from '@/store/details';
-import { createOrderClear, createRadonClear } from '@/store/draftSlices';
 import { newestLoad } from '@/store/newestLoad';
+import * as details from '@/store/orders/details';
+import { createOrderClear, createRadonClear } from '@/store/orders/draftSlices';
 import type { AppDispatch, AppThunk } from '@/store/thunks';
 import { tellUnableToLoad } from './tellUnableToLoad';
 

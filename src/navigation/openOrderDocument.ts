@@ -1,6 +1,6 @@
-import { dayjs } from '@/foundation/dates';
-import { INSPECTION_DETAILS } from '@/foundation/routeNames';
-import type { InspectionDetail } from '@/orders/inspectionDetail';
+import { INSPECTION_DETAILS } from '@/foundation/constants/routeNames';
+import { dayjs } from '@/foundation/format/dates';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { moveTo, type Navigation } from './moves';
 
 /**

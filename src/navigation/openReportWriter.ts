@@ -1,11 +1,11 @@
 import type { ParamListBase } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { displayLoader } from '@/foundation/actions';
-import { getData } from '@/foundation/keyValueStorage';
-import { REPORT_WRITER } from '@/foundation/routeNames';
-import { USER_NAME } from '@/foundation/storageKeys';
-import type { InspectionDetail } from '@/orders/inspectionDetail';
-import { onReportWriterPressValidate } from '@/orders/reportWriterCheck';
+import { REPORT_WRITER } from '@/foundation/constants/routeNames';
+import { getData } from '@/foundation/storage/keyValueStorage';
+import { USER_NAME } from '@/foundation/storage/storageKeys';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
+import { onReportWriterPressValidate } from '@/orders/requests/reportWriterCheck';
 import type { AppThunk } from '@/store/thunks';
 
 type Navigation = Pick<NativeStackNavigationProp<ParamListBase>, 'navigate'>;

@@ -6,7 +6,7 @@ import {
   fetchOptionListValues,
   fetchSettings,
   fetchTitleCompanyList,
-} from '@/store/referenceData';
+} from '@/store/session/referenceData';
 import type { AppThunk } from '@/store/thunks';
 import { moveTo, type Navigation } from './moves';
 

@@ -4,7 +4,7 @@ import { act, render } from '@testing-library/react';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { LAUNCH, LAUNCH_SCREEN, NEWS } from '@/foundation/routeNames';
+import { LAUNCH, LAUNCH_SCREEN, NEWS } from '@/foundation/constants/routeNames';
 import { testDevice } from '@/platform/device/index.node';
 import { createStore } from '@/store/createStore';
 import { onUser } from '@/store/slices';

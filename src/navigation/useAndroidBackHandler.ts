@@ -1,6 +1,6 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
-import { LANDING, LAUNCH } from '@/foundation/routeNames';
+import { LANDING, LAUNCH } from '@/foundation/constants/routeNames';
 import { device } from '@/platform/device';
 import { useLoggedInUser } from '@/store/selectors';
 

@@ -1,5 +1,5 @@
-import { getApiBaseUrl, type RequestOptions } from '@/foundation/apiClient';
-import { nothing, officeGet, recordUrl } from '@/foundation/officeRequest';
+import { getApiBaseUrl, type RequestOptions } from '@/foundation/office/apiClient';
+import { nothing, officeGet, recordUrl } from '@/foundation/office/officeRequest';
 
 /** What the office service knows of an agent and of a client alike. Integers are 0 when not set. */
 interface PersonDetailsRecord {

@@ -1,5 +1,5 @@
-import { getApiBaseUrl } from '@/foundation/apiClient';
-import { officeGet } from '@/foundation/officeRequest';
+import { getApiBaseUrl } from '@/foundation/office/apiClient';
+import { officeGet } from '@/foundation/office/officeRequest';
 
 /** An agent is named by the id, or, when the company does not know him, by all the other fields. */
 export interface RedLinkRequest {

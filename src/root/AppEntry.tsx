@@ -6,10 +6,10 @@ import {
   useNavigationContainerRef,
 } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
-import { LoadingOverlay } from '@/components/LoadingOverlay';
-import { getData } from '@/foundation/keyValueStorage';
+import { LoadingOverlay } from '@/components/overlays/LoadingOverlay';
 import { logInfo } from '@/foundation/logger';
-import { USER_NAME } from '@/foundation/storageKeys';
+import { getData } from '@/foundation/storage/keyValueStorage';
+import { USER_NAME } from '@/foundation/storage/storageKeys';
 import { settings } from '@/platform/settings';
 import { analytics, followNavigation, MonitoringProvider, monitoring } from '@/platform/telemetry';
 import type { MonitoringConfig } from '@/platform/telemetry/types';

@@ -1,11 +1,11 @@
 import { type BottomTabNavigationOptions, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Icon } from '@/components/Icon';
-import { setData } from '@/foundation/keyValueStorage';
-import { CALENDAR, LANDING } from '@/foundation/routeNames';
-import { MAP_OR_CAL_VIEW_TOGGLE } from '@/foundation/storageKeys';
+import { Icon } from '@/components/icons/Icon';
+import { CALENDAR, LANDING } from '@/foundation/constants/routeNames';
+import { setData } from '@/foundation/storage/keyValueStorage';
+import { MAP_OR_CAL_VIEW_TOGGLE } from '@/foundation/storage/storageKeys';
 import { device } from '@/platform/device';
-import { fetchHomeData } from '@/store/homeAppointments';
+import { fetchHomeData } from '@/store/calendar/homeAppointments';
 import { useAppDispatch } from '@/store/selectors';
 import type { AppDispatch } from '@/store/thunks';
 import { siteColors } from '@/styles/appColors';

@@ -5,8 +5,8 @@ import {
 } from '@react-navigation/drawer';
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
-import { InertView } from '@/components/InertView';
-import { BOTTOM_TABS } from '@/foundation/routeNames';
+import { InertView } from '@/components/display/InertView';
+import { BOTTOM_TABS } from '@/foundation/constants/routeNames';
 import { CustomDrawerContent } from '@/screens/SideMenu/CustomDrawerContent';
 import { siteColors } from '@/styles/appColors';
 import { BottomTabsStack } from './BottomTabsStack';

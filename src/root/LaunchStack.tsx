@@ -1,6 +1,6 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { grayBackgroundStatusBarScreen } from '@/components/statusBarScreens';
-import { LAUNCH_SCREEN, LOG_IN } from '@/foundation/routeNames';
+import { grayBackgroundStatusBarScreen } from '@/components/display/statusBarScreens';
+import { LAUNCH_SCREEN, LOG_IN } from '@/foundation/constants/routeNames';
 import { Launch } from '@/screens/Launch/Launch';
 import { LogInStack } from '@/screens/LogIn/LogInStack';
 

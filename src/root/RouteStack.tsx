@@ -4,8 +4,8 @@ import {
   type NativeStackNavigationOptions,
 } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
+import { ComingPage } from '@/components/display/ComingPage';
 import { StackParams } from '@/navigation/stackParams';
-import { ComingPage } from './ComingPage';
 
 /** What a stack was opened with; which of them are there depends on the route. */
 export interface OpenedWith {

@@ -1,9 +1,9 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { QavButton } from '@/components/QavButton';
-import { QavText } from '@/components/QavText';
-import { SvgIcon } from '@/components/SvgIcon';
-import { BODY_REGULAR, SOLID, TITLE } from '@/foundation/componentTypes';
+import { QavButton } from '@/components/buttons/QavButton';
+import { SvgIcon } from '@/components/icons/SvgIcon';
+import { QavText } from '@/components/text/QavText';
+import { BODY_REGULAR, SOLID, TITLE } from '@/foundation/constants/componentTypes';
 import { logError } from '@/foundation/logger';
 import { blockerSyncQAVLogo } from '@/screens/SyncBlocker/drawings';
 import { siteColors } from '@/styles/appColors';

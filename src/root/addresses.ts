@@ -1,5 +1,5 @@
 import { getPathFromState, type LinkingOptions, type ParamListBase } from '@react-navigation/native';
-import { BOTTOM_TABS, LANDING, LAUNCH, LAUNCH_SCREEN, LOG_IN } from '@/foundation/routeNames';
+import { BOTTOM_TABS, LANDING, LAUNCH, LAUNCH_SCREEN, LOG_IN } from '@/foundation/constants/routeNames';
 import { menuPages, tabs } from './homeRoutes';
 import type { Route } from './RouteStack';
 

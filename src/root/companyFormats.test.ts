@@ -1,5 +1,5 @@
 import { afterEach, expect, it } from 'vitest';
-import { getData } from '@/foundation/keyValueStorage';
+import { getData } from '@/foundation/storage/keyValueStorage';
 import { keyValue } from '@/platform/keyValue';
 import { companyFormats, defaultFormats, storeCountryLabels } from './companyFormats';
 

@@ -1,19 +1,24 @@
-import type { GlobalContextValue } from '@/components/GlobalContext';
-import { DATE_FORMAT, DATETIME_FORMAT, generatePHPDateToMoment, TIME_FORMAT } from '@/foundation/dateFormats';
-import { getData, setData } from '@/foundation/keyValueStorage';
+import type { GlobalContextValue } from '@/components/hooks/GlobalContext';
 import {
   COMPANY_COUNTRY,
   DATE_FORMAT_CONST,
   DATETIME_FORMAT_CONST,
   TIME_FORMAT_CONST,
-} from '@/foundation/settingKeys';
+} from '@/foundation/constants/settingKeys';
+import {
+  DATE_FORMAT,
+  DATETIME_FORMAT,
+  generatePHPDateToMoment,
+  TIME_FORMAT,
+} from '@/foundation/format/dateFormats';
+import { getData, setData } from '@/foundation/storage/keyValueStorage';
 import {
   COMPANY_CURRENCY,
   COMPANY_CURRENCY_LABEL,
   COMPANY_STATE_LABEL,
   COMPANY_STATE_MAX_LENGTH,
   COMPANY_ZIP_LABEL,
-} from '@/foundation/storageKeys';
+} from '@/foundation/storage/storageKeys';
 import type { Setting } from '@/session/records';
 
 export type CompanyFormats = Omit<GlobalContextValue, 'isOnline'>;

@@ -1,5 +1,5 @@
 import type { StatusBarStyle } from 'react-native';
-import * as names from '@/foundation/routeNames';
+import * as names from '@/foundation/constants/routeNames';
 import * as headers from '@/navigation/headerOptions';
 import { AncillaryServiceDetail } from '@/screens/EventDetails/AncillaryServiceDetail';
 import { CalendarEventDetail } from '@/screens/EventDetails/CalendarEventDetail';

@@ -1,5 +1,5 @@
-import { getData, setData, setObjectData } from '@/foundation/keyValueStorage';
 import { logError, logInfo } from '@/foundation/logger';
+import { getData, setData, setObjectData } from '@/foundation/storage/keyValueStorage';
 import {
   COMPANY_KEY,
   FCM_TOKEN_ASYNC_STORAGE,
@@ -8,14 +8,14 @@ import {
   USE_CACHE_DATA,
   USER_NAME,
   USER_PERMISSION_FOR_NOTIFICATION,
-} from '@/foundation/storageKeys';
+} from '@/foundation/storage/storageKeys';
 import { device } from '@/platform/device';
 import { push } from '@/platform/push';
 import { crash } from '@/platform/telemetry';
+import { fetchHomeData } from '@/store/calendar/homeAppointments';
 import type { AppStore } from '@/store/createStore';
-import { fetchHomeData } from '@/store/homeAppointments';
-import { validateExpireToken } from '@/store/logOut';
-import * as reference from '@/store/referenceData';
+import { validateExpireToken } from '@/store/session/logOut';
+import * as reference from '@/store/session/referenceData';
 import { fetchConfig } from './remoteConfiguration';
 import { appVersionMatch } from './sessionChecks';
 import { isSignedIn } from './signedIn';

@@ -1,5 +1,5 @@
 import { createElement } from 'react';
-import * as names from '@/foundation/routeNames';
+import * as names from '@/foundation/constants/routeNames';
 import * as headers from '@/navigation/headerOptions';
 import { Calendar } from '@/screens/Calendar/Calendar';
 import { Landing } from '@/screens/Landing/Landing';

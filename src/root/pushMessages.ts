@@ -1,8 +1,8 @@
-import { Today } from '@/foundation/appConstants';
+import { Today } from '@/foundation/constants/appConstants';
 import type { PushMessage } from '@/platform/push/types';
-import { deleteInspectionCache, deleteOtherEventCache } from '@/store/cacheSlice';
+import { deleteInspectionCache, deleteOtherEventCache } from '@/store/calendar/cacheSlice';
+import { fetchHomeData } from '@/store/calendar/homeAppointments';
 import type { AppStore } from '@/store/createStore';
-import { fetchHomeData } from '@/store/homeAppointments';
 import { onFetchAppointmentCount, onFetchLastAppointment, onFetchNextAppointment } from '@/store/slices';
 import { rebuildCalendar } from './rebuildCalendar';
 

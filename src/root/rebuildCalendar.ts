@@ -1,5 +1,5 @@
-import { CALENDAR_SUNDAY_STARTING_DAY_OF_WEEK } from '@/foundation/settingKeys';
-import { createCalendarCache } from '@/store/calendar';
+import { CALENDAR_SUNDAY_STARTING_DAY_OF_WEEK } from '@/foundation/constants/settingKeys';
+import { createCalendarCache } from '@/store/calendar/calendar';
 import type { AppThunk } from '@/store/thunks';
 
 /** Lets calendars load again, around today: an owner's show everybody's appointments. */

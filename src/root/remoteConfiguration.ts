@@ -1,6 +1,6 @@
 import { logError, logInfo } from '@/foundation/logger';
+import { initializeFirebaseConfig } from '@/foundation/office/remoteConfig';
 import { oneAtATime } from '@/foundation/oneAtATime';
-import { initializeFirebaseConfig } from '@/foundation/remoteConfig';
 import { remoteSettings } from '@/platform/remoteSettings';
 
 const TIME_LIMIT_MS = 10_000;

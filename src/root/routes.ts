@@ -1,5 +1,5 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
-import * as names from '@/foundation/routeNames';
+import * as names from '@/foundation/constants/routeNames';
 import { lightContentScreenOptions } from '@/navigation/headerOptions';
 import { Launch } from '@/screens/Launch/Launch';
 import { LogInStack } from '@/screens/LogIn/LogInStack';

@@ -1,9 +1,9 @@
-import { dayjs } from '@/foundation/dates';
-import { getData, getObjectData, setData } from '@/foundation/keyValueStorage';
-import { LAST_LOGIN } from '@/foundation/storageKeys';
+import { dayjs } from '@/foundation/format/dates';
+import { getData, getObjectData, setData } from '@/foundation/storage/keyValueStorage';
+import { LAST_LOGIN } from '@/foundation/storage/storageKeys';
 import { device } from '@/platform/device';
 import type { AppStore } from '@/store/createStore';
-import { forcedLogOutUserFromApp } from '@/store/logOut';
+import { forcedLogOutUserFromApp } from '@/store/session/logOut';
 
 const DAYS_WITHOUT_A_VISIT = 30;
 

@@ -1,10 +1,10 @@
-import { fetchUploadableSyncs } from '@/database/syncTable';
+import { fetchUploadableSyncs } from '@/database/tables/syncTable';
 import { setParams } from '@/foundation/actions';
-import { DATETIME_FORMAT } from '@/foundation/dateFormats';
-import { dayjs } from '@/foundation/dates';
-import { getData } from '@/foundation/keyValueStorage';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
 import { logInfo } from '@/foundation/logger';
-import { SYNC_DATE } from '@/foundation/storageKeys';
+import { getData } from '@/foundation/storage/keyValueStorage';
+import { SYNC_DATE } from '@/foundation/storage/storageKeys';
 import { network } from '@/platform/network';
 import { isFirstSyncPending } from '@/screens/SyncBlocker/firstSync';
 import type { AppStore } from '@/store/createStore';

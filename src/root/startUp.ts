@@ -1,15 +1,15 @@
 import { setParams } from '@/foundation/actions';
-import { PING_INTERVAL, PING_TIMEOUT } from '@/foundation/appConstants';
-import { DATETIME_FORMAT } from '@/foundation/dateFormats';
-import { dayjs } from '@/foundation/dates';
-import { getMapData, getObjectData, setObjectData } from '@/foundation/keyValueStorage';
+import { PING_INTERVAL, PING_TIMEOUT } from '@/foundation/constants/appConstants';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
 import { logError, logInfo } from '@/foundation/logger';
+import { getMapData, getObjectData, setObjectData } from '@/foundation/storage/keyValueStorage';
 import {
   APP_FEEDBACK_END_APP_TIME,
   APP_FEEDBACK_START_APP_TIME,
   SYNC_FAILED,
   SYNC_FAILED_DATA,
-} from '@/foundation/storageKeys';
+} from '@/foundation/storage/storageKeys';
 import { device } from '@/platform/device';
 import { network } from '@/platform/network';
 import { push } from '@/platform/push';

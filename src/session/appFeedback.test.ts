@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { dayjs } from '@/foundation/dates';
-import { getObjectData, removeSetItem, setData, setObjectData } from '@/foundation/keyValueStorage';
-import { initializeFirebaseConfig } from '@/foundation/remoteConfig';
-import * as keys from '@/foundation/storageKeys';
+import { dayjs } from '@/foundation/format/dates';
+import { initializeFirebaseConfig } from '@/foundation/office/remoteConfig';
+import { getObjectData, removeSetItem, setData, setObjectData } from '@/foundation/storage/keyValueStorage';
+import * as keys from '@/foundation/storage/storageKeys';
 import * as feedback from './appFeedback';
 
 const stored = () =>

@@ -1,9 +1,9 @@
-import { DATE_FORMAT } from '@/foundation/dateFormats';
-import { dayjs, type Moment } from '@/foundation/dates';
-import { getObjectData, setObjectData } from '@/foundation/keyValueStorage';
-import { getFeedbackSuppressionDuration } from '@/foundation/remoteConfig';
-import { findCompanyKey } from '@/foundation/sessionGetters';
-import * as keys from '@/foundation/storageKeys';
+import { DATE_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs, type Moment } from '@/foundation/format/dates';
+import { getFeedbackSuppressionDuration } from '@/foundation/office/remoteConfig';
+import { getObjectData, setObjectData } from '@/foundation/storage/keyValueStorage';
+import { findCompanyKey } from '@/foundation/storage/sessionGetters';
+import * as keys from '@/foundation/storage/storageKeys';
 
 /** How the app was used on one day; a field is there once something was noted. */
 interface DayOfUse {

@@ -1,5 +1,9 @@
 import { logError } from '@/foundation/logger';
-import { getFindQavApiKey, getFindQavDomain, initializeFirebaseConfig } from '@/foundation/remoteConfig';
+import {
+  getFindQavApiKey,
+  getFindQavDomain,
+  initializeFirebaseConfig,
+} from '@/foundation/office/remoteConfig';
 
 const TIME_LIMIT_MS = 30_000;
 

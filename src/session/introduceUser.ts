@@ -1,4 +1,4 @@
-import { getConfigFromFirebase } from '@/foundation/remoteConfig';
+import { getConfigFromFirebase } from '@/foundation/office/remoteConfig';
 import { crash, guidance, recorder } from '@/platform/telemetry';
 
 interface SignedIn {

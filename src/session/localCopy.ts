@@ -1,8 +1,8 @@
 import { clearTables } from '@/database/clearTables';
-import { fetchSyncs, type SyncRow } from '@/database/syncTable';
-import { getData, removeSetItem, setData } from '@/foundation/keyValueStorage';
+import { fetchSyncs, type SyncRow } from '@/database/tables/syncTable';
 import { logError } from '@/foundation/logger';
-import { LOGIN_SYNC_COMPLETED, PREVIOUS_SYNC_COMPANY_KEY, SYNC_DATE } from '@/foundation/storageKeys';
+import { getData, removeSetItem, setData } from '@/foundation/storage/keyValueStorage';
+import { LOGIN_SYNC_COMPLETED, PREVIOUS_SYNC_COMPANY_KEY, SYNC_DATE } from '@/foundation/storage/storageKeys';
 
 /** The company whose data the phone holds. The stored company key changes earlier, when one is picked. */
 const COMPANY_OF_LOCAL_COPY = 'companyOfLocalCopy';

@@ -1,10 +1,10 @@
 import { db, type Row } from '@/database/db';
-import { fetchFoundationTypes } from '@/database/foundationTypeTable';
-import { fetchOrderTypes } from '@/database/orderTypeTable';
 import * as tables from '@/database/schema';
-import { fetchServices } from '@/database/serviceTable';
-import { fetchStates } from '@/database/stateTable';
-import { getOfficeId } from '@/foundation/sessionGetters';
+import { fetchFoundationTypes } from '@/database/tables/foundationTypeTable';
+import { fetchOrderTypes } from '@/database/tables/orderTypeTable';
+import { fetchServices } from '@/database/tables/serviceTable';
+import { fetchStates } from '@/database/tables/stateTable';
+import { getOfficeId } from '@/foundation/storage/sessionGetters';
 import type { Option, OptionLists } from './records';
 import * as requests from './referenceRequests';
 

@@ -1,4 +1,4 @@
-import type { Privileges } from '@/database/userTable';
+import type { Privileges } from '@/database/tables/userTable';
 
 export type Privilege =
   | 'CREATE_INSPECTIONS'

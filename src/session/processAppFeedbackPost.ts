@@ -1,6 +1,6 @@
-import { getApiBaseUrl } from '@/foundation/apiClient';
-import { officePost, reject } from '@/foundation/officeRequest';
-import { getUserId } from '@/foundation/sessionGetters';
+import { getApiBaseUrl } from '@/foundation/office/apiClient';
+import { officePost, reject } from '@/foundation/office/officeRequest';
+import { getUserId } from '@/foundation/storage/sessionGetters';
 import { device } from '@/platform/device';
 
 /** What the office gets to read when a user is not happy with the app. */

@@ -1,4 +1,4 @@
-import type { UserRow } from '@/database/userTable';
+import type { UserRow } from '@/database/tables/userTable';
 
 /** The answer to a log-in or a token renewal. Only one with both tokens is a success. */
 export interface TokenReply {

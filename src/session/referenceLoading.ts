@@ -1,10 +1,13 @@
-import { smartInsertOffice } from '@/database/companyOfficeTable';
-import { fetchCompanySettingsFromLocal, smartInsertCompanySettings } from '@/database/companySettingsTable';
-import { fetchOfficeSettingsFromLocal, smartInsertOfficeSetting } from '@/database/officeSettingTable';
-import { smartInsertUser } from '@/database/userTable';
-import { setData } from '@/foundation/keyValueStorage';
-import { PAC_ENABLE_PAY_AT_CLOSE, PAC_SUBMISSION_FEE } from '@/foundation/settingKeys';
-import { PAY_AT_CLOSE_FEE, PAY_AT_CLOSE_STATUS } from '@/foundation/storageKeys';
+import { smartInsertOffice } from '@/database/tables/companyOfficeTable';
+import {
+  fetchCompanySettingsFromLocal,
+  smartInsertCompanySettings,
+} from '@/database/tables/companySettingsTable';
+import { fetchOfficeSettingsFromLocal, smartInsertOfficeSetting } from '@/database/tables/officeSettingTable';
+import { smartInsertUser } from '@/database/tables/userTable';
+import { PAC_ENABLE_PAY_AT_CLOSE, PAC_SUBMISSION_FEE } from '@/foundation/constants/settingKeys';
+import { setData } from '@/foundation/storage/keyValueStorage';
+import { PAY_AT_CLOSE_FEE, PAY_AT_CLOSE_STATUS } from '@/foundation/storage/storageKeys';
 import type { OfficeUser, Setting } from './records';
 import { fetchCompanySettings, fetchUsers, getOfficeSettings } from './referenceRequests';
 

@@ -1,9 +1,9 @@
-import { fetchUserById, type Privileges } from '@/database/userTable';
-import { getApiBaseUrl } from '@/foundation/apiClient';
+import { fetchUserById, type Privileges } from '@/database/tables/userTable';
+import { COMPANY_SETTING_KEYS, OFFICE_SETTING_KEYS } from '@/foundation/constants/settingKeys';
 import { logError } from '@/foundation/logger';
-import { emptyList, officeGet, reject } from '@/foundation/officeRequest';
-import { findCompanyKey, getOfficeId } from '@/foundation/sessionGetters';
-import { COMPANY_SETTING_KEYS, OFFICE_SETTING_KEYS } from '@/foundation/settingKeys';
+import { getApiBaseUrl } from '@/foundation/office/apiClient';
+import { emptyList, officeGet, reject } from '@/foundation/office/officeRequest';
+import { findCompanyKey, getOfficeId } from '@/foundation/storage/sessionGetters';
 import type { OfficeUser, Option, Setting } from './records';
 
 /** An answer that arrives after a change of company must not be taken for the new one's. */

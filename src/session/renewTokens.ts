@@ -1,8 +1,8 @@
-import { DATETIME_FORMAT } from '@/foundation/dateFormats';
-import { dayjs } from '@/foundation/dates';
-import { getData } from '@/foundation/keyValueStorage';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
 import { oneAtATime } from '@/foundation/oneAtATime';
-import { QAV_API_ACCESS_TOKEN_RENEW_ON, QAV_API_REFRESH_TOKEN_KEY } from '@/foundation/storageKeys';
+import { getData } from '@/foundation/storage/keyValueStorage';
+import { QAV_API_ACCESS_TOKEN_RENEW_ON, QAV_API_REFRESH_TOKEN_KEY } from '@/foundation/storage/storageKeys';
 import { storeTokens } from './storedSession';
 import { renewToken } from './tokenRequests';
 

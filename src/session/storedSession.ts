@@ -1,9 +1,9 @@
-import { getApiBaseUrl } from '@/foundation/apiClient';
-import { DATETIME_FORMAT } from '@/foundation/dateFormats';
-import { dayjs } from '@/foundation/dates';
-import { getData, setData, setObjectData } from '@/foundation/keyValueStorage';
-import { officeGet, reject } from '@/foundation/officeRequest';
-import * as keys from '@/foundation/storageKeys';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
+import { getApiBaseUrl } from '@/foundation/office/apiClient';
+import { officeGet, reject } from '@/foundation/office/officeRequest';
+import { getData, setData, setObjectData } from '@/foundation/storage/keyValueStorage';
+import * as keys from '@/foundation/storage/storageKeys';
 import type { OfficeUser } from './records';
 
 const RENEW_AFTER_DAYS = 15;

@@ -1,6 +1,6 @@
 import { logError } from '@/foundation/logger';
-import { getAuthDomain } from '@/foundation/remoteConfig';
-import { getCompanyKey } from '@/foundation/sessionGetters';
+import { getAuthDomain } from '@/foundation/office/remoteConfig';
+import { getCompanyKey } from '@/foundation/storage/sessionGetters';
 import { settings } from '@/platform/settings';
 import type { TokenReply } from './records';
 

@@ -1,7 +1,7 @@
 import { configureStore, type Store, Tuple, type UnknownAction } from '@reduxjs/toolkit';
-import { getObjectData, setObjectData } from '@/foundation/keyValueStorage';
-import { PERSISTED_STATE } from '@/foundation/storageKeys';
-import { logOutEffects } from './logOutEffects';
+import { getObjectData, setObjectData } from '@/foundation/storage/keyValueStorage';
+import { PERSISTED_STATE } from '@/foundation/storage/storageKeys';
+import { logOutEffects } from '@/store/session/logOutEffects';
 import { offlineQueue } from './offlineQueue';
 import { onRestored, type RootState, rootReducer, SAVED_SLICES, type SavedState } from './rootReducer';
 import { type AppDispatch, thunkRunner } from './thunks';

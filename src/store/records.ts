@@ -1,4 +1,4 @@
-export type { Person } from '@/database/peopleLists';
+export type { Person } from '@/database/queries/peopleLists';
 
 /** The outcome of an operation, for the screen to which the user returns. */
 export interface Message {

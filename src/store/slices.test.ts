@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest';
 import { displayLoader, setParams } from '@/foundation/actions';
-import { RESET_OTHER_EVENT_SCREEN } from '@/foundation/stepKeys';
-import * as cache from './cacheSlice';
+import { RESET_OTHER_EVENT_SCREEN } from '@/foundation/constants/stepKeys';
+import * as cache from '@/store/calendar/cacheSlice';
+import * as drafts from '@/store/orders/draftSlices';
 import { createStore } from './createStore';
-import * as drafts from './draftSlices';
 import * as slices from './slices';
 
 it('writes a step as a whole and clears a draft of everything that a flow added', () => {

@@ -1,18 +1,26 @@
 import type { CalendarEvent, DayViewCalendarEvent } from '@/calendar/calendarEventModel';
 import type { MapEvent } from '@/calendar/mapEvent';
 import type { LastEventModel, NextEventModel } from '@/calendar/nextEvent';
-import type { Privileges } from '@/database/userTable';
-import * as types from '@/foundation/actionTypes';
+import type { Privileges } from '@/database/tables/userTable';
+import * as types from '@/foundation/constants/actionTypes';
 import {
   AGENTS_FILTER,
   APPOINTMENTS_FILTER,
   CLIENTS_FILTER,
   Today,
   type WEEK_RANGE_NAMES,
-} from '@/foundation/appConstants';
-import { dayjs, type Moment } from '@/foundation/dates';
-import type { InspectionDetail } from '@/orders/inspectionDetail';
-import type { PacDetail, TitleCompany } from '@/orders/pacDetail';
+} from '@/foundation/constants/appConstants';
+import { dayjs, type Moment } from '@/foundation/format/dates';
+import {
+  creator,
+  entrySlice,
+  fieldsReducer,
+  listSlice,
+  pickSlice,
+  recordSlice,
+} from '@/foundation/sliceKinds';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
+import type { PacDetail, TitleCompany } from '@/orders/details/pacDetail';
 import { device } from '@/platform/device';
 import {
   LOGGED_IN_USER_FIELDS,
@@ -24,7 +32,6 @@ import {
   type TokenReply,
 } from '@/session/records';
 import type { FastSearchFilterEntry, Message, OrderControl, Person, PersonDetail } from './records';
-import { creator, entrySlice, fieldsReducer, listSlice, pickSlice, recordSlice } from './sliceKinds';
 
 // The app
 export const configReducer = fieldsReducer(

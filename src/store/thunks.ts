@@ -1,5 +1,5 @@
 import type { Middleware, ThunkDispatch, UnknownAction } from '@reduxjs/toolkit';
-import { ON_LOGOUT, RESET_STORE } from '@/foundation/actionTypes';
+import { ON_LOGOUT, RESET_STORE } from '@/foundation/constants/actionTypes';
 import type { RootState } from './rootReducer';
 
 export type AppDispatch = ThunkDispatch<RootState, undefined, UnknownAction>;

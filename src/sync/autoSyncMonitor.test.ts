@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { setData } from '@/foundation/keyValueStorage';
+import { setData } from '@/foundation/storage/keyValueStorage';
 import { keyValue } from '@/platform/keyValue';
 import { quiet } from '../../tests/support/phone';
 import { autoSyncMonitor } from './autoSyncMonitor';

@@ -1,8 +1,8 @@
-import { DATETIME_FORMAT } from '@/foundation/dateFormats';
-import { dayjs } from '@/foundation/dates';
-import { getData, setData } from '@/foundation/keyValueStorage';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
 import { logError, logInfo } from '@/foundation/logger';
-import { SYNC_DATE } from '@/foundation/storageKeys';
+import { getData, setData } from '@/foundation/storage/keyValueStorage';
+import { SYNC_DATE } from '@/foundation/storage/storageKeys';
 
 export interface AutoSyncStatus {
   isEnabled: boolean;

@@ -1,11 +1,11 @@
 import type { OfficeRecord } from '@/database/columns';
 import { db, type Tx, type Value } from '@/database/db';
-import { deleteOrderByIds } from '@/database/orderTable';
+import { readWaitingChanges } from '@/database/queries/waitingChanges';
 import { RunningPull } from '@/database/runningPull';
 import * as names from '@/database/schema';
+import { deleteOrderByIds } from '@/database/tables/orderTable';
 import { chunkArray } from '@/database/values';
-import { readWaitingChanges } from '@/database/waitingChanges';
-import { isSameRecord, makeRoom } from '@/orders/moveProvisionalOrder';
+import { isSameRecord, makeRoom } from '@/orders/offline/moveProvisionalOrder';
 import { insertRows, updateRows } from '@/platform/sqlite';
 import type { CopiedTable, StoredRow } from './copiedTable';
 

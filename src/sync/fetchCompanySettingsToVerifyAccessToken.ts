@@ -1,7 +1,7 @@
-import { getApiBaseUrl, getWithAccessTokenVerification } from '@/foundation/apiClient';
+import { COMPANY_SETTING_KEYS } from '@/foundation/constants/settingKeys';
 import { logError } from '@/foundation/logger';
-import { getCompanyKey } from '@/foundation/sessionGetters';
-import { COMPANY_SETTING_KEYS } from '@/foundation/settingKeys';
+import { getApiBaseUrl, getWithAccessTokenVerification } from '@/foundation/office/apiClient';
+import { getCompanyKey } from '@/foundation/storage/sessionGetters';
 
 /** Asks the office for something small to learn whether it still accepts the log-in. Gives the status. */
 export async function fetchCompanySettingsToVerifyAccessToken(signal?: AbortSignal): Promise<number> {

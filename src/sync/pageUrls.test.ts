@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { db } from '@/database/db';
-import { setData } from '@/foundation/keyValueStorage';
-import * as keys from '@/foundation/storageKeys';
+import { setData } from '@/foundation/storage/keyValueStorage';
+import * as keys from '@/foundation/storage/storageKeys';
 import { keyValue } from '@/platform/keyValue';
 import { freshDatabase } from '../../tests/support/freshDatabase';
 import { pageUrls, readAsker } from './pageUrls';

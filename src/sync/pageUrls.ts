@@ -1,12 +1,12 @@
-import { fetchUserById } from '@/database/userTable';
+import { fetchUserById } from '@/database/tables/userTable';
 import { chunkArray } from '@/database/values';
-import { getApiBaseUrl } from '@/foundation/apiClient';
-import { DATETIME_FORMAT } from '@/foundation/dateFormats';
-import { dayjs } from '@/foundation/dates';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
+import { getApiBaseUrl } from '@/foundation/office/apiClient';
 import { runTasks } from '@/foundation/runTasks';
-import { getCompanyKey, getOfficeId, getUserId } from '@/foundation/sessionGetters';
-import { CONTROL_NAMES } from '@/orders/orderRequests';
+import { getCompanyKey, getOfficeId, getUserId } from '@/foundation/storage/sessionGetters';
+import { CONTROL_NAMES } from '@/orders/requests/orderRequests';
 import { loadUsers } from '@/session/referenceLoading';
 import { readOffice } from './readOffice';
 import type { Asker, SyncedTable } from './syncedTables';

@@ -1,11 +1,11 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
-import { deleteEventByOrderId } from '@/database/eventTable';
-import { deleteOrderById } from '@/database/orderTable';
-import { insertSync } from '@/database/syncTable';
-import { getMapData } from '@/foundation/keyValueStorage';
-import { SYNC_FAILED_DATA } from '@/foundation/storageKeys';
-import { getInspectionByUUIDLiveTOLocal } from '@/orders/officeOrder';
-import { createOrderOffline } from '@/orders/offlineOrder';
+import { deleteEventByOrderId } from '@/database/tables/eventTable';
+import { deleteOrderById } from '@/database/tables/orderTable';
+import { insertSync } from '@/database/tables/syncTable';
+import { getMapData } from '@/foundation/storage/keyValueStorage';
+import { SYNC_FAILED_DATA } from '@/foundation/storage/storageKeys';
+import { getInspectionByUUIDLiveTOLocal } from '@/orders/details/officeOrder';
+import { createOrderOffline } from '@/orders/offline/offlineOrder';
 import { openPhone, orderRequest, type Phone } from '../../tests/support/phone';
 import { updateAllEventLiveToLocal } from './refreshes';
 

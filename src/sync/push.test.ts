@@ -1,9 +1,9 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
-import { deleteEventByOrderId } from '@/database/eventTable';
-import { deleteOrderById } from '@/database/orderTable';
-import { insertSync } from '@/database/syncTable';
-import { createOrderOffline, editOrderOffline, type OfflineOrder } from '@/orders/offlineOrder';
-import type { CreateOrderRequestType } from '@/orders/orderRequest';
+import { deleteEventByOrderId } from '@/database/tables/eventTable';
+import { deleteOrderById } from '@/database/tables/orderTable';
+import { insertSync } from '@/database/tables/syncTable';
+import { createOrderOffline, editOrderOffline, type OfflineOrder } from '@/orders/offline/offlineOrder';
+import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
 import { setNetwork } from '@/platform/network/index.node';
 import { openPhone, orderRequest, type Phone } from '../../tests/support/phone';
 

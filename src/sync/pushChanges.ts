@@ -1,6 +1,6 @@
-import { fetchEventById } from '@/database/eventTable';
 import * as names from '@/database/schema';
-import { fetchUploadableSyncs, type SyncRow, updateSync } from '@/database/syncTable';
+import { fetchEventById } from '@/database/tables/eventTable';
+import { fetchUploadableSyncs, type SyncRow, updateSync } from '@/database/tables/syncTable';
 import { logError } from '@/foundation/logger';
 import { syncDeleteEvent, syncDeleteRecurringEvent, syncRecurrenceEvent, syncSingleEvent } from './pushEvent';
 import { syncCreateOrder, syncDeleteOrder, syncEditOrder } from './pushOrder';

@@ -5,14 +5,14 @@ import {
   processEditOtherEvent,
   processEditRecurringEvent,
 } from '@/calendar/eventRequests';
-import { type EventRow, fetchEventById } from '@/database/eventTable';
-import { giveUpSync, type SyncRow, updateSync } from '@/database/syncTable';
-import { getEventBaseUrl } from '@/foundation/apiClient';
-import { DATETIME_FORMAT } from '@/foundation/dateFormats';
-import { dayjs } from '@/foundation/dates';
+import { type EventRow, fetchEventById } from '@/database/tables/eventTable';
+import { giveUpSync, type SyncRow, updateSync } from '@/database/tables/syncTable';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
-import { recordUrl, reject } from '@/foundation/officeRequest';
-import { type ChangeKind, isAccepted } from '@/orders/acceptedAnswer';
+import { getEventBaseUrl } from '@/foundation/office/apiClient';
+import { recordUrl, reject } from '@/foundation/office/officeRequest';
+import { type ChangeKind, isAccepted } from '@/orders/requests/acceptedAnswer';
 import { isAtOffice, isUnknown, type PushOutcome, settleDelete } from './pushOutcome';
 
 const timeOf = (moment: string | null) => moment?.slice(11) ?? '';

@@ -1,15 +1,15 @@
 import { db } from '@/database/db';
 import { DELETE_ORDER_SYNC_PROCESS, EDIT_ORDER_SYNC_PROCESS } from '@/database/schema';
-import { fetchSyncById, giveUpSync, type SyncRow, updateSync } from '@/database/syncTable';
-import { deleteWaitingTitleCompany } from '@/database/waitingTitleCompanyTable';
-import { getOrderBaseUrl } from '@/foundation/apiClient';
+import { fetchSyncById, giveUpSync, type SyncRow, updateSync } from '@/database/tables/syncTable';
+import { deleteWaitingTitleCompany } from '@/database/tables/waitingTitleCompanyTable';
 import { logError } from '@/foundation/logger';
-import { officePost, officePut, recordUrl, reject } from '@/foundation/officeRequest';
-import { isAccepted } from '@/orders/acceptedAnswer';
-import { moveProvisionalOrder } from '@/orders/moveProvisionalOrder';
-import { fetchOfficeOrder, type OfficeOrder, storeOfficeOrder } from '@/orders/officeOrder';
-import { deleteInspection, type OrderAnswer } from '@/orders/orderRequests';
-import { type WaitingOrderRequest, waitingOrderRequest } from '@/orders/waitingOrderRequest';
+import { getOrderBaseUrl } from '@/foundation/office/apiClient';
+import { officePost, officePut, recordUrl, reject } from '@/foundation/office/officeRequest';
+import { fetchOfficeOrder, type OfficeOrder, storeOfficeOrder } from '@/orders/details/officeOrder';
+import { moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
+import { type WaitingOrderRequest, waitingOrderRequest } from '@/orders/offline/waitingOrderRequest';
+import { isAccepted } from '@/orders/requests/acceptedAnswer';
+import { deleteInspection, type OrderAnswer } from '@/orders/requests/orderRequests';
 import { isAtOffice, isUnknown, type PushOutcome, settleDelete } from './pushOutcome';
 
 const readRequest = (row: SyncRow, isEdit: boolean) =>

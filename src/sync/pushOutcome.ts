@@ -1,8 +1,8 @@
-import { type SyncRow, updateSync } from '@/database/syncTable';
-import { OfficeRequestError } from '@/foundation/apiClient';
+import { type SyncRow, updateSync } from '@/database/tables/syncTable';
 import { logError } from '@/foundation/logger';
-import { officeGet, reject } from '@/foundation/officeRequest';
-import { isAccepted } from '@/orders/acceptedAnswer';
+import { OfficeRequestError } from '@/foundation/office/apiClient';
+import { officeGet, reject } from '@/foundation/office/officeRequest';
+import { isAccepted } from '@/orders/requests/acceptedAnswer';
 
 /**
  * What became of a change that was offered to the office:

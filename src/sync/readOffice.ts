@@ -1,4 +1,4 @@
-import { getWithAccessToken } from '@/foundation/apiClient';
+import { getWithAccessToken } from '@/foundation/office/apiClient';
 import { network } from '@/platform/network';
 
 /**

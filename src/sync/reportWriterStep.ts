@@ -1,8 +1,8 @@
 import { BulkSync, CheckInspectionRWData, type InspectionCheck } from '@field-app/report-writer/sync';
 import { db } from '@/database/db';
 import { TABLE_ORDER } from '@/database/schema';
-import { DATETIME_FORMAT } from '@/foundation/dateFormats';
-import { dayjs } from '@/foundation/dates';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
 import { type Dispatch, show } from './syncFlag';
 
 /** The signed-in user, as far as a sync needs him. */

@@ -1,9 +1,9 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { db } from '@/database/db';
-import { ON_LOGOUT } from '@/foundation/actionTypes';
-import { getData, getObjectData, removeSetItem, setData } from '@/foundation/keyValueStorage';
-import * as keys from '@/foundation/storageKeys';
-import { createOrderOffline } from '@/orders/offlineOrder';
+import { ON_LOGOUT } from '@/foundation/constants/actionTypes';
+import { getData, getObjectData, removeSetItem, setData } from '@/foundation/storage/keyValueStorage';
+import * as keys from '@/foundation/storage/storageKeys';
+import { createOrderOffline } from '@/orders/offline/offlineOrder';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
 import { openPhone, orderRequest, type Phone } from '../../tests/support/phone';
 import { liveToLocalGetEvent } from './refreshes';

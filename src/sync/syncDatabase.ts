@@ -1,12 +1,12 @@
 import { RunningPull } from '@/database/runningPull';
-import { deleteGivenUpSyncs, deleteSyncedRecords, hasGivenUpSyncs } from '@/database/syncTable';
+import { deleteGivenUpSyncs, deleteSyncedRecords, hasGivenUpSyncs } from '@/database/tables/syncTable';
 import { displayLoader } from '@/foundation/actions';
-import { ON_LOGOUT } from '@/foundation/actionTypes';
-import { DATETIME_FORMAT } from '@/foundation/dateFormats';
-import { dayjs } from '@/foundation/dates';
-import { getData, setData, setMapData } from '@/foundation/keyValueStorage';
+import { ON_LOGOUT } from '@/foundation/constants/actionTypes';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
 import { logError, logInfo } from '@/foundation/logger';
-import * as keys from '@/foundation/storageKeys';
+import { getData, setData, setMapData } from '@/foundation/storage/keyValueStorage';
+import * as keys from '@/foundation/storage/storageKeys';
 import { renewTokens } from '@/session/renewTokens';
 import { tellThatSessionEnds } from '@/session/tellThatSessionEnds';
 import { fetchCompanySettingsToVerifyAccessToken } from './fetchCompanySettingsToVerifyAccessToken';

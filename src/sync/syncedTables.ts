@@ -1,26 +1,26 @@
-import { AGENT_TABLE_STRUCTURE } from '@/database/agentTable';
-import { CLIENT_TABLE_STRUCTURE } from '@/database/clientTable';
 import type { OfficeRecord, TableColumn } from '@/database/columns';
-import { COUPON_TABLE_STRUCTURE } from '@/database/couponTable';
-import { EVENT_TABLE_STRUCTURE } from '@/database/eventTable';
-import { FEE_TABLE_STRUCTURE } from '@/database/feeTable';
-import { FOUNDATION_TYPE_TABLE_STRUCTURE } from '@/database/foundationTypeTable';
-import { OFFICE_SETTING_TABLE_STRUCTURE } from '@/database/officeSettingTable';
-import { ORDER_CONTROL_TABLE_STRUCTURE } from '@/database/orderControlTable';
-import { ORDER_COUPON_TABLE_STRUCTURE } from '@/database/orderCouponTable';
-import { ORDER_FEE_TABLE_STRUCTURE } from '@/database/orderFeeTable';
-import { ORDER_NOTE_TABLE_STRUCTURE } from '@/database/orderNoteTable';
-import { ORDER_PACKAGE_TABLE_STRUCTURE } from '@/database/orderPackageTable';
-import { ORDER_SERVICE_TABLE_STRUCTURE } from '@/database/orderServiceTable';
-import { TORDER_TABLE_STRUCTURE } from '@/database/orderTable';
-import { ORDER_TYPE_TABLE_STRUCTURE } from '@/database/orderTypeTable';
-import { PACKAGE_SERVICE_TABLE_STRUCTURE } from '@/database/packageServiceTable';
-import { PACKAGE_TABLE_STRUCTURE } from '@/database/packageTable';
 import * as names from '@/database/schema';
-import { SERVICE_TABLE_STRUCTURE } from '@/database/serviceTable';
-import { STATE_TABLE_STRUCTURE } from '@/database/stateTable';
-import { INSPECTOR_PLACES } from '@/foundation/inspectorPlaces';
-import { OFFICE_SETTING_KEYS } from '@/foundation/settingKeys';
+import { AGENT_TABLE_STRUCTURE } from '@/database/tables/agentTable';
+import { CLIENT_TABLE_STRUCTURE } from '@/database/tables/clientTable';
+import { COUPON_TABLE_STRUCTURE } from '@/database/tables/couponTable';
+import { EVENT_TABLE_STRUCTURE } from '@/database/tables/eventTable';
+import { FEE_TABLE_STRUCTURE } from '@/database/tables/feeTable';
+import { FOUNDATION_TYPE_TABLE_STRUCTURE } from '@/database/tables/foundationTypeTable';
+import { OFFICE_SETTING_TABLE_STRUCTURE } from '@/database/tables/officeSettingTable';
+import { ORDER_CONTROL_TABLE_STRUCTURE } from '@/database/tables/orderControlTable';
+import { ORDER_COUPON_TABLE_STRUCTURE } from '@/database/tables/orderCouponTable';
+import { ORDER_FEE_TABLE_STRUCTURE } from '@/database/tables/orderFeeTable';
+import { ORDER_NOTE_TABLE_STRUCTURE } from '@/database/tables/orderNoteTable';
+import { ORDER_PACKAGE_TABLE_STRUCTURE } from '@/database/tables/orderPackageTable';
+import { ORDER_SERVICE_TABLE_STRUCTURE } from '@/database/tables/orderServiceTable';
+import { TORDER_TABLE_STRUCTURE } from '@/database/tables/orderTable';
+import { ORDER_TYPE_TABLE_STRUCTURE } from '@/database/tables/orderTypeTable';
+import { PACKAGE_SERVICE_TABLE_STRUCTURE } from '@/database/tables/packageServiceTable';
+import { PACKAGE_TABLE_STRUCTURE } from '@/database/tables/packageTable';
+import { SERVICE_TABLE_STRUCTURE } from '@/database/tables/serviceTable';
+import { STATE_TABLE_STRUCTURE } from '@/database/tables/stateTable';
+import { INSPECTOR_PLACES } from '@/foundation/constants/inspectorPlaces';
+import { OFFICE_SETTING_KEYS } from '@/foundation/constants/settingKeys';
 
 /** What the queries speak of. It is read once for a whole sync, so that counts and pages mean the same. */
 export interface Asker {

@@ -1,12 +1,12 @@
 import { vi } from 'vitest';
 import { db, type Row } from '@/database/db';
-import { DATETIME_FORMAT } from '@/foundation/dateFormats';
-import { dayjs } from '@/foundation/dates';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
 import { setNetwork } from '@/platform/network/index.node';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
 import { type AppStore, createStore } from '@/store/createStore';
-import { fetchInspectionDetailByUUID } from '@/store/details';
-import { getUserPrivileges } from '@/store/referenceData';
+import { fetchInspectionDetailByUUID } from '@/store/orders/details';
+import { getUserPrivileges } from '@/store/session/referenceData';
 import { onUser } from '@/store/slices';
 import { syncDatabase } from '@/sync/syncDatabase';
 import { quiet } from './phone';

@@ -1,9 +1,9 @@
 import { vi } from 'vitest';
 import { db, type Row } from '@/database/db';
-import { fetchUserById } from '@/database/userTable';
-import { setData } from '@/foundation/keyValueStorage';
-import { getUserId } from '@/foundation/sessionGetters';
-import { type CreateOrderRequestType, newOrderRequest } from '@/orders/orderRequest';
+import { fetchUserById } from '@/database/tables/userTable';
+import { setData } from '@/foundation/storage/keyValueStorage';
+import { getUserId } from '@/foundation/storage/sessionGetters';
+import { type CreateOrderRequestType, newOrderRequest } from '@/orders/requests/orderRequest';
 import { setNetwork } from '@/platform/network/index.node';
 import { loadUsers } from '@/session/referenceLoading';
 import type { SyncUser } from '@/sync/reportWriterStep';

@@ -1,7 +1,7 @@
-import { getApiBaseUrl, getWithAccessToken } from '@/foundation/apiClient';
-import { setData } from '@/foundation/keyValueStorage';
-import { getAuthDomain, initializeFirebaseConfig } from '@/foundation/remoteConfig';
-import * as keys from '@/foundation/storageKeys';
+import { getApiBaseUrl, getWithAccessToken } from '@/foundation/office/apiClient';
+import { getAuthDomain, initializeFirebaseConfig } from '@/foundation/office/remoteConfig';
+import { setData } from '@/foundation/storage/keyValueStorage';
+import * as keys from '@/foundation/storage/storageKeys';
 import { keyValue } from '@/platform/keyValue';
 import { createClock } from '../../dev_server/src/clock.ts';
 import { createServices, type Services, type ServicesOptions } from '../../dev_server/src/server.ts';

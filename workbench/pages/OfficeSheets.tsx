@@ -1,16 +1,16 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Provider } from 'react-redux';
-import type { SheetHandle } from '@/components/BottomSheetRBSheet';
-import { GlobalContext } from '@/components/GlobalContext';
-import { QavButtonWithMinimumWidth } from '@/components/QavButtonWithMinimumWidth';
+import { QavButtonWithMinimumWidth } from '@/components/buttons/QavButtonWithMinimumWidth';
+import { GlobalContext } from '@/components/hooks/GlobalContext';
+import type { SheetHandle } from '@/components/overlays/BottomSheetRBSheet';
 import { upgradeDatabase } from '@/database/upgradeDatabase';
-import { OUTLINE } from '@/foundation/componentTypes';
-import { initializeFirebaseConfig } from '@/foundation/remoteConfig';
+import { OUTLINE } from '@/foundation/constants/componentTypes';
+import { initializeFirebaseConfig } from '@/foundation/office/remoteConfig';
 import { notices } from '@/platform/notices';
 import { AppFeedbackYesNo } from '@/screens/AppFeedback/AppFeedbackYesNo';
 import { OrderTimeClock } from '@/screens/TimeClock/OrderTimeClock';
-import { signIn } from '@/store/signIn';
+import { signIn } from '@/store/session/signIn';
 import { store } from '@/store/store';
 
 async function logIn() {

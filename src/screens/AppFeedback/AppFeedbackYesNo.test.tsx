@@ -1,10 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { createRef } from 'react';
 import { expect, it } from 'vitest';
-import type { SheetHandle } from '@/components/BottomSheetRBSheet';
-import { getObjectData } from '@/foundation/keyValueStorage';
-import { getUserId } from '@/foundation/sessionGetters';
-import { APP_FEEDBACK_ASYNC_STORAGE_NAME } from '@/foundation/storageKeys';
+import type { SheetHandle } from '@/components/overlays/BottomSheetRBSheet';
+import { getObjectData } from '@/foundation/storage/keyValueStorage';
+import { getUserId } from '@/foundation/storage/sessionGetters';
+import { APP_FEEDBACK_ASYNC_STORAGE_NAME } from '@/foundation/storage/storageKeys';
 import { currentNotices } from '@/platform/notices';
 import { openPhone } from '../../../tests/support/phone';
 import { AppFeedbackYesNo } from './AppFeedbackYesNo';

@@ -1,9 +1,9 @@
 import { memo, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import type { SheetHandle } from '@/components/BottomSheetRBSheet';
-import { Icon } from '@/components/Icon';
-import { QavText } from '@/components/QavText';
-import { ORDER_DETAILS_CARD_VALUE, SUB_TITLE_SEMI_BOLD } from '@/foundation/componentTypes';
+import { Icon } from '@/components/icons/Icon';
+import type { SheetHandle } from '@/components/overlays/BottomSheetRBSheet';
+import { QavText } from '@/components/text/QavText';
+import { ORDER_DETAILS_CARD_VALUE, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { logError } from '@/foundation/logger';
 import { storeReview } from '@/platform/storeReview';
 import { appFeedbackDisplayedReview } from '@/session/appFeedback';

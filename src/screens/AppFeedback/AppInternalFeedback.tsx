@@ -1,11 +1,11 @@
 import { memo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { SheetHandle } from '@/components/BottomSheetRBSheet';
-import { LabelledInputText } from '@/components/LabelledInputText';
-import { OutcomeMessage } from '@/components/OutcomeMessage';
-import { QavButton } from '@/components/QavButton';
-import { QavText } from '@/components/QavText';
-import { LABEL_REGULAR_ITALIC, SOLID, SUB_TITLE_SEMI_BOLD } from '@/foundation/componentTypes';
+import { QavButton } from '@/components/buttons/QavButton';
+import { OutcomeMessage } from '@/components/display/OutcomeMessage';
+import { LabelledInputText } from '@/components/inputs/LabelledInputText';
+import type { SheetHandle } from '@/components/overlays/BottomSheetRBSheet';
+import { QavText } from '@/components/text/QavText';
+import { LABEL_REGULAR_ITALIC, SOLID, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { notices } from '@/platform/notices';
 import { newAppFeedback, processAppFeedbackPost } from '@/session/processAppFeedbackPost';
 import { type AppFeedbackProps, FeedbackSheet } from './FeedbackSheet';

@@ -1,7 +1,7 @@
 import type { ReactNode, RefObject } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { BottomSheetRBSheet, type SheetHandle } from '@/components/BottomSheetRBSheet';
-import { CrossButton } from '@/components/CrossButton';
+import { CrossButton } from '@/components/buttons/CrossButton';
+import { BottomSheetRBSheet, type SheetHandle } from '@/components/overlays/BottomSheetRBSheet';
 
 export interface AppFeedbackProps {
   /** The host opens and closes the first sheet with it. */

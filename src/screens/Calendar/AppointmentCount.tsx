@@ -1,9 +1,9 @@
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { Icon } from '@/components/Icon';
-import { QavText } from '@/components/QavText';
-import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/appConstants';
-import { SUB_TITLE_SEMI_BOLD } from '@/foundation/componentTypes';
-import { renderQuantitativeLabel } from '@/foundation/formatters';
+import { Icon } from '@/components/icons/Icon';
+import { QavText } from '@/components/text/QavText';
+import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
+import { SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
+import { renderQuantitativeLabel } from '@/foundation/format/formatters';
 import { siteColors } from '@/styles/appColors';
 
 interface AppointmentCountProps {

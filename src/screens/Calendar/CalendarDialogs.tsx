@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { CrossButton } from '@/components/CrossButton';
-import { MessageSuccessFail } from '@/components/MessageSuccessFail';
-import { SlideUpModal } from '@/components/SlideUpModal';
-import { TitleAndContent } from '@/components/TitleAndContent';
+import { CrossButton } from '@/components/buttons/CrossButton';
+import { MessageSuccessFail } from '@/components/display/MessageSuccessFail';
+import { SlideUpModal } from '@/components/overlays/SlideUpModal';
+import { TitleAndContent } from '@/components/text/TitleAndContent';
 import { useAppDispatch, useMessage } from '@/store/selectors';
 import { setMessage } from '@/store/slices';
 import type { ViewMode } from './useViewMode';

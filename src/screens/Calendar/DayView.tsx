@@ -10,12 +10,12 @@ import {
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import { countAppointments, dayViewBoxes, scrollTarget } from '@/calendar/dayViewGeometry';
 import { populateEvents } from '@/calendar/dayViewLayout';
-import { useNow } from '@/components/useNow';
-import { useSwipe } from '@/components/useSwipe';
-import { dayjs } from '@/foundation/dates';
-import { WORKDAY_START_HR } from '@/foundation/settingKeys';
+import { useNow } from '@/components/hooks/useNow';
+import { useSwipe } from '@/components/hooks/useSwipe';
+import { WORKDAY_START_HR } from '@/foundation/constants/settingKeys';
+import { dayjs } from '@/foundation/format/dates';
 import { settingNumber } from '@/screens/OrderSteps/settingNumber';
-import type { CalendarDay } from '@/store/calendarDay';
+import type { CalendarDay } from '@/store/calendar/calendarDay';
 import { useCompanySettings } from '@/store/selectors';
 import { AppointmentCount } from './AppointmentCount';
 import { EventBox, MoreBox } from './EventBox';

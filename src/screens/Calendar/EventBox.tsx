@@ -3,9 +3,9 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import type { CalendarEvent, DayViewCalendarEvent } from '@/calendar/calendarEventModel';
 import type { MoreBox as More } from '@/calendar/dayViewGeometry';
 import { summaryOf } from '@/calendar/mapEvent';
-import { Icon } from '@/components/Icon';
-import { QavText } from '@/components/QavText';
-import { SHORT_TIME_FORMAT } from '@/foundation/dateFormats';
+import { Icon } from '@/components/icons/Icon';
+import { QavText } from '@/components/text/QavText';
+import { SHORT_TIME_FORMAT } from '@/foundation/format/dateFormats';
 import { siteColors } from '@/styles/appColors';
 
 interface EventBoxProps {

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { hourLines, nowLine } from '@/calendar/dayViewGeometry';
 import { getDayViewWidth } from '@/calendar/dayViewLayout';
-import { QavText } from '@/components/QavText';
-import type { Moment } from '@/foundation/dates';
+import { QavText } from '@/components/text/QavText';
+import type { Moment } from '@/foundation/format/dates';
 import { siteColors } from '@/styles/appColors';
 
 interface LinesProps {

@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
-import { DayGrid, type DayStyle } from '@/components/DayGrid';
-import { useSwipe } from '@/components/useSwipe';
-import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/appConstants';
-import { dayjs, type Moment } from '@/foundation/dates';
+import { useSwipe } from '@/components/hooks/useSwipe';
+import { DayGrid, type DayStyle } from '@/components/inputs/DayGrid';
+import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
+import { dayjs, type Moment } from '@/foundation/format/dates';
 import { siteColors } from '@/styles/appColors';
 
 interface WeekCalendarProps {

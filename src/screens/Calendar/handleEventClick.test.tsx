@@ -1,9 +1,9 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
-import { dayjs } from '@/foundation/dates';
+import { dayjs } from '@/foundation/format/dates';
 import { setNetwork } from '@/platform/network/index.node';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
-import { loadCalendarDay } from '@/store/calendarDay';
+import { loadCalendarDay } from '@/store/calendar/calendarDay';
 import { type AppStore, createStore } from '@/store/createStore';
 import { setCalendar } from '@/store/slices';
 import { copyOffice } from '../../../tests/support/phoneCopy';

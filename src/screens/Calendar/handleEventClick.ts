@@ -1,9 +1,9 @@
 import type { CalendarEvent, CalendarEventType } from '@/calendar/calendarEventModel';
 import { getKnownRadonTypeIds } from '@/calendar/radonAppointmentTypes';
-import { OWNER_STACK_TYPE_INSPECTORS, OWNER_STACK_WEEK } from '@/foundation/appConstants';
-import { dayjs, type Moment } from '@/foundation/dates';
+import { OWNER_STACK_TYPE_INSPECTORS, OWNER_STACK_WEEK } from '@/foundation/constants/appConstants';
+import * as routes from '@/foundation/constants/routeNames';
+import { dayjs, type Moment } from '@/foundation/format/dates';
 import { isOnline } from '@/foundation/isOnline';
-import * as routes from '@/foundation/routeNames';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import * as helpers from '@/navigation/navigationHelpers';
 import { tellUnableToLoad } from '@/navigation/tellUnableToLoad';

@@ -1,11 +1,11 @@
 import { use, useEffect, useMemo, useRef, useState } from 'react';
-import { GlobalContext } from '@/components/GlobalContext';
-import { DATE_FORMAT } from '@/foundation/dateFormats';
-import type { Moment } from '@/foundation/dates';
+import { GlobalContext } from '@/components/hooks/GlobalContext';
+import { DATE_FORMAT } from '@/foundation/format/dateFormats';
+import type { Moment } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
 import { useIsShown } from '@/navigation/MeCompanyTabs';
-import { fetchEventsMarkedDateCacheForCalendar } from '@/store/calendar';
-import { type CalendarDay, loadCalendarDay } from '@/store/calendarDay';
+import { fetchEventsMarkedDateCacheForCalendar } from '@/store/calendar/calendar';
+import { type CalendarDay, loadCalendarDay } from '@/store/calendar/calendarDay';
 import {
   useAppDispatch,
   useCacheCalendarEventList,

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
-import { getData, removeSetItem } from '@/foundation/keyValueStorage';
 import { logError } from '@/foundation/logger';
-import { MAP_OR_CAL_VIEW_TOGGLE } from '@/foundation/storageKeys';
+import { getData, removeSetItem } from '@/foundation/storage/keyValueStorage';
+import { MAP_OR_CAL_VIEW_TOGGLE } from '@/foundation/storage/storageKeys';
 
 export type ViewMode = 'cal' | 'map';
 

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
-import { QavText } from '@/components/QavText';
-import { TitleAndContent } from '@/components/TitleAndContent';
-import { BODY_REGULAR, TITLE_BOLD } from '@/foundation/componentTypes';
-import { NOT_APPLICABLE_STRING } from '@/foundation/texts';
+import { QavText } from '@/components/text/QavText';
+import { TitleAndContent } from '@/components/text/TitleAndContent';
+import { BODY_REGULAR, TITLE_BOLD } from '@/foundation/constants/componentTypes';
+import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
 import { useStackParams } from '@/navigation/stackParams';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useOtherEventDetail, useUsersList } from '@/store/selectors';

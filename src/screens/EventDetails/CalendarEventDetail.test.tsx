@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react';
 import { expect, it } from 'vitest';
-import { EVENT } from '@/foundation/appConstants';
-import { dayjs } from '@/foundation/dates';
+import { EVENT } from '@/foundation/constants/appConstants';
+import { dayjs } from '@/foundation/format/dates';
 import { EventDetails } from './CalendarEventDetail';
 
 const start = dayjs('2026-01-08 09:00:00');

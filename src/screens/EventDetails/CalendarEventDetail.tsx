@@ -1,20 +1,20 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type CalendarEvent, getRecurringName } from '@/calendar/calendarEventModel';
-import { Icon } from '@/components/Icon';
-import { QAVChip } from '@/components/QAVChip';
-import { QavText } from '@/components/QavText';
-import { TitleAndContent } from '@/components/TitleAndContent';
-import { NON_RECURRING } from '@/foundation/appConstants';
+import { QAVChip } from '@/components/display/QAVChip';
+import { Icon } from '@/components/icons/Icon';
+import { QavText } from '@/components/text/QavText';
+import { TitleAndContent } from '@/components/text/TitleAndContent';
+import { NON_RECURRING } from '@/foundation/constants/appConstants';
 import {
   BODY_REGULAR,
   BODY_SEMI_BOLD,
   SUB_BODY_REGULAR,
   SUB_BODY_SEMI_BOLD,
   TITLE_BOLD,
-} from '@/foundation/componentTypes';
-import { RECURRENCE_END_DATE_FORMAT } from '@/foundation/dateFormats';
-import { NOT_APPLICABLE_STRING } from '@/foundation/texts';
+} from '@/foundation/constants/componentTypes';
+import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
+import { RECURRENCE_END_DATE_FORMAT } from '@/foundation/format/dateFormats';
 import { useStackParams } from '@/navigation/stackParams';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useOtherEventDetail } from '@/store/selectors';

@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet, View } from 'react-native';
-import { QavText } from '@/components/QavText';
-import { BODY_BOLD } from '@/foundation/componentTypes';
-import { openContactLink, shownPhone } from '@/foundation/phones';
-import type { Contact } from '@/orders/inspectionDetail';
+import { QavText } from '@/components/text/QavText';
+import { BODY_BOLD } from '@/foundation/constants/componentTypes';
+import { openContactLink, shownPhone } from '@/foundation/format/phones';
+import type { Contact } from '@/orders/details/inspectionDetail';
 import { siteColors } from '@/styles/appColors';
 
 const phones = [

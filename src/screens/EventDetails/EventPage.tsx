@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { Icon } from '@/components/Icon';
-import { MessageSuccessFail } from '@/components/MessageSuccessFail';
-import { QavText } from '@/components/QavText';
-import { BODY_REGULAR } from '@/foundation/componentTypes';
+import { MessageSuccessFail } from '@/components/display/MessageSuccessFail';
+import { Icon } from '@/components/icons/Icon';
+import { QavText } from '@/components/text/QavText';
+import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
 import { useArrivedMessage } from '@/navigation/useArrivedMessage';
 import { siteColors } from '@/styles/appColors';
 import type { IconName } from '@/styles/glyphs';

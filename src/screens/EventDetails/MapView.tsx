@@ -1,5 +1,5 @@
 import { type DimensionValue, Pressable, View } from 'react-native';
-import { Icon } from '@/components/Icon';
+import { Icon } from '@/components/icons/Icon';
 import { openMapApp } from '@/foundation/maps';
 import { MapCanvas } from '@/platform/MapCanvas';
 import { siteColors } from '@/styles/appColors';

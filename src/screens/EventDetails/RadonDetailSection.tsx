@@ -2,14 +2,19 @@ import { type NavigationProp, type ParamListBase, useNavigation } from '@react-n
 import { StyleSheet, View } from 'react-native';
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import type { RadonEquipmentSchedule } from '@/calendar/radonEquipmentSchedule';
-import { QavText } from '@/components/QavText';
-import { TitleAndContent } from '@/components/TitleAndContent';
-import { BODY_REGULAR, LABEL_BOLD, ORDER_DETAILS_CARD_VALUE, TITLE_BOLD } from '@/foundation/componentTypes';
-import { dayjs } from '@/foundation/dates';
-import { formatAddress } from '@/foundation/formatters';
-import { NOT_APPLICABLE_STRING } from '@/foundation/texts';
+import { QavText } from '@/components/text/QavText';
+import { TitleAndContent } from '@/components/text/TitleAndContent';
+import {
+  BODY_REGULAR,
+  LABEL_BOLD,
+  ORDER_DETAILS_CARD_VALUE,
+  TITLE_BOLD,
+} from '@/foundation/constants/componentTypes';
+import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
+import { dayjs } from '@/foundation/format/dates';
+import { formatAddress } from '@/foundation/format/formatters';
 import { navigateToInspection } from '@/navigation/navigationHelpers';
-import type { InspectionDetail } from '@/orders/inspectionDetail';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { useAppDispatch, useEquipmentList, useRadonUserDetails } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
 import { ContactDetails } from './ContactDetails';

@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { SheetHandle } from '@/components/BottomSheetRBSheet';
+import type { SheetHandle } from '@/components/overlays/BottomSheetRBSheet';
 import { useStackParams } from '@/navigation/stackParams';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { appFeedbackDisplayReview } from '@/session/appFeedback';

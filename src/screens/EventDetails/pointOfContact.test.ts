@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { Contact } from '@/orders/inspectionDetail';
+import type { Contact } from '@/orders/details/inspectionDetail';
 import { contactTitle, findPointOfContactDetail } from './pointOfContact';
 
 const client = { first: 'Nora', last: 'Quinn', mobilePhone: '15551234567' } as Contact;

@@ -1,7 +1,7 @@
 import type { RadonEquipmentSchedule } from '@/calendar/radonEquipmentSchedule';
-import * as contacts from '@/foundation/appConstants';
-import { NOT_APPLICABLE_STRING } from '@/foundation/texts';
-import type { Contact, InspectionDetail } from '@/orders/inspectionDetail';
+import * as contacts from '@/foundation/constants/appConstants';
+import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
+import type { Contact, InspectionDetail } from '@/orders/details/inspectionDetail';
 
 type Person = Partial<Contact>;
 type People = Pick<InspectionDetail, 'client' | 'buyersAgent' | 'sellersAgent'>;

@@ -1,7 +1,7 @@
 import { use } from 'react';
-import { GlobalContext } from '@/components/GlobalContext';
-import { dayjs, type Moment } from '@/foundation/dates';
-import { NOT_APPLICABLE_STRING } from '@/foundation/texts';
+import { GlobalContext } from '@/components/hooks/GlobalContext';
+import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
+import { dayjs, type Moment } from '@/foundation/format/dates';
 
 /** How events write their days and times: as the company does. */
 export function useEventTimes() {

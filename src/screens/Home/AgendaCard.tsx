@@ -1,20 +1,24 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { MapEvent } from '@/calendar/mapEvent';
-import { FadeIn } from '@/components/FadeIn';
-import { Icon } from '@/components/Icon';
-import { InspectionStatusChip } from '@/components/InspectionStatusChip';
-import { PlainText } from '@/components/PlainText';
-import { QAVChip } from '@/components/QAVChip';
-import { QavText } from '@/components/QavText';
-import { SvgIcon } from '@/components/SvgIcon';
-import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/appConstants';
-import { BODY_SEMI_BOLD } from '@/foundation/componentTypes';
+import { FadeIn } from '@/components/display/FadeIn';
+import { InspectionStatusChip } from '@/components/display/InspectionStatusChip';
+import { QAVChip } from '@/components/display/QAVChip';
+import { Icon } from '@/components/icons/Icon';
+import { SvgIcon } from '@/components/icons/SvgIcon';
+import { PlainText } from '@/components/text/PlainText';
+import { QavText } from '@/components/text/QavText';
+import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
+import { BODY_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { openMapByAddress } from '@/foundation/maps';
-import type { InspectionDetail } from '@/orders/inspectionDetail';
-import { getAgreementStatus, getAppointmentStatus, getPaymentStatus } from '@/orders/inspectionStatusHelpers';
-import { useDenyFeeVisibility } from '@/store/useDenyFeeVisibility';
-import { useInspectorColor } from '@/store/useInspectorColor';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
+import {
+  getAgreementStatus,
+  getAppointmentStatus,
+  getPaymentStatus,
+} from '@/orders/details/inspectionStatusHelpers';
+import { useInspectorColor } from '@/store/calendar/useInspectorColor';
+import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
 import { siteColors } from '@/styles/appColors';
 import { fontNames } from '@/styles/fontNames';
 import { pinImage } from '@/styles/pinImage';

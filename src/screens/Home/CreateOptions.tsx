@@ -1,19 +1,19 @@
 import { useNavigation } from '@react-navigation/native';
 import { type ComponentType, use, useEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { AncillaryServicesSvg, CalendarSvg, HomeSvg } from '@/components/appointmentIcons';
-import { CrossButton } from '@/components/CrossButton';
-import { GlobalContext } from '@/components/GlobalContext';
-import { QavText } from '@/components/QavText';
-import { TITLE_SEMI_BOLD16 } from '@/foundation/componentTypes';
-import * as routes from '@/foundation/routeNames';
+import { CrossButton } from '@/components/buttons/CrossButton';
+import { GlobalContext } from '@/components/hooks/GlobalContext';
+import { AncillaryServicesSvg, CalendarSvg, HomeSvg } from '@/components/icons/appointmentIcons';
+import { QavText } from '@/components/text/QavText';
+import { TITLE_SEMI_BOLD16 } from '@/foundation/constants/componentTypes';
+import * as routes from '@/foundation/constants/routeNames';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import { useCanUserCreateInspections } from '@/navigation/privilegeHooks';
 import { startNewOrder } from '@/navigation/startNewOrder';
-import { createAncillaryClear, createOrderClear, editOrderClear } from '@/store/draftSlices';
-import { isHandOverWaiting } from '@/store/handOver';
-import { fetchOptionListValues, fetchTitleCompanyList } from '@/store/referenceData';
+import { createAncillaryClear, createOrderClear, editOrderClear } from '@/store/orders/draftSlices';
+import { isHandOverWaiting } from '@/store/orders/handOver';
 import { useAppDispatch } from '@/store/selectors';
+import { fetchOptionListValues, fetchTitleCompanyList } from '@/store/session/referenceData';
 import { siteColors } from '@/styles/appColors';
 
 interface CreateOptionsProps {

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { QavText } from '@/components/QavText';
-import { BODY_REGULAR, TITLE } from '@/foundation/componentTypes';
+import { QavText } from '@/components/text/QavText';
+import { BODY_REGULAR, TITLE } from '@/foundation/constants/componentTypes';
 
 /** Stands where the company's figures are not there yet. */
 export const MyCompany = () => (

@@ -1,4 +1,4 @@
-import { RisingSheet } from '@/components/RisingSheet';
+import { RisingSheet } from '@/components/overlays/RisingSheet';
 import { CreateOptions } from './CreateOptions';
 
 interface NewAppointmentSheetProps {

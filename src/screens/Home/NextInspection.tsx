@@ -1,12 +1,12 @@
 import { useNavigation } from '@react-navigation/native';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { FadeIn } from '@/components/FadeIn';
-import { QAVChip } from '@/components/QAVChip';
-import { QavText } from '@/components/QavText';
-import { BODY_SEMI_BOLD, SUB_TITLE_SEMI_BOLD } from '@/foundation/componentTypes';
+import { FadeIn } from '@/components/display/FadeIn';
+import { QAVChip } from '@/components/display/QAVChip';
+import { QavText } from '@/components/text/QavText';
+import { BODY_SEMI_BOLD, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import type { Navigation } from '@/navigation/moves';
 import { navigateToInspection } from '@/navigation/navigationHelpers';
-import type { InspectionDetail } from '@/orders/inspectionDetail';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { useAppDispatch } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
 import { AgendaCard } from './AgendaCard';

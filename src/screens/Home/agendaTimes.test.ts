@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import { ANCILLARY_SERVICE, EVENT, RADON } from '@/foundation/appConstants';
-import { dayjs } from '@/foundation/dates';
+import { ANCILLARY_SERVICE, EVENT, RADON } from '@/foundation/constants/appConstants';
+import { dayjs } from '@/foundation/format/dates';
 import { readableStartOf, timeRangeOf } from './agendaTimes';
 
 const date = '2026-03-04 09:00:00';

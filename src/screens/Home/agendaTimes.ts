@@ -5,11 +5,11 @@ import {
   RADON,
   SCHEDULED_INSPECTION,
   UNSCHEDULED_INSPECTION,
-} from '@/foundation/appConstants';
-import { SHORT_TIME_FORMAT } from '@/foundation/dateFormats';
-import { dayjs, type Moment } from '@/foundation/dates';
-import { NOT_APPLICABLE_STRING } from '@/foundation/texts';
-import type { InspectionDetail } from '@/orders/inspectionDetail';
+} from '@/foundation/constants/appConstants';
+import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
+import { SHORT_TIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs, type Moment } from '@/foundation/format/dates';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 
 type Booking = Pick<InspectionDetail, 'date' | 'duration'>;
 type Entry = Pick<MapEvent, 'type' | 'startTime' | 'endTime'>;

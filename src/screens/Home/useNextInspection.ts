@@ -1,9 +1,9 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { dayjs, type Moment } from '@/foundation/dates';
+import { dayjs, type Moment } from '@/foundation/format/dates';
 import { isOnline } from '@/foundation/isOnline';
 import { useIsShown } from '@/navigation/MeCompanyTabs';
-import type { InspectionDetail } from '@/orders/inspectionDetail';
-import { getNextInspection, getTodayAppointmentCount } from '@/orders/nextInspection';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
+import { getNextInspection, getTodayAppointmentCount } from '@/orders/details/nextInspection';
 import { useSyncState } from '@/store/selectors';
 import { hasEnded } from './agendaTimes';
 

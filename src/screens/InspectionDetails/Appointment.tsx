@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { RadonAppointment } from '@/calendar/orderRadon';
-import { GreyLabel } from '@/components/GreyLabel';
-import { InspectionStatusChip } from '@/components/InspectionStatusChip';
-import { QavText } from '@/components/QavText';
-import { BODY_REGULAR } from '@/foundation/componentTypes';
-import type { InspectionDetail } from '@/orders/inspectionDetail';
-import { getAppointmentStatus, getPaymentStatus } from '@/orders/inspectionStatusHelpers';
+import { InspectionStatusChip } from '@/components/display/InspectionStatusChip';
+import { GreyLabel } from '@/components/text/GreyLabel';
+import { QavText } from '@/components/text/QavText';
+import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
+import { getAppointmentStatus, getPaymentStatus } from '@/orders/details/inspectionStatusHelpers';
 import { useRadonAppointmentTypeList } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
 import { inspectionTimes, radonLabel, radonTimes } from './appointmentTexts';

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { Icon } from '@/components/Icon';
-import { QavText } from '@/components/QavText';
+import { Icon } from '@/components/icons/Icon';
+import { QavText } from '@/components/text/QavText';
 import { siteColors } from '@/styles/appColors';
 import type { IconName } from '@/styles/glyphs';
 

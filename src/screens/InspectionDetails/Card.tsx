@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { Icon } from '@/components/Icon';
-import { QavText } from '@/components/QavText';
-import { SUB_TITLE_SEMI_BOLD } from '@/foundation/componentTypes';
+import { Icon } from '@/components/icons/Icon';
+import { QavText } from '@/components/text/QavText';
+import { SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
 
 interface PressAreaProps {

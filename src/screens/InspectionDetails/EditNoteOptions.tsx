@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { QavButton } from '@/components/QavButton';
-import { SOLID } from '@/foundation/componentTypes';
-import type { InspectionNote } from '@/orders/inspectionDetail';
-import type { ShownOrder } from '@/orders/officeOrderId';
+import { QavButton } from '@/components/buttons/QavButton';
+import { SOLID } from '@/foundation/constants/componentTypes';
+import type { InspectionNote } from '@/orders/details/inspectionDetail';
+import type { ShownOrder } from '@/orders/requests/officeOrderId';
 import { notices } from '@/platform/notices';
-import { updateNote } from '@/store/orderNotes';
+import { updateNote } from '@/store/orders/orderNotes';
 import { useAppDispatch } from '@/store/selectors';
 import { NoteField } from './NoteField';
 import { Sheet } from './Sheet';

@@ -1,6 +1,6 @@
 import { render, screen } from '@testing-library/react';
 import { expect, it } from 'vitest';
-import type { CouponRecord } from '@/orders/fees';
+import type { CouponRecord } from '@/orders/fees/fees';
 import { FeesPanel } from './FeesPanel';
 
 const fee = (feeId: number, name: string, price: number) => ({ id: `fee-${feeId}`, feeId, name, price });

@@ -1,12 +1,12 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { FeeCouponTableRow, FeeTableRow } from '@/components/feeTableRows';
-import { QavText } from '@/components/QavText';
-import { ORDER_DETAILS_CARD_KEY } from '@/foundation/componentTypes';
-import { FEES } from '@/foundation/stepKeys';
-import { getFeesWithCoupon } from '@/orders/getFeesWithCoupon';
-import type { InspectionDetail } from '@/orders/inspectionDetail';
-import { taxRowsOf } from '@/orders/orderTaxes';
+import { FeeCouponTableRow, FeeTableRow } from '@/components/display/feeTableRows';
+import { QavText } from '@/components/text/QavText';
+import { ORDER_DETAILS_CARD_KEY } from '@/foundation/constants/componentTypes';
+import { FEES } from '@/foundation/constants/stepKeys';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
+import { getFeesWithCoupon } from '@/orders/fees/getFeesWithCoupon';
+import { taxRowsOf } from '@/orders/fees/orderTaxes';
 import { siteColors } from '@/styles/appColors';
 import { Card, PressArea } from './Card';
 

@@ -1,10 +1,10 @@
 import { type ComponentRef, useRef, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
-import { MessageSuccessFail } from '@/components/MessageSuccessFail';
-import { REPORT_WRITER_ACCESS } from '@/foundation/settingKeys';
+import { MessageSuccessFail } from '@/components/display/MessageSuccessFail';
+import { REPORT_WRITER_ACCESS } from '@/foundation/constants/settingKeys';
 import { useStackParams } from '@/navigation/stackParams';
-import { sendPaymentLink, textToClient } from '@/orders/clientLinks';
-import type { InspectionNote } from '@/orders/inspectionDetail';
+import type { InspectionNote } from '@/orders/details/inspectionDetail';
+import { sendPaymentLink, textToClient } from '@/orders/requests/clientLinks';
 import { useOfficeSettings } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
 import { OrderStepSheet } from '../OrderSteps/OrderStepSheet';

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
-import { QavInput } from '@/components/QavInput';
-import { styleProp } from '@/components/typedText';
-import { ORDER_DETAILS_CARD_VALUE } from '@/foundation/componentTypes';
+import { QavInput } from '@/components/inputs/QavInput';
+import { styleProp } from '@/components/inputs/typedText';
+import { ORDER_DETAILS_CARD_VALUE } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
 
 interface NoteFieldProps {

@@ -1,12 +1,16 @@
 import { Pressable, StyleSheet, View } from 'react-native';
-import { readHtml } from '@/components/htmlBlocks';
-import { QAVChip } from '@/components/QAVChip';
-import { QavText } from '@/components/QavText';
-import { isHTML } from '@/foundation/checks';
-import { LABEL_BODY, NOTES_HEADING_KEY, ORDER_DETAILS_CARD_VALUE } from '@/foundation/componentTypes';
-import { NOTES_INSPECTION_DETAIL_DATETIME_FORMAT } from '@/foundation/dateFormats';
-import { dayjs } from '@/foundation/dates';
-import type { InspectionNote } from '@/orders/inspectionDetail';
+import { QAVChip } from '@/components/display/QAVChip';
+import { readHtml } from '@/components/text/htmlBlocks';
+import { QavText } from '@/components/text/QavText';
+import {
+  LABEL_BODY,
+  NOTES_HEADING_KEY,
+  ORDER_DETAILS_CARD_VALUE,
+} from '@/foundation/constants/componentTypes';
+import { isHTML } from '@/foundation/format/checks';
+import { NOTES_INSPECTION_DETAIL_DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
+import type { InspectionNote } from '@/orders/details/inspectionDetail';
 import { siteColors } from '@/styles/appColors';
 import { PressArea } from './Card';
 

@@ -1,21 +1,25 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { RadonAppointment } from '@/calendar/orderRadon';
-import { RevampTitleAndContent } from '@/components/RevampTitleAndContent';
-import { useCurrencyLabel } from '@/components/useCurrencyLabel';
+import { useCurrencyLabel } from '@/components/hooks/useCurrencyLabel';
+import { RevampTitleAndContent } from '@/components/text/RevampTitleAndContent';
 import {
   BUYER_AGENT,
   CLIENT,
   GATE_CODE_CONTROL,
   OCCUPIED_CONTROL,
   SELLER_AGENT,
-} from '@/foundation/appConstants';
-import { APPOINTMENT_DATE_TIME, PACKAGES_AND_SERVICES, PROPERTY_ADDRESS } from '@/foundation/stepKeys';
-import { NOT_APPLICABLE_STRING } from '@/foundation/texts';
-import type { InspectionDetail, InspectionNote } from '@/orders/inspectionDetail';
+} from '@/foundation/constants/appConstants';
+import {
+  APPOINTMENT_DATE_TIME,
+  PACKAGES_AND_SERVICES,
+  PROPERTY_ADDRESS,
+} from '@/foundation/constants/stepKeys';
+import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
+import type { InspectionDetail, InspectionNote } from '@/orders/details/inspectionDetail';
 import type { OrderControl } from '@/store/records';
 import { useLoggedInUser } from '@/store/selectors';
-import { useDenyFeeVisibility } from '@/store/useDenyFeeVisibility';
+import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
 import { siteColors } from '@/styles/appColors';
 import { Appointment } from './Appointment';
 import { acceptsTexts } from './acceptsTexts';

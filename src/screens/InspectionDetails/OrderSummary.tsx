@@ -1,18 +1,22 @@
 import { memo, useEffect, useRef, useState } from 'react';
 import { Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
-import { Icon } from '@/components/Icon';
-import { InspectionStatusChip } from '@/components/InspectionStatusChip';
-import { QavText } from '@/components/QavText';
-import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/appConstants';
-import { SUB_TITLE_SEMI_BOLD } from '@/foundation/componentTypes';
-import { formatAddress } from '@/foundation/formatters';
+import { InspectionStatusChip } from '@/components/display/InspectionStatusChip';
+import { Icon } from '@/components/icons/Icon';
+import { QavText } from '@/components/text/QavText';
+import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
+import { SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
+import { STATUS_CANCELLED } from '@/foundation/constants/statuses';
+import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
+import { formatAddress } from '@/foundation/format/formatters';
 import { openMapByAddress } from '@/foundation/maps';
-import { STATUS_CANCELLED } from '@/foundation/statuses';
-import { NOT_APPLICABLE_STRING } from '@/foundation/texts';
-import { sendAgreementLink, textToClient } from '@/orders/clientLinks';
-import type { InspectionDetail } from '@/orders/inspectionDetail';
-import { getAgreementStatus, getAppointmentStatus, getPaymentStatus } from '@/orders/inspectionStatusHelpers';
-import { useDenyFeeVisibility } from '@/store/useDenyFeeVisibility';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
+import {
+  getAgreementStatus,
+  getAppointmentStatus,
+  getPaymentStatus,
+} from '@/orders/details/inspectionStatusHelpers';
+import { sendAgreementLink, textToClient } from '@/orders/requests/clientLinks';
+import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
 import { siteColors } from '@/styles/appColors';
 import type { IconName } from '@/styles/glyphs';
 import { SendLinkSheet } from '../SendLink/SendLinkSheet';

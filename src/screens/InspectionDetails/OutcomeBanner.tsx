@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
 import { Animated, Platform, StyleSheet } from 'react-native';
-import { Icon } from '@/components/Icon';
-import { QavText } from '@/components/QavText';
-import { ORDER_DETAILS_CARD_KEY } from '@/foundation/componentTypes';
+import { Icon } from '@/components/icons/Icon';
+import { QavText } from '@/components/text/QavText';
+import { ORDER_DETAILS_CARD_KEY } from '@/foundation/constants/componentTypes';
 import type { Outcome } from '@/orders/outcome';
 import { siteColors } from '@/styles/appColors';
 import { CheckCircleSvg } from './CheckCircleSvg';

@@ -1,10 +1,10 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Icon } from '@/components/Icon';
-import { QavButton } from '@/components/QavButton';
-import { QavText } from '@/components/QavText';
-import { SlideUpModal } from '@/components/SlideUpModal';
-import { OUTLINE, SUB_TITLE_SEMI_BOLD } from '@/foundation/componentTypes';
+import { QavButton } from '@/components/buttons/QavButton';
+import { Icon } from '@/components/icons/Icon';
+import { SlideUpModal } from '@/components/overlays/SlideUpModal';
+import { QavText } from '@/components/text/QavText';
+import { OUTLINE, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
 import { sheetCorners } from '@/styles/sheetCorners';
 

@@ -1,7 +1,7 @@
 import { memo } from 'react';
-import { RevampTitleAndContent } from '@/components/RevampTitleAndContent';
-import { PROPERTY_INFO } from '@/foundation/stepKeys';
-import type { InspectionDetail } from '@/orders/inspectionDetail';
+import { RevampTitleAndContent } from '@/components/text/RevampTitleAndContent';
+import { PROPERTY_INFO } from '@/foundation/constants/stepKeys';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import type { OrderControl } from '@/store/records';
 import { Card } from './Card';
 import { propertyLines } from './propertyLines';

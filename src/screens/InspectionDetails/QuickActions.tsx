@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
-import { QavText } from '@/components/QavText';
-import { SvgIcon } from '@/components/SvgIcon';
-import { BODY_REGULAR } from '@/foundation/componentTypes';
+import { SvgIcon } from '@/components/icons/SvgIcon';
+import { QavText } from '@/components/text/QavText';
+import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
 import { svgIcons } from '@/styles/icons';
 

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { CrossButton } from '@/components/CrossButton';
-import { QavText } from '@/components/QavText';
-import { SlideUpModal } from '@/components/SlideUpModal';
-import { useKeyboardHeight } from '@/components/useKeyboardHeight';
-import { SUB_TITLE } from '@/foundation/componentTypes';
+import { CrossButton } from '@/components/buttons/CrossButton';
+import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
+import { SlideUpModal } from '@/components/overlays/SlideUpModal';
+import { QavText } from '@/components/text/QavText';
+import { SUB_TITLE } from '@/foundation/constants/componentTypes';
 import { sheetCorners } from '@/styles/sheetCorners';
 
 interface SheetProps {

@@ -1,9 +1,9 @@
 import { useCallback, useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { CrossButton } from '@/components/CrossButton';
-import { Icon } from '@/components/Icon';
-import { QavText } from '@/components/QavText';
-import { BODY_REGULAR, BODY_SEMI_BOLD } from '@/foundation/componentTypes';
+import { CrossButton } from '@/components/buttons/CrossButton';
+import { Icon } from '@/components/icons/Icon';
+import { QavText } from '@/components/text/QavText';
+import { BODY_REGULAR, BODY_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import type { Outcome } from '@/orders/outcome';
 import { siteColors } from '@/styles/appColors';
 import { CheckCircleSvg } from './CheckCircleSvg';

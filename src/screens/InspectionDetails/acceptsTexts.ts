@@ -1,4 +1,4 @@
-import type { InspectionDetail } from '@/orders/inspectionDetail';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 
 /** Whether links can be texted to the order's client. */
 export const acceptsTexts = ({ client }: Pick<InspectionDetail, 'client'>): boolean =>

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { dayjs } from '@/foundation/dates';
+import { dayjs } from '@/foundation/format/dates';
 import { inspectionTimes, radonLabel, radonTimes } from './appointmentTexts';
 
 const now = dayjs('2026-03-02 08:00:00');

@@ -1,10 +1,10 @@
 import type { RadonAppointment } from '@/calendar/orderRadon';
 import { getRadonDropOffTypeIds, type RadonAppointmentType } from '@/calendar/radonAppointmentTypes';
 import { getDateDurationReadableFormat } from '@/calendar/scheduleTimeHelpers';
-import { SHORT_TIME_FORMAT_12_HOUR } from '@/foundation/dateFormats';
-import { dayjs, type Moment } from '@/foundation/dates';
-import { NOT_APPLICABLE_STRING } from '@/foundation/texts';
-import type { InspectionDetail } from '@/orders/inspectionDetail';
+import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
+import { SHORT_TIME_FORMAT_12_HOUR } from '@/foundation/format/dateFormats';
+import { dayjs, type Moment } from '@/foundation/format/dates';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 
 const timeOf = (moment: Moment | undefined) => moment?.format(SHORT_TIME_FORMAT_12_HOUR);
 const dayOf = (start: Moment | undefined, end: Moment | undefined, now: Moment) =>

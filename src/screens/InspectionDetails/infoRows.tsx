@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
-import { QavText } from '@/components/QavText';
-import { LABEL_REGULAR, ORDER_DETAILS_CARD_KEY } from '@/foundation/componentTypes';
+import { QavText } from '@/components/text/QavText';
+import { LABEL_REGULAR, ORDER_DETAILS_CARD_KEY } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
 import { Chevron } from './Card';
 

@@ -1,6 +1,6 @@
-import { INSPECTOR_PLACES } from '@/foundation/inspectorPlaces';
-import { NOT_APPLICABLE_STRING } from '@/foundation/texts';
-import type { InspectorFields } from '@/orders/inspectionDetail';
+import { INSPECTOR_PLACES } from '@/foundation/constants/inspectorPlaces';
+import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
+import type { InspectorFields } from '@/orders/details/inspectionDetail';
 
 interface InspectorRow {
   label: string;

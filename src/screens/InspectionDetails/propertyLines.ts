@@ -1,7 +1,7 @@
-import * as controls from '@/foundation/appConstants';
-import { numericFormatter } from '@/foundation/formatters';
-import { NOT_APPLICABLE_STRING } from '@/foundation/texts';
-import type { InspectionDetail } from '@/orders/inspectionDetail';
+import * as controls from '@/foundation/constants/appConstants';
+import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
+import { numericFormatter } from '@/foundation/format/formatters';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import type { OrderControl } from '@/store/records';
 
 const withoutReturns = (value: string | undefined) => value?.replace(/\r/g, '');

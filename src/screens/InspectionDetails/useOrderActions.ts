@@ -1,25 +1,29 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import type { RadonAppointment } from '@/calendar/orderRadon';
-import { dayjs } from '@/foundation/dates';
 import {
   CALENDAR,
   EMAIL_EVENTS,
   REPORT_LIST_SCREEN,
   SEND_EMAIL_TEMPLATE_SCREEN,
   SIGNAGREEMENT,
-} from '@/foundation/routeNames';
+} from '@/foundation/constants/routeNames';
+import { dayjs } from '@/foundation/format/dates';
 import type { Navigation } from '@/navigation/moves';
 import { navigateToRadon } from '@/navigation/navigationHelpers';
 import { openOrderDocument } from '@/navigation/openOrderDocument';
-import type { InspectionDetail } from '@/orders/inspectionDetail';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import type { Outcome } from '@/orders/outcome';
 import { notices } from '@/platform/notices';
-import { beginOrderEdit } from '@/store/beginOrderEdit';
-import { reActivateInspection, scheduleInspection, unscheduledInspection } from '@/store/changeSchedule';
-import { mayEditInspections } from '@/store/rights';
-import { saveOrderEdit } from '@/store/saveOrderEdit';
+import { beginOrderEdit } from '@/store/orders/beginOrderEdit';
+import {
+  reActivateInspection,
+  scheduleInspection,
+  unscheduledInspection,
+} from '@/store/orders/changeSchedule';
+import { saveOrderEdit } from '@/store/orders/saveOrderEdit';
 import { useAppDispatch } from '@/store/selectors';
+import { mayEditInspections } from '@/store/session/rights';
 import type { AppThunk } from '@/store/thunks';
 import { canEditStep, type OrderStepKey } from '../OrderSteps/orderSteps';
 import type { Notice } from './Snackbar';

@@ -1,8 +1,8 @@
 import { use, useEffect } from 'react';
-import { GlobalContext } from '@/components/GlobalContext';
-import type { ShownOrder } from '@/orders/officeOrderId';
-import { fetchInspectionPropertyImage } from '@/orders/propertyPhoto';
-import { useInspectionDetailStore } from '@/store/propertyPhoto';
+import { GlobalContext } from '@/components/hooks/GlobalContext';
+import type { ShownOrder } from '@/orders/requests/officeOrderId';
+import { fetchInspectionPropertyImage } from '@/orders/requests/propertyPhoto';
+import { useInspectionDetailStore } from '@/store/orders/propertyPhoto';
 import { create } from '@/store/resettableStores';
 
 /** By order, as last told: a page or sheet that shows a photo again has it at once. */

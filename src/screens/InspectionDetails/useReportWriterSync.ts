@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
-import { getData, setData } from '@/foundation/keyValueStorage';
 import { logError } from '@/foundation/logger';
+import { getData, setData } from '@/foundation/storage/keyValueStorage';
 import { useAppDispatch, useLoggedInUser } from '@/store/selectors';
 import { rwSync } from '@/sync/refreshes';
 

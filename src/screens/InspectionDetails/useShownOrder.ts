@@ -1,11 +1,11 @@
 import { useIsFocused } from '@react-navigation/native';
 import { use, useEffect, useRef, useState } from 'react';
-import { GlobalContext } from '@/components/GlobalContext';
-import { dayjs } from '@/foundation/dates';
+import { GlobalContext } from '@/components/hooks/GlobalContext';
+import { dayjs } from '@/foundation/format/dates';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
-import type { InspectionDetail } from '@/orders/inspectionDetail';
-import { fetchInspectionDetailByUUID, fetchPacDetails } from '@/store/details';
-import { askForExtras, type OrderExtras, readOrderExtras, refreshQuietly } from '@/store/orderExtras';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
+import { fetchInspectionDetailByUUID, fetchPacDetails } from '@/store/orders/details';
+import { askForExtras, type OrderExtras, readOrderExtras, refreshQuietly } from '@/store/orders/orderExtras';
 import { useAppDispatch, useInspectionDetailById, useLoaderState, useSyncState } from '@/store/selectors';
 import { onFetchInspectionDetailById, setCalendar } from '@/store/slices';
 

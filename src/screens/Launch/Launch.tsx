@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ToastNotification } from '@/components/ToastNotification';
+import { ToastNotification } from '@/components/overlays/ToastNotification';
 import { useAndroidBackHandler } from '@/navigation/useAndroidBackHandler';
 import { useNoWayBack } from '../LogIn/useNoWayBack';
 import { LaunchPage } from './LaunchPage';

@@ -1,15 +1,15 @@
 import { Image, StyleSheet } from 'react-native';
-import { QavButton } from '@/components/QavButton';
-import { QavText } from '@/components/QavText';
-import { TextField } from '@/components/TextField';
-import { BODY_REGULAR, SOLID, TITLE } from '@/foundation/componentTypes';
-import { getFreeTrialUrl, getRetailSupportUrl } from '@/foundation/remoteConfig';
+import { QavButton } from '@/components/buttons/QavButton';
+import { TextField } from '@/components/inputs/TextField';
+import { QavText } from '@/components/text/QavText';
+import { BODY_REGULAR, SOLID, TITLE } from '@/foundation/constants/componentTypes';
 import {
   DONT_HAVE_AN_ACCOUNT_TEXT,
   FIND_YOUR_COMPANY_KEY_DESCRIPTION,
   FIND_YOUR_COMPANY_KEY_TITLE,
   SIGN_UP,
-} from '@/foundation/texts';
+} from '@/foundation/constants/texts';
+import { getFreeTrialUrl, getRetailSupportUrl } from '@/foundation/office/remoteConfig';
 import { classes } from '@/styles/classes';
 import { ErrorLine } from '../LogIn/ErrorLine';
 import { openPage } from '../LogIn/openPage';

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { displayLoader } from '@/foundation/actions';
-import { isValidEmail } from '@/foundation/checks';
-import { setData } from '@/foundation/keyValueStorage';
-import { EMAIL_ADDRESS_LAUNCH } from '@/foundation/storageKeys';
 import {
   EMAIL_ADDRESS_REQUIRED_ERROR_MESSAGE,
   INVALID_EMAIL_ADDRESS_ERROR_MESSAGE,
-} from '@/foundation/texts';
+} from '@/foundation/constants/texts';
+import { isValidEmail } from '@/foundation/format/checks';
+import { setData } from '@/foundation/storage/keyValueStorage';
+import { EMAIL_ADDRESS_LAUNCH } from '@/foundation/storage/storageKeys';
 import { fetchCompanyKeys } from '@/session/fetchCompanyKeys';
 import { useAppDispatch } from '@/store/selectors';
 import { onCk } from '@/store/slices';

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { getQavTmLogo, initializeFirebaseConfig } from '@/foundation/remoteConfig';
+import { getQavTmLogo, initializeFirebaseConfig } from '@/foundation/office/remoteConfig';
 
 /** The address of the logo. A new install learns it only while the screen is shown already. */
 export function useLogo(): string {

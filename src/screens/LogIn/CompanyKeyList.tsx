@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { Icon } from '@/components/Icon';
-import { QavText } from '@/components/QavText';
-import { BODY_BOLD, BODY_REGULAR } from '@/foundation/componentTypes';
+import { Icon } from '@/components/icons/Icon';
+import { QavText } from '@/components/text/QavText';
+import { BODY_BOLD, BODY_REGULAR } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
 
 interface CompanyKeyListProps {

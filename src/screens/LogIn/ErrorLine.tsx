@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Icon } from '@/components/Icon';
-import { QavText } from '@/components/QavText';
+import { Icon } from '@/components/icons/Icon';
+import { QavText } from '@/components/text/QavText';
 import { siteColors } from '@/styles/appColors';
 import { classes } from '@/styles/classes';
 

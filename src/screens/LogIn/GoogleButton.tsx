@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet } from 'react-native';
-import { Icon } from '@/components/Icon';
-import { PlainText } from '@/components/PlainText';
+import { Icon } from '@/components/icons/Icon';
+import { PlainText } from '@/components/text/PlainText';
 import { siteColors } from '@/styles/appColors';
 import { fontNames } from '@/styles/fontNames';
 

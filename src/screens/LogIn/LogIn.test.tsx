@@ -3,7 +3,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { LOG_IN } from '@/foundation/routeNames';
+import { LOG_IN } from '@/foundation/constants/routeNames';
 import { setAnswer } from '@/platform/signIn/index.node';
 import { createStore } from '@/store/createStore';
 import { onCk } from '@/store/slices';

@@ -1,17 +1,17 @@
 import { StyleSheet, View } from 'react-native';
-import { QavButton } from '@/components/QavButton';
-import { QavText } from '@/components/QavText';
-import { TextField } from '@/components/TextField';
-import { BODY_REGULAR, OUTLINE, SOLID, SUB_BODY_REGULAR, TITLE } from '@/foundation/componentTypes';
-import { DATE_IN_A_SENTENCE_FORMAT } from '@/foundation/dateFormats';
-import { dayjs } from '@/foundation/dates';
+import { QavButton } from '@/components/buttons/QavButton';
+import { TextField } from '@/components/inputs/TextField';
+import { QavText } from '@/components/text/QavText';
+import { BODY_REGULAR, OUTLINE, SOLID, SUB_BODY_REGULAR, TITLE } from '@/foundation/constants/componentTypes';
+import { FORGOT_PASSWORD_TEXT, LOG_IN_TEXT, USE_A_DIFFERENT_EMAIL_TEXT } from '@/foundation/constants/texts';
+import { DATE_IN_A_SENTENCE_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
 import {
   getForgotPasswordUrl,
   getPrivacyDate,
   getRetailPrivacyPolicyUrl,
   getRetailTermsAndConditionsUrl,
-} from '@/foundation/remoteConfig';
-import { FORGOT_PASSWORD_TEXT, LOG_IN_TEXT, USE_A_DIFFERENT_EMAIL_TEXT } from '@/foundation/texts';
+} from '@/foundation/office/remoteConfig';
 import { siteColors } from '@/styles/appColors';
 import { classes } from '@/styles/classes';
 import { fontNames } from '@/styles/fontNames';

@@ -1,4 +1,4 @@
-import { grayBackgroundStatusBarScreen } from '@/components/statusBarScreens';
+import { grayBackgroundStatusBarScreen } from '@/components/display/statusBarScreens';
 import { LogIn } from './LogIn';
 
 export const LogInStack = () => grayBackgroundStatusBarScreen(<LogIn />);

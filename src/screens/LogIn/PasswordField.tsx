@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { QavText } from '@/components/QavText';
-import { TextField } from '@/components/TextField';
+import { TextField } from '@/components/inputs/TextField';
+import { QavText } from '@/components/text/QavText';
 import { classes } from '@/styles/classes';
 import { fieldInError } from './fieldInError';
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { useKeyboardHeight } from '@/components/useKeyboardHeight';
+import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
 import { siteColors } from '@/styles/appColors';
 
 /** The white card on grey on which the screens before the log-in stand. The keyboard never covers it. */

@@ -1,16 +1,16 @@
 import { useEffect, useRef, useState } from 'react';
 import { displayLoader } from '@/foundation/actions';
-import { RESET_STORE } from '@/foundation/actionTypes';
 import { addAnalytics } from '@/foundation/analytics';
-import { setData } from '@/foundation/keyValueStorage';
+import { RESET_STORE } from '@/foundation/constants/actionTypes';
+import * as texts from '@/foundation/constants/texts';
 import { logError, logInfo } from '@/foundation/logger';
-import { COMPANY_KEY } from '@/foundation/storageKeys';
-import * as texts from '@/foundation/texts';
+import { setData } from '@/foundation/storage/keyValueStorage';
+import { COMPANY_KEY } from '@/foundation/storage/storageKeys';
 import { network } from '@/platform/network';
 import { signIn as provider } from '@/platform/signIn';
 import { hasLogIn } from '@/session/biometricLogIn';
 import { useAppDispatch, useCompanyKeys } from '@/store/selectors';
-import { type SignInOutcome, signIn, signInWithBiometrics } from '@/store/signIn';
+import { type SignInOutcome, signIn, signInWithBiometrics } from '@/store/session/signIn';
 import type { AppThunk } from '@/store/thunks';
 import { isRecognised } from './isRecognised';
 

@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
-import { QavText } from '@/components/QavText';
-import { BODY_REGULAR, LABEL_BOLD } from '@/foundation/componentTypes';
-import { NOT_APPLICABLE_STRING } from '@/foundation/texts';
+import { QavText } from '@/components/text/QavText';
+import { BODY_REGULAR, LABEL_BOLD } from '@/foundation/constants/componentTypes';
+import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
 import { siteColors } from '@/styles/appColors';
 
 interface TextListWithBulletProps {

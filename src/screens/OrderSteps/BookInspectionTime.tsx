@@ -1,8 +1,8 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { FooterButton } from '@/components/FooterButton';
-import { QavText } from '@/components/QavText';
-import { SelectField } from '@/components/SelectField';
-import { BODY_REGULAR, SUB_TITLE_SEMI_BOLD, TITLE } from '@/foundation/componentTypes';
+import { FooterButton } from '@/components/buttons/FooterButton';
+import { SelectField } from '@/components/inputs/SelectField';
+import { QavText } from '@/components/text/QavText';
+import { BODY_REGULAR, SUB_TITLE_SEMI_BOLD, TITLE } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
 import { BookInspectionTimeCard, timesOf } from './BookInspectionTimeCard';
 import { stepStyles } from './stepStyles';

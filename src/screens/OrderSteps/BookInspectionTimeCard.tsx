@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet } from 'react-native';
 import type { StartAndEndTime } from '@/calendar/availableTimeSlots';
-import { PlainText } from '@/components/PlainText';
-import { SHORT_TIME_FORMAT_12_HOUR } from '@/foundation/dateFormats';
+import { PlainText } from '@/components/text/PlainText';
+import { SHORT_TIME_FORMAT_12_HOUR } from '@/foundation/format/dateFormats';
 import { siteColors } from '@/styles/appColors';
 
 /** "9:00 am-11:00 am" */

@@ -1,11 +1,14 @@
 import { View } from 'react-native';
 import { durationText } from '@/calendar/scheduleTimeHelpers';
-import { BlankComponent } from '@/components/BlankComponent';
-import { FooterButton } from '@/components/FooterButton';
-import { QavText } from '@/components/QavText';
-import { SelectField } from '@/components/SelectField';
-import { TITLE } from '@/foundation/componentTypes';
-import { CREATE_ORDER_BOOK_INSPECTION_TIME, EDIT_ORDER_BOOK_INSPECTION_TIME } from '@/foundation/routeNames';
+import { FooterButton } from '@/components/buttons/FooterButton';
+import { BlankComponent } from '@/components/display/BlankComponent';
+import { SelectField } from '@/components/inputs/SelectField';
+import { QavText } from '@/components/text/QavText';
+import { TITLE } from '@/foundation/constants/componentTypes';
+import {
+  CREATE_ORDER_BOOK_INSPECTION_TIME,
+  EDIT_ORDER_BOOK_INSPECTION_TIME,
+} from '@/foundation/constants/routeNames';
 import { stepStyles } from './stepStyles';
 import { useBookingDuration } from './useBookingDuration';
 import type { OrderStepProps } from './useOrderStep';

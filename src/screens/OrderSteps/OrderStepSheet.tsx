@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { BlankComponent } from '@/components/BlankComponent';
-import { CrossButton } from '@/components/CrossButton';
-import { RisingSheet } from '@/components/RisingSheet';
-import { BOTTOM_SHEET } from '@/foundation/stepKeys';
+import { CrossButton } from '@/components/buttons/CrossButton';
+import { BlankComponent } from '@/components/display/BlankComponent';
+import { RisingSheet } from '@/components/overlays/RisingSheet';
+import { BOTTOM_SHEET } from '@/foundation/constants/stepKeys';
 import { componentOf, type OrderStepKey, stepAfter } from './orderSteps';
 
 interface OrderStepSheetProps {

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { DayGrid, type DayStyle } from '@/components/DayGrid';
-import { PlainText } from '@/components/PlainText';
-import { useSwipe } from '@/components/useSwipe';
-import { dayjs, type Moment } from '@/foundation/dates';
+import { useSwipe } from '@/components/hooks/useSwipe';
+import { DayGrid, type DayStyle } from '@/components/inputs/DayGrid';
+import { PlainText } from '@/components/text/PlainText';
+import { dayjs, type Moment } from '@/foundation/format/dates';
 import { device } from '@/platform/device';
 import { siteColors } from '@/styles/appColors';
 

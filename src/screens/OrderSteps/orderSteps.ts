@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import * as keys from '@/foundation/stepKeys';
+import * as keys from '@/foundation/constants/stepKeys';
 import { BookInspectionTime } from './BookInspectionTime';
 import { BookingDuration } from './BookingDuration';
 import type { OrderStepProps } from './useOrderStep';

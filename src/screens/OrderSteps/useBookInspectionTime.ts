@@ -1,19 +1,19 @@
 import { use, useState } from 'react';
 import type { StartAndEndTime } from '@/calendar/availableTimeSlots';
 import { getTimeslots, mergeDateTime, minutesOfTime } from '@/calendar/scheduleTimeHelpers';
-import { GlobalContext } from '@/components/GlobalContext';
+import { GlobalContext } from '@/components/hooks/GlobalContext';
 import {
   INSPECTION_ONLY,
   INSPECTION_WITH_RADON,
   PAC_SERVICE_NAME,
   RADON_ONLY,
-} from '@/foundation/appConstants';
-import { dayjs, type Moment } from '@/foundation/dates';
-import * as routes from '@/foundation/routeNames';
-import { SCHEDULE_TIME_SLICE, WORKDAY_START_HR } from '@/foundation/settingKeys';
-import { BOOK_INSPECTION_TIME, RADON_DROP_OFF } from '@/foundation/stepKeys';
-import type { OrderFilledData, TimeSlot } from '@/orders/drafts';
-import { createRadon } from '@/store/draftSlices';
+} from '@/foundation/constants/appConstants';
+import * as routes from '@/foundation/constants/routeNames';
+import { SCHEDULE_TIME_SLICE, WORKDAY_START_HR } from '@/foundation/constants/settingKeys';
+import { BOOK_INSPECTION_TIME, RADON_DROP_OFF } from '@/foundation/constants/stepKeys';
+import { dayjs, type Moment } from '@/foundation/format/dates';
+import type { OrderFilledData, TimeSlot } from '@/orders/drafts/drafts';
+import { createRadon } from '@/store/orders/draftSlices';
 import { useAppDispatch, useCompanySettings } from '@/store/selectors';
 import { settingNumber } from './settingNumber';
 import { useFreeTimes } from './useFreeTimes';

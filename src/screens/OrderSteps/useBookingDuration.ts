@@ -1,16 +1,16 @@
 import { use, useEffect, useState } from 'react';
 import { getIntervals } from '@/calendar/scheduleTimeHelpers';
-import { GlobalContext } from '@/components/GlobalContext';
+import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { displayLoader } from '@/foundation/actions';
-import { findUserId } from '@/foundation/sessionGetters';
-import { DEFAULT_DURATION, SCHEDULE_TIME_SLICE } from '@/foundation/settingKeys';
-import { BOOK_INSPECTION_DURATION } from '@/foundation/stepKeys';
+import { DEFAULT_DURATION, SCHEDULE_TIME_SLICE } from '@/foundation/constants/settingKeys';
+import { BOOK_INSPECTION_DURATION } from '@/foundation/constants/stepKeys';
+import { findUserId } from '@/foundation/storage/sessionGetters';
 import {
   durationFactorsOf,
   getServiceBasedDuration,
   type ProposedDuration,
   proposeDuration,
-} from '@/orders/serviceBasedDuration';
+} from '@/orders/drafts/serviceBasedDuration';
 import { useAppDispatch, useCompanySettings, useOfficeSettings } from '@/store/selectors';
 import { settingNumber } from './settingNumber';
 import { type OrderStepProps, useOrderStep } from './useOrderStep';

@@ -5,8 +5,8 @@ import {
   type StartAndEndTime,
 } from '@/calendar/availableTimeSlots';
 import { displayLoader } from '@/foundation/actions';
-import type { Moment } from '@/foundation/dates';
-import { getUserId } from '@/foundation/sessionGetters';
+import type { Moment } from '@/foundation/format/dates';
+import { getUserId } from '@/foundation/storage/sessionGetters';
 import { notices } from '@/platform/notices';
 import { useAppDispatch } from '@/store/selectors';
 

@@ -1,7 +1,7 @@
 import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
-import { BOTTOM_SHEET, EDIT_SETTINGS } from '@/foundation/stepKeys';
-import type { OrderFilledData } from '@/orders/drafts';
-import { createOrder, editOrder } from '@/store/draftSlices';
+import { BOTTOM_SHEET, EDIT_SETTINGS } from '@/foundation/constants/stepKeys';
+import type { OrderFilledData } from '@/orders/drafts/drafts';
+import { createOrder, editOrder } from '@/store/orders/draftSlices';
 import { useAppDispatch, useCreateOrder, useEditOrder } from '@/store/selectors';
 
 /** How a screen shows a step of an order. */

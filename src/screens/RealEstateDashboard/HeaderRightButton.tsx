@@ -1,9 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
 import { Pressable, StyleSheet } from 'react-native';
-import { Icon } from '@/components/Icon';
-import { QavText } from '@/components/QavText';
-import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/appConstants';
-import { REAL_ESTATE_DASHBOARD_NEW_AGENT } from '@/foundation/routeNames';
+import { Icon } from '@/components/icons/Icon';
+import { QavText } from '@/components/text/QavText';
+import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
+import { REAL_ESTATE_DASHBOARD_NEW_AGENT } from '@/foundation/constants/routeNames';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import { siteColors } from '@/styles/appColors';
 import { fontSize } from '@/styles/fontSize';

@@ -3,7 +3,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { smartInsertAgent } from '@/database/agentTable';
+import { smartInsertAgent } from '@/database/tables/agentTable';
 import { setNetwork } from '@/platform/network/index.node';
 import { createStore } from '@/store/createStore';
 import { openPhone, type Phone } from '../../../tests/support/phone';

@@ -1,13 +1,13 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { SearchBar } from '@/components/SearchBar';
-import { AGENT_SMS_OPTED_OUT_WARNING } from '@/foundation/texts';
+import { SearchBar } from '@/components/inputs/SearchBar';
+import { AGENT_SMS_OPTED_OUT_WARNING } from '@/foundation/constants/texts';
 import { filterByName, sortUsers } from '@/people/filterByName';
 import { SendLinkSheet } from '@/screens/SendLink/SendLinkSheet';
 import type { Person } from '@/store/records';
-import { fetchAgentsList } from '@/store/referenceData';
 import { useAgentsList, useAppDispatch } from '@/store/selectors';
+import { fetchAgentsList } from '@/store/session/referenceData';
 import { siteColors } from '@/styles/appColors';
 import { SingleActionListItems } from './SingleActionListItems';
 import { sendDashboardLink } from './sendDashboardLink';

@@ -1,7 +1,7 @@
 import { FlatList, StyleSheet, View } from 'react-native';
-import { QavButton } from '@/components/QavButton';
-import { QavText } from '@/components/QavText';
-import { ORDER_DETAILS_CARD_VALUE, OUTLINE } from '@/foundation/componentTypes';
+import { QavButton } from '@/components/buttons/QavButton';
+import { QavText } from '@/components/text/QavText';
+import { ORDER_DETAILS_CARD_VALUE, OUTLINE } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
 
 interface Named {

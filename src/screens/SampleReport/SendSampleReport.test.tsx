@@ -3,7 +3,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import * as routes from '@/foundation/routeNames';
+import * as routes from '@/foundation/constants/routeNames';
 import { createStore } from '@/store/createStore';
 import { openPhone, type Phone } from '../../../tests/support/phone';
 import { SendSampleReport } from './SendSampleReport';

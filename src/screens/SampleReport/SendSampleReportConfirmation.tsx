@@ -1,10 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Icon } from '@/components/Icon';
-import { QavButton } from '@/components/QavButton';
-import { QavText } from '@/components/QavText';
-import { LINK, SUB_TITLE_REGULAR, SUB_TITLE_SEMI_BOLD } from '@/foundation/componentTypes';
+import { QavButton } from '@/components/buttons/QavButton';
+import { Icon } from '@/components/icons/Icon';
+import { QavText } from '@/components/text/QavText';
+import { LINK, SUB_TITLE_REGULAR, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { type Navigation, startAfresh } from '@/navigation/moves';
 import { useSendSampleReport } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';

@@ -1,4 +1,4 @@
-import { isValidEmail } from '@/foundation/checks';
+import { isValidEmail } from '@/foundation/format/checks';
 
 /** What the user has typed into the fields, as the office takes it: without the empty ones. */
 export const joinRecipients = (entries: readonly string[]): string => entries.filter(Boolean).join(',');

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { displayLoader } from '@/foundation/actions';
 import { tellUnableToLoad } from '@/navigation/tellUnableToLoad';
-import { getEmailTemplates, type SampleReport } from '@/orders/sampleReports';
+import { getEmailTemplates, type SampleReport } from '@/orders/requests/sampleReports';
 import { useAppDispatch } from '@/store/selectors';
 
 interface Choice {

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { CrossButton } from '@/components/CrossButton';
-import { OutcomeMessage } from '@/components/OutcomeMessage';
-import { QavButton } from '@/components/QavButton';
-import { QavText } from '@/components/QavText';
-import { SlideUpModal } from '@/components/SlideUpModal';
-import { ORDER_DETAILS_CARD_VALUE, SOLID, SUB_TITLE } from '@/foundation/componentTypes';
+import { CrossButton } from '@/components/buttons/CrossButton';
+import { QavButton } from '@/components/buttons/QavButton';
+import { OutcomeMessage } from '@/components/display/OutcomeMessage';
+import { SlideUpModal } from '@/components/overlays/SlideUpModal';
+import { QavText } from '@/components/text/QavText';
+import { ORDER_DETAILS_CARD_VALUE, SOLID, SUB_TITLE } from '@/foundation/constants/componentTypes';
 import type { Outcome } from '@/orders/outcome';
 import { siteColors } from '@/styles/appColors';
 import { sheetCorners } from '@/styles/sheetCorners';

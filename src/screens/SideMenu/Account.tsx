@@ -1,5 +1,5 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { QavText } from '@/components/QavText';
+import { QavText } from '@/components/text/QavText';
 import { useCompanyKeys, useLoggedInUser, useSession } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
 import { fontSize } from '@/styles/fontSize';

@@ -1,10 +1,10 @@
 import { DrawerActions } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
-import type { ButtonProps } from '@/components/FilledButton';
-import { Icon } from '@/components/Icon';
-import { QavButton } from '@/components/QavButton';
-import { QavText } from '@/components/QavText';
-import { BODY_REGULAR, OUTLINE, OUTLINE_BLUE, TITLE } from '@/foundation/componentTypes';
+import type { ButtonProps } from '@/components/buttons/FilledButton';
+import { QavButton } from '@/components/buttons/QavButton';
+import { Icon } from '@/components/icons/Icon';
+import { QavText } from '@/components/text/QavText';
+import { BODY_REGULAR, OUTLINE, OUTLINE_BLUE, TITLE } from '@/foundation/constants/componentTypes';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import { useAppDispatch, useAppSettings, useCompanyKeys, useLoggedInUser } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';

@@ -2,7 +2,7 @@ import { useDrawerStatus } from '@react-navigation/drawer';
 import { type ComponentRef, type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
 import { Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { InertView } from '@/components/InertView';
+import { InertView } from '@/components/display/InertView';
 import { device } from '@/platform/device';
 
 /** The frame of the menu: it takes the focus while it is open, and the back key closes it. */

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet } from 'react-native';
-import { Icon } from '@/components/Icon';
-import { QavText } from '@/components/QavText';
+import { Icon } from '@/components/icons/Icon';
+import { QavText } from '@/components/text/QavText';
 import { siteColors } from '@/styles/appColors';
 import { fontSize } from '@/styles/fontSize';
 import type { DrawerItem } from './drawerItems';

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { ScrollView } from 'react-native';
-import { ACCOUNT } from '@/foundation/routeNames';
+import { ACCOUNT } from '@/foundation/constants/routeNames';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import { ListSection } from './ListSection';
 import { pageStyles } from './pageStyles';

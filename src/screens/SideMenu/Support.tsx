@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { ScrollView } from 'react-native';
+import { FAQS, PRIVACY, TERMS } from '@/foundation/constants/routeNames';
 import { logError } from '@/foundation/logger';
-import { FAQS, PRIVACY, TERMS } from '@/foundation/routeNames';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import { links } from '@/platform/links';
 import { settings } from '@/platform/settings';

@@ -1,4 +1,4 @@
-import * as routes from '@/foundation/routeNames';
+import * as routes from '@/foundation/constants/routeNames';
 import type { IconName } from '@/styles/glyphs';
 
 export interface DrawerItem {

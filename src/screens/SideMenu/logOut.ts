@@ -1,6 +1,6 @@
-import { ON_LOGOUT } from '@/foundation/actionTypes';
-import { removeSetItem } from '@/foundation/keyValueStorage';
+import { ON_LOGOUT } from '@/foundation/constants/actionTypes';
 import { logError } from '@/foundation/logger';
+import { removeSetItem } from '@/foundation/storage/keyValueStorage';
 import { crash } from '@/platform/telemetry';
 import { onSelectCk } from '@/store/slices';
 import type { AppDispatch } from '@/store/thunks';

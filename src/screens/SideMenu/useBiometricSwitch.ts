@@ -1,7 +1,11 @@
 import { useEffect, useState } from 'react';
-import { getData } from '@/foundation/keyValueStorage';
 import { logError } from '@/foundation/logger';
-import { QAV_API_ACCESS_TOKEN_KEY, QAV_API_REFRESH_TOKEN_KEY, USER_NAME } from '@/foundation/storageKeys';
+import { getData } from '@/foundation/storage/keyValueStorage';
+import {
+  QAV_API_ACCESS_TOKEN_KEY,
+  QAV_API_REFRESH_TOKEN_KEY,
+  USER_NAME,
+} from '@/foundation/storage/storageKeys';
 import { credentials } from '@/platform/credentials';
 import { notices } from '@/platform/notices';
 import { removeLogIn, saveLogIn } from '@/session/biometricLogIn';

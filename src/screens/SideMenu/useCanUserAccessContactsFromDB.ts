@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
-import { canUserAccessContacts } from '@/store/rights';
 import { useSyncState } from '@/store/selectors';
+import { canUserAccessContacts } from '@/store/session/rights';
 
 /** False until it is known. A sync may bring the user's first row, or other privileges. */
 export function useCanUserAccessContactsFromDB(): boolean {

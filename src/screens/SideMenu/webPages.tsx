@@ -1,5 +1,5 @@
-import { CustomWebView } from '@/components/CustomWebView';
-import * as config from '@/foundation/remoteConfig';
+import { CustomWebView } from '@/components/display/CustomWebView';
+import * as config from '@/foundation/office/remoteConfig';
 import { classes } from '@/styles/classes';
 
 // Their addresses can change without a new version of the app, so they are read at each drawing.

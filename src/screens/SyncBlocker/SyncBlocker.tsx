@@ -1,8 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { useContext, useEffect, useRef, useState } from 'react';
-import { GlobalContext } from '@/components/GlobalContext';
+import { GlobalContext } from '@/components/hooks/GlobalContext';
+import { LANDING } from '@/foundation/constants/routeNames';
 import { logError } from '@/foundation/logger';
-import { LANDING } from '@/foundation/routeNames';
 import { device } from '@/platform/device';
 import { useAppDispatch, useParams } from '@/store/selectors';
 import { getParamValue } from '@/store/slices';

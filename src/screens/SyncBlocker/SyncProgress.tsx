@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { HorizontalProgressBar } from '@/components/HorizontalProgressBar';
-import { QavText } from '@/components/QavText';
-import { SvgIcon } from '@/components/SvgIcon';
-import { BODY_BOLD, BODY_SEMI_BOLD, SUB_TITLE_REGULAR } from '@/foundation/componentTypes';
+import { HorizontalProgressBar } from '@/components/display/HorizontalProgressBar';
+import { SvgIcon } from '@/components/icons/SvgIcon';
+import { QavText } from '@/components/text/QavText';
+import { BODY_BOLD, BODY_SEMI_BOLD, SUB_TITLE_REGULAR } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
 import { blockerSyncQAVLogo, CloudDownload } from './drawings';
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { ON_LOGOUT } from '@/foundation/actionTypes';
-import { getData, setData } from '@/foundation/keyValueStorage';
+import { ON_LOGOUT } from '@/foundation/constants/actionTypes';
+import { getData, setData } from '@/foundation/storage/keyValueStorage';
 import { keyValue } from '@/platform/keyValue';
 import { type AppStore, createStore } from '@/store/createStore';
 import { onUser } from '@/store/slices';

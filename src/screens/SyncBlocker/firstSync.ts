@@ -1,11 +1,11 @@
-import { getData, setData } from '@/foundation/keyValueStorage';
+import { getData, setData } from '@/foundation/storage/keyValueStorage';
 import {
   COMPANY_KEY,
   LOGIN_SYNC_COMPLETED,
   NEW_APP_INSTALLED_OR_ALREADY_INSTALLED,
   PREVIOUS_SYNC_COMPANY_KEY,
   SYNC_DATE,
-} from '@/foundation/storageKeys';
+} from '@/foundation/storage/storageKeys';
 import type { AppThunk } from '@/store/thunks';
 import { syncDatabase } from '@/sync/syncDatabase';
 

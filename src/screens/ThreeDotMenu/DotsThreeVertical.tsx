@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
 import { Pressable } from 'react-native';
-import type { SheetHandle } from '@/components/BottomSheetRBSheet';
-import { Icon } from '@/components/Icon';
-import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/appConstants';
-import { heldOrder } from '@/store/heldOrder';
+import { Icon } from '@/components/icons/Icon';
+import type { SheetHandle } from '@/components/overlays/BottomSheetRBSheet';
+import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
+import { heldOrder } from '@/store/orders/heldOrder';
 import { useAppSelector } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
 import { AddPropertyPhotoOptions } from '../InspectionDetails/AddPropertyPhotoOptions';

@@ -1,9 +1,9 @@
 import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { CrossButton } from '@/components/CrossButton';
-import { QavText } from '@/components/QavText';
-import { SlideUpModal } from '@/components/SlideUpModal';
-import { SvgIcon } from '@/components/SvgIcon';
-import { BODY_REGULAR, LABEL_REGULAR_ITALIC } from '@/foundation/componentTypes';
+import { CrossButton } from '@/components/buttons/CrossButton';
+import { SvgIcon } from '@/components/icons/SvgIcon';
+import { SlideUpModal } from '@/components/overlays/SlideUpModal';
+import { QavText } from '@/components/text/QavText';
+import { BODY_REGULAR, LABEL_REGULAR_ITALIC } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
 import { svgIcons } from '@/styles/icons';
 import { sheetCorners } from '@/styles/sheetCorners';

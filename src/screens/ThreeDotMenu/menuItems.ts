@@ -3,8 +3,8 @@ import {
   INSPECTION_DETAILS,
   NEW_CALENDAR_EVENT_DETAIL,
   NEW_INSPECTION_DETAILS,
-} from '@/foundation/routeNames';
-import type { InspectionDetail } from '@/orders/inspectionDetail';
+} from '@/foundation/constants/routeNames';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import type { svgIcons } from '@/styles/icons';
 
 /** What the screen's header says about the appointment and about the user's rights. */

@@ -1,12 +1,17 @@
 import { useNavigation } from '@react-navigation/native';
 import type { EventEditMode } from '@/calendar/eventDraft';
-import { EDIT_EVENT, EDIT_RADON_DROP_OFF, EDIT_RADON_PICKUP, NEW_INSPECTION } from '@/foundation/routeNames';
-import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/stepKeys';
+import {
+  EDIT_EVENT,
+  EDIT_RADON_DROP_OFF,
+  EDIT_RADON_PICKUP,
+  NEW_INSPECTION,
+} from '@/foundation/constants/routeNames';
+import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
 import type { Navigation } from '@/navigation/moves';
-import type { InspectionDetail } from '@/orders/inspectionDetail';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { notices } from '@/platform/notices';
-import { beginEventEdit, beginRadonEdit, readEventToEdit } from '@/store/beginEventEdit';
-import { beginFormEdit } from '@/store/beginOrderEdit';
+import { beginEventEdit, beginRadonEdit, readEventToEdit } from '@/store/calendar/beginEventEdit';
+import { beginFormEdit } from '@/store/orders/beginOrderEdit';
 import { useAppDispatch } from '@/store/selectors';
 import type { ScreenKind } from './menuItems';
 

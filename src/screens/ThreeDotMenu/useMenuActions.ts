@@ -4,15 +4,15 @@ import {
   REPORT_LIST_SCREEN,
   SEND_EMAIL_TEMPLATE_SCREEN,
   SIGNAGREEMENT,
-} from '@/foundation/routeNames';
+} from '@/foundation/constants/routeNames';
 import type { Navigation } from '@/navigation/moves';
 import { openOrderDocument } from '@/navigation/openOrderDocument';
-import type { InspectionDetail } from '@/orders/inspectionDetail';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import type { Outcome } from '@/orders/outcome';
 import { notices } from '@/platform/notices';
 import type { OfficeUser } from '@/session/records';
-import { cancelInspection, unscheduledInspection } from '@/store/changeSchedule';
-import { reassignOrder } from '@/store/reassignOrder';
+import { cancelInspection, unscheduledInspection } from '@/store/orders/changeSchedule';
+import { reassignOrder } from '@/store/orders/reassignOrder';
 import { useAppDispatch } from '@/store/selectors';
 import { setMessage } from '@/store/slices';
 import type { AppThunk } from '@/store/thunks';

@@ -1,10 +1,10 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { GlobalContext } from '@/components/GlobalContext';
+import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { CREATE_ORDER_SYNC_PROCESS, TABLE_ORDER } from '@/database/schema';
-import { insertSync } from '@/database/syncTable';
-import { getUserIntId } from '@/foundation/sessionGetters';
+import { insertSync } from '@/database/tables/syncTable';
+import { getUserIntId } from '@/foundation/storage/sessionGetters';
 import { MUST_SYNC_FIRST } from '@/orders/outcome';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
 import { createStore } from '@/store/createStore';

@@ -1,10 +1,10 @@
 import { use, useRef } from 'react';
 import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
-import type { SheetHandle } from '@/components/BottomSheetRBSheet';
-import { GlobalContext } from '@/components/GlobalContext';
-import { Icon } from '@/components/Icon';
-import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/appConstants';
-import type { ShownOrder } from '@/orders/officeOrderId';
+import { GlobalContext } from '@/components/hooks/GlobalContext';
+import { Icon } from '@/components/icons/Icon';
+import type { SheetHandle } from '@/components/overlays/BottomSheetRBSheet';
+import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
+import type { ShownOrder } from '@/orders/requests/officeOrderId';
 import { siteColors } from '@/styles/appColors';
 import { TimeClockSheet } from './TimeClockSheet';
 import { useTimeClock } from './useTimeClock';

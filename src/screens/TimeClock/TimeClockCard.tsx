@@ -1,8 +1,8 @@
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
-import { Icon } from '@/components/Icon';
-import { QavText } from '@/components/QavText';
-import * as kinds from '@/foundation/appConstants';
-import { SUB_TITLE_REGULAR } from '@/foundation/componentTypes';
+import { Icon } from '@/components/icons/Icon';
+import { QavText } from '@/components/text/QavText';
+import * as kinds from '@/foundation/constants/appConstants';
+import { SUB_TITLE_REGULAR } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
 
 interface Look {

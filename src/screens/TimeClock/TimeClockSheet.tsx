@@ -8,12 +8,16 @@ import {
   View,
 } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { BottomSheetRBSheet, type SheetHandle } from '@/components/BottomSheetRBSheet';
-import { CrossButton } from '@/components/CrossButton';
-import { Icon } from '@/components/Icon';
-import { QavText } from '@/components/QavText';
-import * as views from '@/foundation/appConstants';
-import { LABEL_REGULAR, ORDER_DETAILS_CARD_VALUE, SUB_TITLE_SEMI_BOLD } from '@/foundation/componentTypes';
+import { CrossButton } from '@/components/buttons/CrossButton';
+import { Icon } from '@/components/icons/Icon';
+import { BottomSheetRBSheet, type SheetHandle } from '@/components/overlays/BottomSheetRBSheet';
+import { QavText } from '@/components/text/QavText';
+import * as views from '@/foundation/constants/appConstants';
+import {
+  LABEL_REGULAR,
+  ORDER_DETAILS_CARD_VALUE,
+  SUB_TITLE_SEMI_BOLD,
+} from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
 import type { IconName } from '@/styles/glyphs';
 import { sheetCorners } from '@/styles/sheetCorners';

@@ -1,15 +1,19 @@
 import { useState } from 'react';
-import { CLOCK_OUT_VIEW } from '@/foundation/appConstants';
-import { DATETIME_FORMAT } from '@/foundation/dateFormats';
-import { dayjs } from '@/foundation/dates';
-import { getUserIntId } from '@/foundation/sessionGetters';
-import { WORKDAY_END_HR } from '@/foundation/settingKeys';
-import { isAccepted } from '@/orders/acceptedAnswer';
-import { officeOrderId, type ShownOrder } from '@/orders/officeOrderId';
+import { CLOCK_OUT_VIEW } from '@/foundation/constants/appConstants';
+import { WORKDAY_END_HR } from '@/foundation/constants/settingKeys';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
+import { getUserIntId } from '@/foundation/storage/sessionGetters';
 import { MUST_SYNC_FIRST, TRY_AGAIN } from '@/orders/outcome';
-import * as clock from '@/orders/timeClock';
-import { forgottenRecord, getTimeClockRecordsToday, type TimeClockDay } from '@/orders/timeClockDay';
-import { addTimeClock, updateTimeClock } from '@/orders/timeClockRequests';
+import { isAccepted } from '@/orders/requests/acceptedAnswer';
+import { officeOrderId, type ShownOrder } from '@/orders/requests/officeOrderId';
+import * as clock from '@/orders/timeClock/timeClock';
+import {
+  forgottenRecord,
+  getTimeClockRecordsToday,
+  type TimeClockDay,
+} from '@/orders/timeClock/timeClockDay';
+import { addTimeClock, updateTimeClock } from '@/orders/timeClock/timeClockRequests';
 import { notices } from '@/platform/notices';
 import { useCompanySettings } from '@/store/selectors';
 

@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { Overlay } from '@/components/Overlay';
-import { QavText } from '@/components/QavText';
-import { BODY_REGULAR, SUB_TITLE_SEMI_BOLD } from '@/foundation/componentTypes';
+import { Overlay } from '@/components/overlays/Overlay';
+import { QavText } from '@/components/text/QavText';
+import { BODY_REGULAR, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
 
 /** Holds the user back until a sync has ended. */

@@ -1,8 +1,8 @@
 import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
 import { use, useEffect, useState } from 'react';
-import { GlobalContext } from '@/components/GlobalContext';
+import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { openReportWriter } from '@/navigation/openReportWriter';
-import type { InspectionDetail } from '@/orders/inspectionDetail';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { notices } from '@/platform/notices';
 import { useAppDispatch, useSyncState } from '@/store/selectors';
 

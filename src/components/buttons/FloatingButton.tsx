@@ -1,0 +1,46 @@
+import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { Icon } from '@/components/icons/Icon';
+import { PlainText } from '@/components/text/PlainText';
+import { siteColors } from '@/styles/appColors';
+
+interface FloatingButtonProps {
+  label: string;
+  onPress: () => void;
+  /** For who can't see the page around it. */
+  'aria-label'?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Floats at the lower right of a page and adds something to what the page shows. */
+export const FloatingButton = ({ label, onPress, style, ...names }: FloatingButtonProps) => (
+  <Pressable
+    {...names}
+    role="button"
+    onPress={onPress}
+    style={({ pressed }) => [styles.button, style, pressed && styles.pressed]}
+  >
+    <Icon name="MaterialIcons/add" color={siteColors.white} />
+    <PlainText selectable={false} style={styles.label}>
+      {label}
+    </PlainText>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  button: {
+    position: 'absolute',
+    right: 16,
+    bottom: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    height: 52,
+    paddingLeft: 16,
+    paddingRight: 20,
+    borderRadius: 26,
+    backgroundColor: siteColors.purple900,
+    boxShadow: '0 3px 8px #25252559',
+  },
+  pressed: { opacity: 0.8 },
+  label: { color: siteColors.white, fontSize: 16, fontWeight: 'bold' },
+});

@@ -1,0 +1,29 @@
+import { StyleSheet, View } from 'react-native';
+import { Icon } from '@/components/icons/Icon';
+import { QavText } from '@/components/text/QavText';
+import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
+import { siteColors } from '@/styles/appColors';
+
+interface OutcomeMessageProps {
+  success: boolean;
+  message: string;
+}
+
+/** How an action ended: a green check or a red cross, and a text. */
+export const OutcomeMessage = ({ success, message }: OutcomeMessageProps) => (
+  <View aria-live="polite" style={styles.column}>
+    {success ? (
+      <Icon name="EvilIcons/check" size={45} color={siteColors.mediumGreen} />
+    ) : (
+      <Icon name="EvilIcons/close-o" size={45} color={siteColors.darkRed} />
+    )}
+    <QavText type={BODY_REGULAR} style={styles.text}>
+      {message}
+    </QavText>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  column: { alignItems: 'center', gap: 16, paddingVertical: 12, paddingHorizontal: 16 },
+  text: { fontSize: 18, textAlign: 'center' },
+});

@@ -1,0 +1,91 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Icon } from '@/components/icons/Icon';
+import { GreyLabel } from '@/components/text/GreyLabel';
+import { QavText } from '@/components/text/QavText';
+import { PAC_FEE_NAME } from '@/foundation/constants/appConstants';
+import { ORDER_DETAILS_CARD_VALUE } from '@/foundation/constants/componentTypes';
+import { showNegativePriceFormat } from '@/foundation/format/formatters';
+import { siteColors } from '@/styles/appColors';
+import { PayAtCloseLabel } from './PayAtCloseLabel';
+
+const isPayAtClose = (title: string) => title.toLowerCase() === PAC_FEE_NAME.toLowerCase();
+
+interface RowProps {
+  label: string;
+  amount: string;
+  warning: boolean;
+  badge: ReactNode;
+}
+
+const Row = ({ label, amount, warning, badge }: RowProps) => (
+  <View style={styles.row}>
+    {warning && <Icon name="Ionicons/warning" size={16} color={siteColors.darkRed} />}
+    <GreyLabel text={label} />
+    {badge}
+    <QavText type={ORDER_DETAILS_CARD_VALUE} style={styles.amount}>
+      {amount}
+    </QavText>
+  </View>
+);
+
+interface FeeTableRowProps {
+  title: string;
+  content: number | string;
+  /** Something is wrong with this fee. */
+  warning?: boolean;
+  currencyLabel?: string;
+}
+
+/** A fee or a tax in a list of amounts. */
+export const FeeTableRow = ({ title, content, warning = false, currencyLabel = '$' }: FeeTableRowProps) => (
+  <Row
+    label={title}
+    amount={showNegativePriceFormat(content, currencyLabel)}
+    warning={warning}
+    badge={isPayAtClose(title) && <PayAtCloseLabel />}
+  />
+);
+
+interface FeeCouponTableRowProps {
+  /** The coupon's name. */
+  title: string;
+  /** Of the fee that it lowers. */
+  amount: number;
+  /** Money, or a percentage of the fee. */
+  discount: number;
+  percentage?: boolean;
+  isDiscount?: boolean;
+  warning?: boolean;
+  currencyLabel?: string;
+}
+
+/** What a coupon takes off. */
+export const FeeCouponTableRow = ({
+  title,
+  amount,
+  discount,
+  percentage = false,
+  isDiscount = false,
+  warning = false,
+  currencyLabel = '$',
+}: FeeCouponTableRowProps) => {
+  const value = percentage ? (Number(amount) * Number(discount)) / 100 : Number(discount);
+  return (
+    <Row
+      label={`Coupon  (${title})`}
+      amount={`${isDiscount ? '-' : ''}${currencyLabel}${value.toFixed(2)}`}
+      warning={warning}
+      badge={
+        isPayAtClose(title) && (
+          <Icon name="MaterialIcons/local-atm" size={20} color={siteColors.mediumGreen} />
+        )
+      }
+    />
+  );
+};
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingVertical: 5 },
+  amount: { flexGrow: 1, marginLeft: 8, textAlign: 'right' },
+});

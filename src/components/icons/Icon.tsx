@@ -1,0 +1,25 @@
+import type { StyleProp, TextStyle } from 'react-native';
+import { PlainText } from '@/components/text/PlainText';
+import { siteColors } from '@/styles/appColors';
+import { findGlyph, type IconName } from '@/styles/glyphs';
+
+interface IconProps {
+  name: IconName;
+  size?: number;
+  color?: string;
+  style?: StyleProp<TextStyle>;
+}
+
+/** A drawing beside a text or inside a button, which carry the name: screen readers pass it over. */
+export function Icon({ name, size = 24, color = siteColors.darkerGrey, style }: IconProps) {
+  const { fontFamily, character } = findGlyph(name);
+  return (
+    <PlainText
+      aria-hidden
+      selectable={false}
+      style={[{ fontSize: size, lineHeight: size, color }, style, { fontFamily, fontWeight: 'normal' }]}
+    >
+      {character}
+    </PlainText>
+  );
+}

@@ -1,0 +1,112 @@
+import type { ReactNode, RefObject } from 'react';
+import {
+  type KeyboardTypeOptions,
+  type ReturnKeyTypeOptions,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { QavText } from '@/components/text/QavText';
+import { ORDER_DETAILS_CARD_KEY } from '@/foundation/constants/componentTypes';
+import { siteColors } from '@/styles/appColors';
+import { FieldBox } from './FieldBox';
+import { inputStyles, useFieldFocus } from './inputStyles';
+import { type InputHandle, QavInput } from './QavInput';
+
+/** What the boxed fields of the forms have in common. */
+export interface BoxedFieldProps {
+  label?: string;
+  labelStyle?: StyleProp<TextStyle>;
+  selectabelLable?: boolean;
+  textStyle?: StyleProp<TextStyle>;
+  placeholder?: string;
+  keyboardType?: KeyboardTypeOptions;
+  returnKeyType?: ReturnKeyTypeOptions;
+  returnKeyEventHandler?: () => void;
+  multiline?: boolean;
+  numberOfLines?: number;
+  maxLength?: number;
+  selectTextOnFocus?: boolean;
+  /** Less room above and below. */
+  dense?: boolean;
+  focusable?: boolean;
+  /** The colour of the selection. */
+  cursorColor?: string;
+  inputRef?: RefObject<InputHandle | null>;
+  onClick?: () => void;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+interface LabelledFieldProps extends BoxedFieldProps {
+  value?: string;
+  onChangeText?: (text: string) => void;
+  tapFocuses: boolean;
+  isReadOnly: boolean;
+  right?: ReactNode;
+}
+
+/** A label above a field, in a box that can be tapped. */
+export function LabelledField({
+  value = '',
+  label,
+  labelStyle,
+  selectabelLable = true,
+  textStyle,
+  returnKeyEventHandler,
+  numberOfLines = 1,
+  dense = false,
+  cursorColor = siteColors.darkGrey,
+  inputRef,
+  tapFocuses,
+  isReadOnly,
+  onClick,
+  right,
+  containerStyle,
+  ...input
+}: LabelledFieldProps) {
+  const focus = useFieldFocus();
+  const name = label ?? input.placeholder;
+  const isButton = isReadOnly && onClick !== undefined;
+  return (
+    <FieldBox
+      {...(tapFocuses && inputRef && { inputRef })}
+      {...(isButton && { buttonLabel: [name, value].filter(Boolean).join(', ') })}
+      onClick={onClick}
+      style={[inputStyles.box, styles.box, dense && styles.dense, focus.boxStyle, containerStyle]}
+    >
+      <View style={styles.column}>
+        {label ? (
+          <QavText type={ORDER_DETAILS_CARD_KEY} selectable={selectabelLable && !isButton} style={labelStyle}>
+            {label}
+          </QavText>
+        ) : null}
+        <QavInput
+          {...input}
+          ref={inputRef}
+          aria-label={name}
+          value={value}
+          numberOfLines={numberOfLines}
+          editable={!isReadOnly}
+          {...(isButton && { 'aria-hidden': true, tabIndex: -1 })}
+          onSubmitEditing={returnKeyEventHandler}
+          onFocus={focus.onFocus}
+          onBlur={focus.onBlur}
+          selectionColor={cursorColor}
+          placeholderTextColor={siteColors.darkGrey}
+          underlineColorAndroid="transparent"
+          style={[inputStyles.bare, inputStyles.value, isReadOnly && styles.untouchable, textStyle]}
+        />
+      </View>
+      {right}
+    </FieldBox>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { flexDirection: 'row', alignItems: 'center', paddingVertical: 8, paddingHorizontal: 12 },
+  dense: { paddingVertical: 4 },
+  column: { flex: 1 },
+  untouchable: { pointerEvents: 'none' },
+});

@@ -1,0 +1,77 @@
+import { useRef, useState } from 'react';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Icon } from '@/components/icons/Icon';
+import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
+import { siteColors } from '@/styles/appColors';
+import { inputStyles, useFieldFocus } from './inputStyles';
+import { type InputHandle, QavInput } from './QavInput';
+
+interface SearchBarProps {
+  /** Called at every change. */
+  onSearch: (text: string) => void;
+  placeholder?: string;
+  /** A light grey strip behind the bar. */
+  backgroundColor?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+export function SearchBar({ onSearch, placeholder, backgroundColor = false, style }: SearchBarProps) {
+  const [text, setText] = useState('');
+  const input = useRef<InputHandle>(null);
+  const focus = useFieldFocus();
+  const change = (next: string) => {
+    onSearch(next);
+    setText(next);
+  };
+  return (
+    <View style={[styles.strip, backgroundColor && styles.greyStrip]}>
+      <View style={[styles.bar, focus.boxStyle, style]}>
+        <Icon name="MaterialIcons/search" color={siteColors.darkGrey} />
+        <QavInput
+          ref={input}
+          role="searchbox"
+          aria-label={placeholder || 'Search'}
+          value={text}
+          onChangeText={change}
+          onFocus={focus.onFocus}
+          onBlur={focus.onBlur}
+          placeholder={placeholder}
+          placeholderTextColor={siteColors.darkGrey}
+          keyboardType="default"
+          returnKeyType="done"
+          maxLength={30}
+          style={[inputStyles.bare, inputStyles.value, styles.input]}
+        />
+        {text ? (
+          <Pressable
+            role="button"
+            aria-label="Clear search"
+            hitSlop={DEFAULT_ICON_HIT_SLOP}
+            onPress={() => {
+              change('');
+              input.current?.focus();
+            }}
+          >
+            <Icon name="MaterialIcons/cancel" color={siteColors.mediumGrey} />
+          </Pressable>
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { width: '100%' },
+  greyStrip: { backgroundColor: siteColors.lightGrey },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginVertical: '5%',
+    paddingHorizontal: 10,
+    borderWidth: 2,
+    borderColor: siteColors.lighterGrey,
+    borderRadius: 3,
+    backgroundColor: siteColors.white,
+  },
+  input: { flex: 1, height: 40, marginLeft: 5, textAlign: 'left' },
+});

@@ -1,0 +1,172 @@
+import { useRef } from 'react';
+import {
+  type KeyboardTypeOptions,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { QavText } from '@/components/text/QavText';
+import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
+import { appTheme, siteColors } from '@/styles/appColors';
+import { classes } from '@/styles/classes';
+import { FieldBox } from './FieldBox';
+import { inputStyles, useFieldFocus } from './inputStyles';
+import { type InputHandle, QavInput, type QavInputProps } from './QavInput';
+
+interface TextFieldProps {
+  label?: string;
+  /** The value shown: the owner keeps it. */
+  defaultValue?: string;
+  onChange: (text: string) => void;
+  /** Marks the field; its owner draws the text below. */
+  errorMessage?: string;
+  /** The label above a plain field in a box, instead of a label that makes way for the value. */
+  isFocused?: boolean;
+  multiline?: boolean;
+  keyboardType?: KeyboardTypeOptions;
+  maxLength?: number;
+  /** Only without `isFocused`. */
+  disabled?: boolean;
+  /** These two only with `isFocused`. */
+  containerStyle?: StyleProp<ViewStyle>;
+  inputStyle?: StyleProp<TextStyle>;
+  /** Hides what is typed. */
+  secureTextEntry?: boolean;
+  /** How the device may fill the field by itself. */
+  autoComplete?: QavInputProps['autoComplete'];
+  onSubmitEditing?: () => void;
+}
+
+const common = ({
+  label,
+  defaultValue = '',
+  onChange,
+  multiline = false,
+  keyboardType,
+  maxLength,
+  ...rest
+}: Pick<
+  TextFieldProps,
+  | 'label'
+  | 'defaultValue'
+  | 'onChange'
+  | 'multiline'
+  | 'keyboardType'
+  | 'maxLength'
+  | 'secureTextEntry'
+  | 'autoComplete'
+  | 'onSubmitEditing'
+>): QavInputProps => ({
+  ...rest,
+  'aria-label': label,
+  value: defaultValue,
+  onChangeText: onChange,
+  multiline,
+  keyboardType,
+  maxLength,
+  autoCapitalize: 'none',
+  textAlignVertical: 'top',
+  underlineColorAndroid: 'transparent',
+  returnKeyType: multiline ? 'none' : 'done',
+});
+
+function BoxedField({ containerStyle, inputStyle, errorMessage, disabled, ...field }: TextFieldProps) {
+  const input = useRef<InputHandle>(null);
+  const focus = useFieldFocus();
+  return (
+    <FieldBox inputRef={input} style={[styles.box, focus.boxStyle, containerStyle]}>
+      <QavText type={BODY_REGULAR} selectable={false}>
+        {field.label}
+      </QavText>
+      <QavInput
+        {...common(field)}
+        ref={input}
+        onFocus={focus.onFocus}
+        onBlur={focus.onBlur}
+        style={[inputStyles.bare, styles.boxedInput, inputStyle]}
+      />
+    </FieldBox>
+  );
+}
+
+function FloatingLabelField({
+  containerStyle,
+  inputStyle,
+  errorMessage,
+  disabled,
+  ...field
+}: TextFieldProps) {
+  const focus = useFieldFocus();
+  const isRaised = focus.isFocused || Boolean(field.defaultValue);
+  const accent = errorMessage ? appTheme.colors.error : focus.isFocused && appTheme.colors.primary;
+  return (
+    <View
+      style={[
+        classes.inputContainerCommon,
+        classes.inputContainer,
+        focus.boxStyle,
+        errorMessage ? classes.inputContainerError : null,
+      ]}
+    >
+      <QavText
+        aria-hidden
+        selectable={false}
+        numberOflines={1}
+        style={[styles.label, isRaised && styles.raisedLabel, accent && { color: accent }]}
+      >
+        {field.label}
+      </QavText>
+      <QavInput
+        {...common(field)}
+        editable={!disabled}
+        aria-invalid={Boolean(errorMessage)}
+        onFocus={focus.onFocus}
+        onBlur={focus.onBlur}
+        style={[
+          classes.inputCommon,
+          disabled ? classes.backgroundLightGrey : classes.input,
+          inputStyles.value,
+          styles.floatingInput,
+        ]}
+      />
+    </View>
+  );
+}
+
+/** The labelled field of the sign-in and data-entry forms. */
+export const TextField = ({ isFocused = false, ...rest }: TextFieldProps) =>
+  isFocused ? <BoxedField {...rest} /> : <FloatingLabelField {...rest} />;
+
+const styles = StyleSheet.create({
+  box: { borderWidth: 1, borderColor: siteColors.lighterGrey, borderRadius: 5, padding: '2%' },
+  boxedInput: {
+    paddingVertical: '1%',
+    color: siteColors.darkerGrey,
+    fontWeight: 'bold',
+    fontFamily: appTheme.fontFamily,
+    fontSize: 14,
+  },
+  label: {
+    position: 'absolute',
+    zIndex: 1,
+    top: 18,
+    left: 12,
+    right: 12,
+    color: siteColors.darkGrey,
+    fontFamily: appTheme.fontFamily,
+    fontSize: 16,
+    lineHeight: 22,
+    pointerEvents: 'none',
+  },
+  raisedLabel: { top: 8, fontSize: 12, lineHeight: 16 },
+  floatingInput: {
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+    paddingTop: 26,
+    paddingBottom: 8,
+    paddingHorizontal: 12,
+    fontWeight: 'normal',
+  },
+});

@@ -1,0 +1,128 @@
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { Animated, Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
+import { siteColors } from '@/styles/appColors';
+import { Overlay } from './Overlay';
+
+export interface SheetHandle {
+  open(): void;
+  close(): void;
+}
+
+interface BottomSheetRBSheetProps {
+  /** The owner opens and closes the sheet with it. */
+  refRBSheet: Ref<SheetHandle>;
+  children?: ReactNode;
+  /** Called when the sheet has opened. */
+  onStart?: () => void;
+  /** Called when the sheet has closed. */
+  onDismiss?: () => void;
+  height?: number;
+  openDuration?: number;
+  closeDuration?: number;
+  animationType?: 'none' | 'fade' | 'slide';
+  /** Moves the sheet out of the keyboard's way. */
+  isKeyboardAvoidViewEnable?: boolean;
+  containerStyle?: StyleProp<ViewStyle>;
+  wrapperStyle?: StyleProp<ViewStyle>;
+  /** What screen readers call the sheet. */
+  'aria-label'?: string;
+}
+
+/** A sheet of a fixed height that only its owner closes, or the back key; no tap beside it and no drag. */
+export function BottomSheetRBSheet({
+  refRBSheet,
+  children,
+  onStart,
+  onDismiss,
+  height = 600,
+  openDuration = 0,
+  closeDuration = 0,
+  animationType = 'fade',
+  isKeyboardAvoidViewEnable = true,
+  containerStyle,
+  wrapperStyle,
+  ...names
+}: BottomSheetRBSheetProps) {
+  const [isOpen, setOpen] = useState(false);
+  /** What the owner asked for last; the sheet itself follows a moment later. */
+  const isWanted = useRef(false);
+  const shown = useRef(new Animated.Value(0)).current;
+  const keyboardHeight = useKeyboardHeight();
+  const started = useRef(onStart);
+  started.current = onStart;
+
+  const animate = (toValue: number, duration: number, then?: () => void) =>
+    Animated.timing(shown, { toValue, duration, useNativeDriver: Platform.OS !== 'web' }).start(then);
+  const rise = () => animate(1, openDuration, () => started.current?.());
+  const open = () => {
+    isWanted.current = true;
+    // it may be on its way out
+    if (isOpen) rise();
+    setOpen(true);
+  };
+  const close = () => {
+    if (!isWanted.current) return;
+    isWanted.current = false;
+    animate(0, closeDuration, () => {
+      if (isWanted.current) return;
+      setOpen(false);
+      onDismiss?.();
+    });
+  };
+  useImperativeHandle(refRBSheet, () => ({ open, close }));
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only an opening starts the motion
+  useEffect(() => {
+    if (isOpen) rise();
+  }, [isOpen]);
+
+  return (
+    <Overlay {...names} visible={isOpen} onBack={close}>
+      <Animated.View
+        style={[
+          styles.backdrop,
+          isKeyboardAvoidViewEnable && { paddingBottom: keyboardHeight },
+          animationType !== 'none' && { opacity: shown },
+          wrapperStyle,
+        ]}
+      >
+        <Animated.View
+          style={[
+            styles.sheet,
+            { height },
+            animationType === 'slide' && {
+              transform: [
+                { translateY: shown.interpolate({ inputRange: [0, 1], outputRange: [height, 0] }) },
+              ],
+            },
+            containerStyle,
+          ]}
+        >
+          <View style={styles.handle} />
+          {children}
+        </Animated.View>
+      </Animated.View>
+    </Overlay>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: { flex: 1, justifyContent: 'flex-end', backgroundColor: 'rgba(37,37,37,0.6)' },
+  sheet: {
+    maxHeight: '100%',
+    paddingTop: 12,
+    paddingHorizontal: 12,
+    borderTopLeftRadius: 18,
+    borderTopRightRadius: 18,
+    backgroundColor: siteColors.white,
+  },
+  handle: {
+    alignSelf: 'center',
+    width: 40,
+    height: 4,
+    marginBottom: 4,
+    borderRadius: 3,
+    backgroundColor: siteColors.lighterGrey,
+  },
+});

@@ -1,0 +1,71 @@
+import { StyleSheet, type TextStyle, View } from 'react-native';
+import { styleProp } from '@/components/inputs/typedText';
+import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
+import { logError } from '@/foundation/logger';
+import { links } from '@/platform/links';
+import { siteColors } from '@/styles/appColors';
+import { type HtmlBlock, type HtmlRun, readHtml } from './htmlBlocks';
+import { PlainText } from './PlainText';
+
+/** Not every device has an app for every address. */
+const follow = (href: string) => void links.open(href).catch(() => logError('following a link failed'));
+
+const runStyle = ({ bold, italic, underline, strike, href }: HtmlRun): TextStyle => ({
+  ...(bold && { fontWeight: 'bold' }),
+  ...(italic && { fontStyle: 'italic' }),
+  ...((underline || href) && { textDecorationLine: 'underline' }),
+  ...(strike && { textDecorationLine: 'line-through' }),
+  ...(href && { color: siteColors.blue500 }),
+});
+
+function Run({ run }: { run: HtmlRun }) {
+  const { href } = run;
+  return (
+    <PlainText style={runStyle(run)} {...(href && { onPress: () => follow(href) })}>
+      {run.text}
+    </PlainText>
+  );
+}
+
+function Block({ block }: { block: HtmlBlock }) {
+  if (block.kind === 'line') return <View style={styles.line} />;
+  return (
+    <View style={[styles.block, { marginLeft: Math.max(0, block.depth - (block.marker ? 1 : 0)) * 16 }]}>
+      {block.marker ? (
+        <PlainText style={[styleProp[BODY_REGULAR], styles.marker]}>{block.marker}</PlainText>
+      ) : null}
+      <PlainText
+        selectable
+        style={[styleProp[BODY_REGULAR], styles.text, block.kind === 'heading' && styles.heading]}
+        {...(block.kind === 'heading' && { role: 'heading' })}
+      >
+        {block.runs.map((run, place) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: the runs of one text never move
+          <Run key={place} run={run} />
+        ))}
+      </PlainText>
+    </View>
+  );
+}
+
+/** Draws HTML with the app's own texts: only what `readHtml` knows, nothing of it is run or loaded. */
+export function HtmlText({ html }: { html: string }) {
+  return (
+    <View style={styles.blocks}>
+      {readHtml(html).map((block, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the blocks of one text never move
+        <Block key={place} block={block} />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  blocks: { gap: 4 },
+  block: { flexDirection: 'row' },
+  marker: { minWidth: 16, marginRight: 4 },
+  // or a long address would run out of the page
+  text: { flexShrink: 1, minWidth: 0 },
+  heading: { fontSize: 16 },
+  line: { height: 1, marginVertical: 8, backgroundColor: siteColors.lighterGrey },
+});

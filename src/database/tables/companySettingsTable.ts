@@ -1,0 +1,27 @@
+import { integer, key, localId, text } from '@/database/columns';
+import { emptyInStatements } from '@/database/missingValues';
+import { officeTable, reader } from '@/database/officeTable';
+import { TABLE_COMPANY_SETTINGS } from '@/database/schema';
+
+export const COMPANY_SETTINGS_TABLE_STRUCTURE = [
+  localId,
+  key(integer('id')),
+  text('boolean'),
+  text('key'),
+  text('value'),
+];
+
+export const toCompanySettings = reader(COMPANY_SETTINGS_TABLE_STRUCTURE);
+export type CompanySettingRow = ReturnType<typeof toCompanySettings>[number];
+
+const settings = officeTable({
+  name: TABLE_COMPANY_SETTINGS,
+  columns: COMPANY_SETTINGS_TABLE_STRUCTURE,
+  logWord: 'companySettings',
+  toRecords: toCompanySettings,
+  whenMissing: emptyInStatements,
+});
+
+export const updateCompanySettings = settings.update;
+export const smartInsertCompanySettings = settings.smartInsert;
+export const fetchCompanySettingsFromLocal = settings.all('fetch local companySettings error');

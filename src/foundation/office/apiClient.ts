@@ -1,0 +1,171 @@
+import { logError } from '@/foundation/logger';
+import { getAccessToken } from '@/foundation/storage/sessionGetters';
+import { network } from '@/platform/network';
+import { getApiDomain } from './remoteConfig';
+
+type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
+
+/** An `AbortController` fits. */
+export interface RequestOptions {
+  signal?: AbortSignal;
+}
+
+/** What a request ends in, unless the device was offline. */
+export class OfficeRequestError extends Error {
+  /** The status of the answer; missing when there was none. */
+  readonly status: number | undefined;
+
+  constructor(operation: string, url: string, status?: number) {
+    super(`Failed to call API ${operation} tryCatch ==> ${url} : Error ===> : {}`);
+    this.name = 'OfficeRequestError';
+    this.status = status;
+  }
+}
+
+/** Covers the body too, which the caller may still be reading. */
+const TIME_LIMIT_MS = 60_000;
+
+const timeLimited = (signal?: AbortSignal): AbortSignal =>
+  AbortSignal.any([AbortSignal.timeout(TIME_LIMIT_MS), ...(signal ? [signal] : [])]);
+
+/** Query texts hold blanks, braces and line breaks, which platforms treat differently. Escapes stay as they are. */
+const wireForm = (url: string) => encodeURI(url).replace(/%25(?=[\da-f]{2})/gi, '%');
+
+async function send(
+  method: Method,
+  url: string,
+  body?: unknown,
+  options?: RequestOptions,
+): Promise<Response> {
+  const token = await getAccessToken();
+  return fetch(wireForm(url), {
+    method,
+    headers: {
+      Accept: 'application/json',
+      'Content-Type': 'application/json',
+      Authorization: `Bearer ${token}`,
+    },
+    // a GET with a body is refused by fetch itself
+    body: method === 'GET' || body === undefined || body === null ? undefined : JSON.stringify(body),
+    signal: timeLimited(options?.signal),
+  });
+}
+
+function requireConnection(): void {
+  const connected = network.current()?.connected;
+  if (connected) return;
+  logError(` in callWithoutRetry Offline :${connected}:`);
+  throw 'Offline';
+}
+
+/**
+ * Whoever stands in front of the office answers 404, too, while it is out of order. That a record is gone is
+ * told by the office alone, in JSON.
+ */
+const statusOf = async (response: Response): Promise<number> =>
+  response.status === 404
+    ? response.json().then(
+        () => 404,
+        () => 503,
+      )
+    : response.status;
+
+/**
+ * One authorised request to the office service. Only status 200 is a success: GET and DELETE then give the
+ * answer itself, POST and PUT its body. Without a connection it rejects with the text "Offline".
+ */
+export async function callWithoutRetry(
+  method: Method,
+  url: string,
+  body?: unknown,
+  options?: RequestOptions,
+  // biome-ignore lint/suspicious/noExplicitAny: an answer's shape is the caller's knowledge
+): Promise<any> {
+  requireConnection();
+  let status: number | undefined;
+  try {
+    const response = await send(method, url, body, options);
+    status = await statusOf(response);
+    if (status === 200) return method === 'GET' || method === 'DELETE' ? response : await response.json();
+  } catch {
+    // ends like any other failure
+  }
+  throw new OfficeRequestError('callWithoutRetry', url, status);
+}
+
+export const getWithAccessToken = (
+  url: string,
+  body?: unknown,
+  options?: RequestOptions,
+): Promise<Response> => callWithoutRetry('GET', url, body, options);
+export const deleteWithAccessToken = (
+  url: string,
+  body?: unknown,
+  options?: RequestOptions,
+): Promise<Response> => callWithoutRetry('DELETE', url, body, options);
+export const callPostAPI = <T>(url: string, body?: unknown, options?: RequestOptions): Promise<T> =>
+  callWithoutRetry('POST', url, body, options);
+export const callPutAPI = <T>(url: string, body?: unknown, options?: RequestOptions): Promise<T> =>
+  callWithoutRetry('PUT', url, body, options);
+
+/** Gives the status of the answer, whatever it is. */
+export async function callVerifyAccessToken(
+  method: Method,
+  url: string,
+  body?: unknown,
+  options?: RequestOptions,
+): Promise<number> {
+  requireConnection();
+  try {
+    return (await send(method, url, body, options)).status;
+  } catch {
+    throw new OfficeRequestError('callVerifyAccessToken', url);
+  }
+}
+
+export const getWithAccessTokenVerification = (url: string, body?: unknown, options?: RequestOptions) =>
+  callVerifyAccessToken('GET', url, body, options);
+
+/** For the geocoding service, whose addresses carry their own key. Gives nothing when it fails. */
+export async function getWithMapBoxAccessToken<T>(
+  url: string,
+  options?: RequestOptions,
+): Promise<T | undefined> {
+  try {
+    const response = await fetch(wireForm(url), { signal: timeLimited(options?.signal) });
+    if (!response.ok) throw new Error(`Status ${response.status}`);
+    return (await response.json()) as T;
+  } catch (error) {
+    logError(` in getWithMapBoxAccessToken : ${error}`);
+    return undefined;
+  }
+}
+
+export const getBaseUrl = (companyKey: string) => `${getApiDomain(companyKey)}/${companyKey}`;
+export const getApiBaseUrl = (companyKey: string) => `${getBaseUrl(companyKey)}/api`;
+export const getPropertyImageUrl = (companyKey: string, file: string | number) =>
+  `${getBaseUrl(companyKey)}/propertyphoto/file/${file}`;
+
+const below = (path: string) => (companyKey: string) => getApiBaseUrl(companyKey) + path;
+const belowUser = (path: string) => (companyKey: string, userId: string) =>
+  `${getApiBaseUrl(companyKey)}/users/${userId}${path}`;
+
+export const getAllInspectionsBaseUrl = below('/orders');
+export const getMyInspectionsBaseUrl = belowUser('/orders');
+export const getMyInspectionsCountBaseUrl = belowUser('/orders/count');
+export const getOrderBaseUrl = below('/order');
+export const getEventBaseUrl = below('/event');
+export const getEventCountBaseUrl = below('/event/count');
+export const getRadonBaseUrl = below('/radon');
+export const getCouponBaseUrl = below('/coupon');
+export const getOrderNotesBaseUrl = below('/order-note');
+export const getEditNoteUrl = below('/order-note');
+export const getAddNoteUrl = below('/add-note');
+export const getPaymentUrl = below('/order-payment');
+export const getControlDetailUrl = below('/fetch-custom-widget-value');
+export const getControlsDetailUrl = below('/fetch-multi-custom-widget-value');
+export const getFastSearchInspectionUrlV2 = below('/inspection-search-v2');
+export const getFastSearchPeopleUrl = below('/people-search');
+export const getSearchableOrdersUrl = below('/get-searchable-order');
+export const getAvailableTimeSlotsUrl = below('');
+export const getInspectionFilterUrl = below('');

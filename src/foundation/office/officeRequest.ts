@@ -1,0 +1,73 @@
+import { logError } from '@/foundation/logger';
+import { getCompanyKey } from '@/foundation/storage/sessionGetters';
+import { callWithoutRetry, type RequestOptions } from './apiClient';
+
+/** What the caller of a request gets when it fails; the failure is in the log by then. */
+export const reject = (error: unknown): never => {
+  throw error;
+};
+export const nothing = (): undefined => undefined;
+export const emptyList = (): never[] => [];
+
+/** The address of one record. Without an id it would be that of the whole collection. */
+export function recordUrl(collection: string, id: string | number | undefined): string {
+  if (!id) throw new Error(`No id given for ${collection}`);
+  return `${collection}/${encodeURIComponent(id)}`;
+}
+
+export interface OfficeRequest<Answer, Otherwise> extends RequestOptions {
+  onFailure: (error: unknown) => Otherwise;
+  /** Reads the service's answer into a record of the app; what it throws is a failure of the request. */
+  // biome-ignore lint/suspicious/noExplicitAny: what the service sends is known only here
+  read?: (answer: any, companyKey: string) => Answer | Promise<Answer>;
+  /** Stands before the error in the log, when it is not the request's name with the usual words. */
+  logText?: string;
+  logTag?: string;
+}
+
+/** What a user has typed stands in plain parameters; ids and conditions in those that begin with "$". */
+const withoutTypedTexts = (error: unknown) =>
+  String(error).replace(/([?&][^$=&][^=&]*=)[^&]*?(?=&| : Error|$)/g, '$1…');
+
+async function ask<Answer, Otherwise>(
+  method: 'GET' | 'POST' | 'PUT' | 'DELETE',
+  name: string,
+  buildUrl: (companyKey: string) => string,
+  body: unknown,
+  request: OfficeRequest<Answer, Otherwise>,
+): Promise<Answer | Otherwise> {
+  const { onFailure, read, signal, logText = `${name} api call error => `, logTag } = request;
+  try {
+    const companyKey = await getCompanyKey();
+    const given = await callWithoutRetry(method, buildUrl(companyKey), body, { signal });
+    const answer = given instanceof Response ? await given.json() : given;
+    return read ? await read(answer, companyKey) : answer;
+  } catch (error) {
+    logError(logText + withoutTypedTexts(error), logTag);
+    return onFailure(error);
+  }
+}
+
+/**
+ * A request to the office service of the signed-in company, whose key `buildUrl` takes. Gives the answer's
+ * JSON, or what `read` makes of it.
+ */
+export const officeGet = <Answer, Otherwise>(
+  name: string,
+  buildUrl: (companyKey: string) => string,
+  request: OfficeRequest<Answer, Otherwise>,
+) => ask('GET', name, buildUrl, undefined, request);
+
+const withBody =
+  (method: 'POST' | 'PUT' | 'DELETE') =>
+  <Answer, Otherwise>(
+    name: string,
+    buildUrl: (companyKey: string) => string,
+    body: unknown,
+    request: OfficeRequest<Answer, Otherwise>,
+  ) =>
+    ask(method, name, buildUrl, body, request);
+
+export const officePost = withBody('POST');
+export const officePut = withBody('PUT');
+export const officeDelete = withBody('DELETE');

@@ -1,0 +1,58 @@
+import { PAC_SERVICE_NAME } from '@/foundation/constants/appConstants';
+import { INSPECTOR_PLACES, type InspectorPlace } from '@/foundation/constants/inspectorPlaces';
+import type { InspectorFields, NamedService } from './inspectionDetail';
+
+const isEmpty = (value: unknown) => value === null || value === undefined || value === '';
+
+const copyOf = (value: unknown): unknown => {
+  if (Array.isArray(value)) return value.map(copyOf);
+  if (typeof value !== 'object' || value === null) return value;
+  const copy: Record<string, unknown> = {};
+  for (const [field, held] of Object.entries(value)) if (!isEmpty(held)) copy[field] = copyOf(held);
+  return copy;
+};
+
+/** A deep copy whose empty fields are absent. The service sends null for them, the phone holds null or "". */
+export const withoutEmptyFields = <T>(record: object): T => copyOf(record) as T;
+
+/** A size or a year: the service sends a number, the phone holds a text, and 0 stands for an unknown one. */
+export const digitsOf = (value: unknown): string | undefined =>
+  value && value !== '0' ? String(value) : undefined;
+
+export const namedOrEmpty = (record?: { id?: string | null; name?: string | null }): NamedService => ({
+  id: record?.id ?? '',
+  name: record?.name ?? '',
+});
+
+/** The integer ids of the users in an order's ten places; 0 or nothing where nobody is. */
+export const inspectorIdsOf = (
+  order: { [P in InspectorPlace]?: number | null },
+): (number | null | undefined)[] => INSPECTOR_PLACES.map((place) => order[place]);
+
+/** `inspector1id`, `inspector1DisplayName` and so on, for the places that are taken. */
+export function inspectorFields(
+  inspectorAt: (place: InspectorPlace) => { intId: number; display?: string | null } | undefined,
+): InspectorFields {
+  const fields = INSPECTOR_PLACES.flatMap((place) => {
+    const inspector = inspectorAt(place);
+    return inspector
+      ? [
+          [`${place}id`, inspector.intId],
+          [`${place}DisplayName`, inspector.display ?? undefined],
+        ]
+      : [];
+  });
+  return Object.fromEntries(fields);
+}
+
+/** "Pay at Close" stands first, and once. */
+export function payAtCloseFirst(services: readonly NamedService[]): NamedService[] {
+  const isPayAtClose = ({ name }: NamedService) => name === PAC_SERVICE_NAME;
+  const first = services.find(isPayAtClose);
+  return first ? [first, ...services.filter((service) => !isPayAtClose(service))] : [...services];
+}
+
+export const orderServiceFields = (services: readonly NamedService[]) => ({
+  orderServices: payAtCloseFirst(services).map(({ name }) => name),
+  isPacServiceSelected: services.some(({ name }) => name === PAC_SERVICE_NAME),
+});

@@ -1,0 +1,152 @@
+import type { OfficeRecord } from '@/database/columns';
+import { db, type Tx } from '@/database/db';
+import { readWaitingChanges, type WaitingChanges } from '@/database/queries/waitingChanges';
+import { noteChange } from '@/database/runningPull';
+import * as names from '@/database/schema';
+import { smartInsertAgent } from '@/database/tables/agentTable';
+import { smartInsertClient } from '@/database/tables/clientTable';
+import { smartInsertEvent } from '@/database/tables/eventTable';
+import { smartInsertFee } from '@/database/tables/feeTable';
+import { type OrderControlRow, smartInsertOrderControl } from '@/database/tables/orderControlTable';
+import { deleteOrderFeeByOrderId, smartInsertOrderFee } from '@/database/tables/orderFeeTable';
+import { deleteOrderPackageByOrderId, smartInsertOrderPackage } from '@/database/tables/orderPackageTable';
+import { toOrderPackageDB, toOrderServiceDB } from '@/database/tables/orderRowMappers';
+import { deleteOrderServiceByOrderId, smartInsertOrderService } from '@/database/tables/orderServiceTable';
+import { fetchOrderById, smartInsertOrder } from '@/database/tables/orderTable';
+import { referenceId } from '@/database/values';
+import type { RequestOptions } from '@/foundation/office/apiClient';
+import { makeRoom, moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
+import {
+  fetchInspectionControlsByIntId,
+  fetchSingleInspectionAllTableData,
+} from '@/orders/requests/orderRequests';
+
+/** An order as the office has it, with all that the phone keeps of it but coupons and notes. */
+export interface OfficeOrder {
+  order: OfficeRecord & { id: string; orderId: number };
+  events: OfficeRecord[];
+  controls: OrderControlRow[];
+}
+
+/** Gives null when the office does not know the order, and nothing when it can't be asked. */
+export async function fetchOfficeOrder(
+  uuid: string,
+  options?: RequestOptions,
+): Promise<OfficeOrder | null | undefined> {
+  const whole = await fetchSingleInspectionAllTableData(uuid, options);
+  if (!whole?.order) return whole && null;
+  const order = whole.order as OfficeOrder['order'];
+  return {
+    order,
+    events: whole.events,
+    controls: await fetchInspectionControlsByIntId(order.orderId, options),
+  };
+}
+
+const listIn = (record: OfficeRecord, field: string) => (record[field] ?? []) as OfficeRecord[];
+/** The records that these fields hold; an empty field holds none. */
+const recordsIn = (record: OfficeRecord, ...fields: string[]) =>
+  fields.map((field) => record[field]).filter(Boolean) as OfficeRecord[];
+
+/** The lists of which the office's answer replaces what the phone has. */
+async function storeParts({ order }: OfficeOrder, tx: Tx): Promise<void> {
+  const { orderId, id } = order;
+  const [chosen] = listIn(order, 'orderPackages');
+  await deleteOrderPackageByOrderId(orderId, tx);
+  if (chosen) await smartInsertOrderPackage([{ ...toOrderPackageDB(chosen), orderuuid: id }], tx);
+
+  const services = listIn(order, 'orderServices').map((link) => ({
+    ...toOrderServiceDB(link),
+    orderuuid: id,
+  }));
+  await deleteOrderServiceByOrderId(orderId, tx);
+  await makeRoom(names.TABLE_ORDER_SERVICE, services, tx);
+  await smartInsertOrderService(services, tx);
+
+  const fees = listIn(order, 'orderFees');
+  await deleteOrderFeeByOrderId(orderId, tx);
+  await makeRoom(names.TABLE_ORDER_FEE, fees, tx);
+  await smartInsertOrderFee(fees, tx);
+  await smartInsertFee(
+    fees.flatMap((fee) => recordsIn(fee, 'fees')),
+    tx,
+  );
+}
+
+async function storeEvents({ order, events }: OfficeOrder, waiting: WaitingChanges, tx: Tx): Promise<void> {
+  const isFree = (event: OfficeRecord) => !waiting.covers(names.TABLE_EVENT, event);
+  const { rows } = await tx.run(
+    `SELECT * FROM ${names.TABLE_EVENT} WHERE orderId = ?1 OR radonOrderId = ?1`,
+    [order.orderId],
+  );
+  for (const row of rows.filter(isFree)) {
+    noteChange(names.TABLE_EVENT, row);
+    await tx.run(`DELETE FROM ${names.TABLE_EVENT} WHERE localId = ?`, [row.localId ?? null]);
+  }
+  const free = events.filter(isFree);
+  await makeRoom(names.TABLE_EVENT, free, tx);
+  await smartInsertEvent(free, tx);
+}
+
+/** What an offline edit does not touch; an action at the office may have changed it since. */
+const CHANGED_AT_OFFICE_ONLY = [
+  'scheduledDate',
+  'isInProgress',
+  'cancelledDate',
+  'isCancelled',
+  'confirmedDate',
+  'completedDate',
+  'finalizedDate',
+  'paidDate',
+  'signedDate',
+];
+
+/**
+ * Puts the office's version of an order in the place of the phone's, in the transaction of the caller. With
+ * `keepsEdit` an edit that waits to be sent stays, and only what it does not speak of is taken over.
+ */
+export async function storeOfficeOrder(office: OfficeOrder, tx: Tx, keepsEdit = false): Promise<void> {
+  const { order, controls } = office;
+  const [here] = keepsEdit ? await fetchOrderById(order.id, tx) : [];
+  if (here && (await readWaitingChanges(tx)).orders.has(order.id)) {
+    const changes = Object.fromEntries(CHANGED_AT_OFFICE_ONLY.map((field) => [field, order[field]]));
+    return smartInsertOrder([{ ...here, ...changes }], tx);
+  }
+  await moveProvisionalOrder(order.id, order.orderId, tx);
+  await makeRoom(names.TABLE_ORDER, [order], tx);
+  const waiting = await readWaitingChanges(tx, { except: order.id });
+  const isFree = (person: OfficeRecord) => !waiting.people.has(person.id as string);
+  await smartInsertClient(recordsIn(order, 'client').filter(isFree), tx);
+  await smartInsertAgent(recordsIn(order, 'sellersAgent', 'buyersAgent').filter(isFree), tx);
+  await storeParts(office, tx);
+  await storeEvents(office, waiting, tx);
+  const orderType = order.orderType as { id: string; intId: number } | null;
+  await smartInsertOrder(
+    [
+      {
+        ...order,
+        client: referenceId(order.client),
+        buyersAgent: referenceId(order.buyersAgent),
+        sellersAgent: referenceId(order.sellersAgent),
+        orderTypeId: orderType?.intId,
+        orderType: orderType?.id,
+      },
+    ],
+    tx,
+  );
+  await smartInsertOrderControl(controls, tx);
+}
+
+/**
+ * Copies an order from the office after it was changed there. After an action that is no save of the whole
+ * order, pass `keepsEdit`, or an edit made without a connection is lost.
+ */
+export async function getInspectionByUUIDLiveTOLocal(
+  uuid: string,
+  { keepsEdit }: { keepsEdit?: boolean } = {},
+): Promise<true> {
+  const office = await fetchOfficeOrder(uuid);
+  if (!office) throw new Error(`Order ${uuid} can't be copied from the office`);
+  await db.writeTransaction((tx) => storeOfficeOrder(office, tx, keepsEdit));
+  return true;
+}

@@ -1,0 +1,82 @@
+import { reportCrashlyticsError } from '@/foundation/crashReporting';
+import { getPropertyImageUrl } from '@/foundation/office/apiClient';
+import { type CouponRecord, eliminateUnusedFees, type Fees, toCoupons } from '@/orders/fees/fees';
+import type { InspectionDetail, InspectionNote, NamedService } from './inspectionDetail';
+import {
+  digitsOf,
+  inspectorFields,
+  namedOrEmpty,
+  orderServiceFields,
+  withoutEmptyFields,
+} from './inspectionDetailFields';
+
+type Replaced =
+  'state' | 'orderType' | 'foundationType' | 'notes' | 'orderFees' | 'orderServices' | 'orderCoupons';
+
+/** An order as one request brings it along with its people, fees, services and notes. */
+interface AnsweredOrder extends Partial<Omit<InspectionDetail, Replaced>> {
+  id: string;
+  orderId: number;
+  paymentReceived?: boolean;
+  state: { id: string; name: string; abbreviation: string };
+  orderType?: NamedService;
+  foundationType?: NamedService;
+  notes?: (InspectionNote & { user?: { display?: string } })[];
+  orderFees?: { originalValue: number; fees?: Omit<Fees, 'price'> }[];
+  /** Without the service itself when the office has deleted it. */
+  orderServices?: { service?: NamedService }[];
+  orderCoupons?: (Parameters<typeof toCoupons>[0] & { coupon?: CouponRecord | CouponRecord[] })[];
+}
+
+const toNotes = (notes: AnsweredOrder['notes'] = []): InspectionNote[] =>
+  notes.map((note) => ({ ...note, userDisplayName: note.user?.display }));
+
+const toFees = (lines: AnsweredOrder['orderFees'] = []): Fees[] =>
+  lines.flatMap(({ originalValue, fees }) => (fees ? { price: Number(originalValue), ...fees } : []));
+
+/** Gives nothing for an answer that is no whole order: one without a state, for example. */
+export function toInspectionDetail(answer: object, companyKey: string): InspectionDetail | undefined {
+  try {
+    const order = withoutEmptyFields<AnsweredOrder>(answer);
+    const { state, client, buyersAgent, sellersAgent } = order;
+    const isCancelled = Boolean(order.isCancelled);
+    const hasSignature = Boolean(order.hasSignature);
+    const services = (order.orderServices ?? []).flatMap(({ service }) =>
+      service ? namedOrEmpty(service) : [],
+    );
+    return {
+      ...order,
+      state: state.name,
+      stateAbbreviation: state.abbreviation,
+      stateObj: { id: state.id, name: state.name, abbr: state.abbreviation },
+      squareFeet: digitsOf(order.squareFeet),
+      yearBuilt: digitsOf(order.yearBuilt),
+      orderType: namedOrEmpty(order.orderType),
+      foundationType: namedOrEmpty(order.foundationType),
+      clientUUID: client?.id,
+      clientDisplayName: client?.display,
+      buyersAgentDisplayName: buyersAgent?.display,
+      sellerAgentDisplayName: sellersAgent?.display,
+      ...inspectorFields((place) => order[place]),
+      isCancelled,
+      isCompleted: Boolean(order.completedDate),
+      isPaid: Boolean(order.paymentReceived),
+      hasPayments: order.hasPayments === true,
+      hasSignature,
+      signed: hasSignature,
+      grandTotal: Number(order.grandTotal),
+      orderTaxes: order.orderTaxes ?? [],
+      orderTaxesDetails: order.orderTaxesDetails ?? [],
+      orderFees: eliminateUnusedFees(toFees(order.orderFees), isCancelled),
+      orderCoupons: (order.orderCoupons ?? []).map((line) => toCoupons(line, [line.coupon ?? []].flat())),
+      orderPackages: order.orderPackages ?? [],
+      ...orderServiceFields(services),
+      orderServicesWithId: services,
+      notes: toNotes(order.notes),
+      propertyImageUrl: getPropertyImageUrl(companyKey, order.orderId),
+    };
+  } catch (error) {
+    reportCrashlyticsError(error);
+    return undefined;
+  }
+}

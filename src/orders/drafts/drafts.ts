@@ -1,0 +1,127 @@
+import type { MomentInput } from '@/foundation/format/dates';
+import type { OrderSteps } from './extractedData';
+
+/** When an appointment begins and ends: texts when it comes from a stored order, moments when just picked. */
+export interface TimeSlot {
+  startTime?: MomentInput;
+  endTime?: MomentInput;
+}
+
+interface Booking {
+  date?: MomentInput;
+  timeSlot?: TimeSlot;
+}
+
+interface Choice {
+  id?: string;
+  title?: string;
+}
+
+/** The user whom a step has chosen. */
+export interface ChosenUser {
+  id?: string | null;
+  intId?: number;
+  first?: string | null;
+  last?: string | null;
+  display?: string | null;
+}
+
+/** How an edit stands; an empty record while nothing is being edited. */
+export interface EditSettings {
+  isEdit?: boolean;
+  isRecordUpdated?: boolean;
+  isCurrentScreenRecordUpdated?: boolean;
+  /** The order or event being edited. */
+  orderUUID?: string;
+  orderIntId?: number;
+  hasSignature?: boolean;
+  isRadon?: boolean;
+  isDropoff?: boolean;
+  isPickup?: boolean;
+  eventId?: number;
+  /** `EDIT_SINGLE_EVENT`, `EDIT_SINGLE_EVENT_OF_SERIES` or `EDIT_SERIES`. */
+  editType?: number;
+  editRecurrence?: boolean;
+  editScreenStackWithRecurrence?: boolean;
+  isCurrentEventSingleUpdate?: boolean;
+}
+
+/** What a create or edit flow of an inspection order has gathered, step by step. */
+export interface OrderFilledData extends OrderSteps {
+  INSPECTION_INSPECTOR: ChosenUser & { inspector1?: ChosenUser };
+  PROPERTY_ADDRESS: OrderSteps['PROPERTY_ADDRESS'] & {
+    state?: { label?: string; value?: string };
+    isSearchAddress?: boolean;
+    stateShortCode?: string;
+    country?: string;
+  };
+  PROPERTY_ACCESS: OrderSteps['PROPERTY_ACCESS'] & { isRequiredPropertyAccessCode?: string };
+  BOOK_INSPECTION_TIME: Booking & { isTimeOverride?: boolean | null };
+  MODIFIED_FEE_LIST: object;
+  NOTES: { id?: string; text?: string; date?: MomentInput; user?: { display?: string } }[];
+  UTILITIES_ON: Choice;
+  PAC_ORDER?: { isSigned?: boolean; hasPayments?: boolean };
+  EDIT_SETTINGS?: EditSettings;
+}
+
+interface RadonBooking extends Booking {
+  /** The radon appointment type. */
+  id?: number;
+  orderStep?: string;
+}
+
+export interface RadonFilledData {
+  RADON_PICK_UP: RadonBooking;
+  RADON_DROP_OFF: RadonBooking;
+  RADON_DROP_OFF_OPTION: object;
+  RADON_DROP_OFF_USER?: { radonDropOffUser?: ChosenUser };
+  RADON_PICK_UP_USER?: { radonPickUpUser?: ChosenUser };
+  RADON_OTHER_INFO?: {
+    /** 1 customer, 2 buyer's agent, 3 seller's agent, 4 the contact named here. */
+    pointOfContactType?: number;
+    firstName?: string;
+    lastName?: string;
+    email?: string;
+    phone?: string;
+    equipment?: number;
+  };
+  /** Where to go after an edit. */
+  RADON_REDIRECT_DETAIL?: {
+    radonEquipmentScheduleId?: string;
+    /** The event's UUID. */
+    orderId?: string;
+    id?: number;
+    intId?: number;
+    radonOrderUUID?: string;
+    isFuture?: boolean;
+    isKnownRadon?: boolean;
+  };
+  EDIT_SETTINGS?: EditSettings;
+}
+
+export interface AncillaryFilledData {
+  ANCILLARY_FEE: unknown[];
+  /** The integer id of the order that the service is attached to; an empty record until one is chosen. */
+  ANCILLARY_ORDER: number | object;
+  ANCILLARY_INSPECTOR: ChosenUser;
+  ANCILLARY_DATE: Booking;
+  ANCILLARY_SERVICE: { service?: string; otherService?: string };
+}
+
+export interface OtherEventFilledData {
+  OTHER_EVENT_DESCRIPTION: { eventName?: string; eventDescription?: string };
+  OTHER_EVENT_SCHEDULES: {
+    selectedDate?: MomentInput;
+    startDateTime?: MomentInput;
+    endDateTime?: MomentInput;
+  };
+  /** In an edit, a newly chosen recurrence stands in the fields ending in "Tmp" beside the event's own. */
+  OTHER_EVENT_RECURRENCE: {
+    recurrenceId?: number;
+    recurrenceName?: string;
+    recurrenceIdTmp?: number;
+    recurrenceNameTmp?: string;
+  };
+  OTHER_EVENT_RECURRENCE_END_DATE: { recurrenceEndDate?: MomentInput };
+  EDIT_SETTINGS: EditSettings;
+}

@@ -1,0 +1,228 @@
+import { PAC_SERVICE_NAME, RADON_ONLY, YES } from '@/foundation/constants/appConstants';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs, type MomentInput } from '@/foundation/format/dates';
+import { readPrice, removeSpecialCharacterAndGetNumber } from '@/foundation/format/numbers';
+import { getUserId } from '@/foundation/storage/sessionGetters';
+import type {
+  ContactRequest,
+  CouponRequest,
+  CreateOrderRequestType,
+  EditOrderRequestType,
+  FeeRequest,
+} from '@/orders/requests/orderRequest';
+
+interface Named {
+  id?: string;
+  name?: string;
+}
+
+interface Choice {
+  id?: string;
+  title?: string;
+}
+
+interface Slot {
+  timeSlot?: { startTime?: MomentInput };
+}
+
+interface AgentEntry {
+  id?: string;
+  first?: string;
+  last?: string;
+  email?: string;
+  phone?: string;
+  sendSMS?: boolean;
+}
+
+interface OrderFee extends Named {
+  selectedAmount?: number;
+  coupons?: { id?: string; applied?: boolean }[];
+}
+
+/** What the builder reads of an order's draft; a step not yet visited is an empty record. */
+export interface OrderSteps {
+  TYPE_OF_INSPECTION: Choice;
+  PROPERTY_INFO: { sqft?: string; yearBuilt?: string; salesPrice?: string };
+  TYPE_OF_APPOINTMENT: { type?: string };
+  BOOK_INSPECTION_TIME: Slot;
+  BOOK_INSPECTION_DURATION: { duration?: number };
+  PROPERTY_ADDRESS: {
+    address1?: string;
+    address2?: string;
+    city?: string;
+    zipcode?: string;
+    state?: { value?: string };
+    latitude?: number | string;
+    longitude?: number | string;
+  };
+  PROPERTY_ACCESS: { alarmCode?: string; gateCode?: string; lockboxCode?: string };
+  PACKAGES_AND_SERVICES: {
+    selectedPackage?: Named & { 'package-services'?: { service: Named }[] };
+    selectedServices?: Named[];
+  };
+  PAC_COMPANY: {
+    id?: string;
+    name?: string;
+    email?: string;
+    contact?: string;
+    address1?: string;
+    address2?: string;
+    city?: string;
+    zipcode?: string;
+    phone?: string;
+    state?: { id?: string };
+  } | null;
+  PAC_CLOSING_DATE: { PACClosingDate?: MomentInput };
+  CUSTOMER_INFO: ContactRequest & { firstName?: string; lastName?: string; phone?: string };
+  AGENT_INFO: { addAgentToInspection?: string; buyer?: AgentEntry; seller?: AgentEntry };
+  FOUNDATION_TYPE: Choice;
+  UTILITIES_ON: Choice;
+  CLIENT_PRESENT: Choice;
+  OCCUPIED: Choice;
+  /** An `id` of null stands for an inspector whose id is not known here. */
+  INSPECTION_INSPECTOR: { id?: string | null };
+  FEES: { orderFees?: OrderFee[] };
+}
+
+const asText = (moment: MomentInput) => dayjs(moment).format(DATETIME_FORMAT);
+
+/** Copies what is set and leaves the rest of the request as it is. */
+function setWhereGiven<T extends object>(target: T, values: { [K in keyof T]?: T[K] | null }) {
+  for (const [key, value] of Object.entries(values)) if (value) Object.assign(target, { [key]: value });
+}
+
+function dateOf(order: OrderSteps, radon: { RADON_DROP_OFF?: Slot }, now: string): string | undefined {
+  if (order.TYPE_OF_APPOINTMENT.type === RADON_ONLY.id) {
+    const start = radon.RADON_DROP_OFF?.timeSlot?.startTime;
+    return start ? asText(start) : undefined;
+  }
+  const start = order.BOOK_INSPECTION_TIME.timeSlot?.startTime;
+  return start ? asText(start) : now;
+}
+
+function servicesOf({ selectedPackage, selectedServices = [] }: OrderSteps['PACKAGES_AND_SERVICES']) {
+  const inPackage = selectedPackage?.['package-services']?.map(({ service }) => service) ?? [];
+  const ids = [...selectedServices, ...inPackage].map(({ id }) => id as string);
+  return ids.length ? ids : undefined;
+}
+
+// Some steps name a client's fields in another way.
+const CLIENT_FIELDS: Record<string, string> = { firstName: 'first', lastName: 'last', phone: 'mobilePhone' };
+
+function clientOf(customer: OrderSteps['CUSTOMER_INFO']): ContactRequest | undefined {
+  const fields = Object.entries(customer);
+  return fields.length
+    ? Object.fromEntries(fields.map(([name, value]) => [CLIENT_FIELDS[name] ?? name, value]))
+    : undefined;
+}
+
+function agentOf(entry: AgentEntry | undefined): ContactRequest | null {
+  if (!entry?.first && !entry?.id) return null;
+  const first = entry.first || '';
+  const last = entry.last || '';
+  return {
+    id: entry.id || '',
+    first,
+    last,
+    display: `${first} ${last}`,
+    email: entry.email || '',
+    mobilePhone: entry.phone || '',
+    sendSMS: entry.sendSMS || false,
+  };
+}
+
+const feeOf = ({ id, name, selectedAmount }: OrderFee): FeeRequest => ({
+  id: id || '',
+  name: name || '',
+  price: selectedAmount || 0,
+  warning: false,
+});
+
+const couponsOf = (fee: OrderFee): CouponRequest[] =>
+  (fee.coupons ?? []).flatMap(({ id, applied }) =>
+    applied && id && fee.id ? [{ cid: id, cdfid: fee.id }] : [],
+  );
+
+/** An edit whose inspector is not known here leaves the order with whoever has it. */
+function inspectorOf(request: CreateOrderRequestType, { id }: { id?: string | null }, userId: string) {
+  if (id) return id;
+  const isEdit = 'orderUUID' in request && Boolean(request.orderUUID);
+  return id === null || isEdit ? undefined : userId;
+}
+
+/** Fills an order request from what a create or edit flow has gathered. */
+export async function extractedData(
+  request: CreateOrderRequestType | EditOrderRequestType,
+  order: OrderSteps,
+  radon: { RADON_DROP_OFF?: Slot },
+  fees: OrderFee[] | null | undefined,
+  scheduled = true,
+): Promise<void> {
+  const userId = await getUserId();
+  const now = asText(undefined);
+  const { PROPERTY_INFO: property, PROPERTY_ADDRESS: address, PACKAGES_AND_SERVICES: chosen } = order;
+
+  Object.assign(request, {
+    rwSync: 0,
+    squareFeet: removeSpecialCharacterAndGetNumber(property.sqft) || 0,
+    yearBuilt: property.yearBuilt || '',
+    date: dateOf(order, radon, now),
+    duration: order.BOOK_INSPECTION_DURATION.duration || 60,
+    packageId: chosen.selectedPackage?.id,
+    servicesId: servicesOf(chosen),
+    client: clientOf(order.CUSTOMER_INFO),
+    foundationTypeId: typeof order.FOUNDATION_TYPE.title === 'string' ? order.FOUNDATION_TYPE.id : '0',
+    createdDate: now,
+    scheduledDate: scheduled ? now : '',
+    createdById: userId,
+    inspector1Id: inspectorOf(request, order.INSPECTION_INSPECTOR, userId),
+    isInProgress: scheduled ? 0 : 1,
+  } satisfies Partial<CreateOrderRequestType>);
+
+  setWhereGiven(request, {
+    orderTypeId: order.TYPE_OF_INSPECTION.id,
+    addressLine1: address.address1,
+    addressLine2: address.address2,
+    city: address.city,
+    zip: address.zipcode,
+    state: address.state?.value,
+    latitude: address.latitude,
+    longitude: address.longitude,
+    alarmCode: order.PROPERTY_ACCESS.alarmCode,
+    gateCode: order.PROPERTY_ACCESS.gateCode,
+    lockboxCode: order.PROPERTY_ACCESS.lockboxCode,
+    utilitiesOn: order.UTILITIES_ON.title,
+    clientAttending: order.CLIENT_PRESENT.title,
+    occupied: order.OCCUPIED.title,
+  });
+  if (property.salesPrice) request.salesPrice = readPrice(property.salesPrice);
+
+  if (order.AGENT_INFO.addAgentToInspection === YES) {
+    request.buyersAgent = agentOf(order.AGENT_INFO.buyer);
+    request.sellersAgent = agentOf(order.AGENT_INFO.seller);
+  }
+
+  if (chosen.selectedServices?.some(({ name }) => name === PAC_SERVICE_NAME)) {
+    const company = order.PAC_COMPANY;
+    const closingDate = order.PAC_CLOSING_DATE.PACClosingDate;
+    Object.assign(request, {
+      titleId: company?.id,
+      titleName: company?.name,
+      titleEmail: company?.email,
+      titleContact: company?.contact,
+      titleAddress1: company?.address1,
+      titleAddress2: company?.address2,
+      titleCity: company?.city,
+      titleZip: company?.zipcode,
+      titlePhone: company?.phone,
+      titleStateId: company?.state?.id,
+      closingDate: closingDate ? asText(closingDate) : '',
+    } satisfies Partial<CreateOrderRequestType>);
+  }
+
+  const charged = scheduled
+    ? (fees ?? []).filter(({ selectedAmount }) => selectedAmount !== 0)
+    : (order.FEES.orderFees ?? []);
+  request.fees = charged.map(feeOf);
+  request.coupons = charged.flatMap(couponsOf);
+}

@@ -1,0 +1,156 @@
+import type { CouponRow } from '@/database/tables/couponTable';
+import type { OrderControlRow } from '@/database/tables/orderControlTable';
+import * as constants from '@/foundation/constants/appConstants';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
+import type { Contact, InspectionDetail } from '@/orders/details/inspectionDetail';
+import type { ChosenUser, OrderFilledData } from './drafts';
+
+/** What an order's own record does not tell. */
+interface Surroundings {
+  /** Every coupon of the company. */
+  coupons: readonly CouponRow[];
+  controls: readonly OrderControlRow[];
+  /** The first inspector; none when he is unknown here. */
+  inspector?: ChosenUser;
+}
+
+const yesOrNo = (isYes: boolean | undefined) => (isYes ? constants.YES : constants.NO);
+
+/** An empty record stands for nothing chosen. */
+const choiceOf = ({ id, name }: { id: string; name: string }) => (id ? { id, title: name } : {});
+
+function timeOf({ date, duration = 0 }: InspectionDetail): OrderFilledData['BOOK_INSPECTION_TIME'] {
+  if (!date) return {};
+  const start = dayjs(date);
+  const [startTime, endTime] = [start, start.add(duration, 'minute')].map((moment) =>
+    moment.format(DATETIME_FORMAT),
+  );
+  return { date: start, timeSlot: { startTime, endTime } };
+}
+
+/** A client whom the phone does not know stays named by his id. */
+function customerOf({ client, clientUUID }: InspectionDetail): OrderFilledData['CUSTOMER_INFO'] {
+  if (!client) return clientUUID ? { id: clientUUID } : {};
+  const { id, first, last, email, mobilePhone, sendSMS } = client;
+  return { id, first, last, email, mobilePhone, sendSMS: yesOrNo(sendSMS) };
+}
+
+const agentOf = (agent: Contact | undefined) =>
+  agent && {
+    id: agent.id,
+    first: agent.first,
+    last: agent.last,
+    email: agent.email,
+    phone: agent.mobilePhone,
+    sendSMS: agent.sendSMS,
+  };
+
+/** Every fee offers every coupon; those that lower it are marked. */
+function feesOf(
+  { orderFees, orderCoupons }: InspectionDetail,
+  coupons: readonly CouponRow[],
+): OrderFilledData['FEES'] {
+  return {
+    orderFees: orderFees.map(({ price, ...fee }) => {
+      const applied = new Set(
+        orderCoupons.flatMap(({ feeId, coupon }) => (feeId === fee.feeId ? coupon.map(({ id }) => id) : [])),
+      );
+      return {
+        ...fee,
+        selectedAmount: price,
+        coupons: coupons.map((coupon) => ({ ...coupon, applied: applied.has(coupon.id) })),
+      };
+    }),
+  };
+}
+
+function servicesOf({
+  orderPackages,
+  orderServicesWithId,
+}: InspectionDetail): OrderFilledData['PACKAGES_AND_SERVICES'] {
+  const selectedPackage = orderPackages[0]?.package;
+  const inPackage = new Set(selectedPackage?.['package-services'].map(({ service }) => service.id));
+  return { selectedPackage, selectedServices: orderServicesWithId.filter(({ id }) => !inPackage.has(id)) };
+}
+
+/** Of several values for one question the newest counts. */
+function controlsOf(rows: readonly OrderControlRow[]) {
+  const sorted = [...rows].sort((one, other) => (other.id ?? 0) - (one.id ?? 0));
+  const newestOf = (name: string) =>
+    sorted.find(({ control }) => control === name)?.value?.trim() || undefined;
+  const answerOf = (name: string) => {
+    const title = newestOf(name);
+    if (title !== constants.YES && title !== constants.NO) return {};
+    return { id: title === constants.YES ? '1' : '0', title };
+  };
+  return {
+    PROPERTY_ACCESS: {
+      gateCode: newestOf(constants.GATE_CODE_CONTROL),
+      alarmCode: newestOf(constants.ALARM_CODE_CONTROL),
+      lockboxCode: newestOf(constants.LOCKBOX_CODE_CONTROL),
+      isRequiredPropertyAccessCode: constants.YES,
+    },
+    OCCUPIED: answerOf(constants.OCCUPIED_CONTROL),
+    CLIENT_PRESENT: answerOf(constants.CLIENT_ATTENDING_CONTROL),
+    UTILITIES_ON: answerOf(constants.UTILITY_CONTROL),
+  };
+}
+
+/** An `id` of null leaves the order with whoever has it. */
+const inspectorOf = (
+  { inspector1id: intId, inspector1DisplayName: display }: InspectionDetail,
+  user: ChosenUser | undefined,
+): OrderFilledData['INSPECTION_INSPECTOR'] => ({
+  id: user?.id ?? null,
+  inspector1: user ?? (intId ? { intId, display } : undefined),
+});
+
+/** The steps of an edit, filled from the order; how it is paid at the closing is not among them. */
+export function orderDraft(
+  order: InspectionDetail,
+  { coupons, controls, inspector }: Surroundings,
+): Partial<OrderFilledData> {
+  const { buyersAgent, sellersAgent, stateObj, salesPrice } = order;
+  return {
+    EDIT_SETTINGS: {
+      isEdit: true,
+      isRecordUpdated: false,
+      isCurrentScreenRecordUpdated: false,
+      orderUUID: order.id,
+      hasSignature: order.hasSignature,
+    },
+    INSPECTION_INSPECTOR: inspectorOf(order, inspector),
+    TYPE_OF_INSPECTION: choiceOf(order.orderType),
+    PROPERTY_INFO: {
+      sqft: order.squareFeet,
+      yearBuilt: order.yearBuilt,
+      salesPrice: salesPrice ? `$${salesPrice}` : undefined,
+    },
+    FOUNDATION_TYPE: choiceOf(order.foundationType),
+    PROPERTY_ADDRESS: {
+      address1: order.addressLine1,
+      address2: order.addressLine2,
+      city: order.city,
+      state: { label: stateObj.name, value: stateObj.id },
+      zipcode: order.zip,
+    },
+    BOOK_INSPECTION_DURATION: { duration: order.duration },
+    BOOK_INSPECTION_TIME: timeOf(order),
+    CUSTOMER_INFO: customerOf(order),
+    NOTES: order.notes.map(({ id, text, date, userDisplayName = '' }) => ({
+      id: String(id),
+      text,
+      date,
+      user: { display: userDisplayName },
+    })),
+    FEES: feesOf(order, coupons),
+    AGENT_INFO: {
+      buyer: agentOf(buyersAgent),
+      seller: agentOf(sellersAgent),
+      addAgentToInspection: yesOrNo(Boolean(buyersAgent || sellersAgent)),
+    },
+    PACKAGES_AND_SERVICES: servicesOf(order),
+    ...controlsOf(controls),
+  };
+}

@@ -1,0 +1,99 @@
+import { fetchCoupons } from '@/database/tables/couponTable';
+import { fetchLocalOrderControlByOrderId, type OrderControlRow } from '@/database/tables/orderControlTable';
+import { fetchOrderById } from '@/database/tables/orderTable';
+import { fetchStateById, fetchStateByintId } from '@/database/tables/stateTable';
+import { fetchUserByIntId } from '@/database/tables/userTable';
+import { fetchWaitingTitleCompany } from '@/database/tables/waitingTitleCompanyTable';
+import { getControlsDetailUrl } from '@/foundation/office/apiClient';
+import { officeGet, reject } from '@/foundation/office/officeRequest';
+import { fetchInspectionDetailsOffline } from '@/orders/details/offlineOrderDetails';
+import type { PayAtClose, TitleCompany } from '@/orders/details/pacDetail';
+import { getAllCoupons } from '@/orders/fees/getAllCoupons';
+import { fetchInspectionDetails, fetchPacDetail } from '@/orders/requests/orderDetailRequests';
+import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
+import { CONTROL_NAMES } from '@/orders/requests/orderRequests';
+import type { OrderFilledData } from './drafts';
+import { orderDraft } from './orderDraft';
+
+type Draft = Partial<OrderFilledData>;
+
+/** A failure must not look like an order without codes. */
+const fetchControls = (orderId: number): Promise<OrderControlRow[]> =>
+  officeGet(
+    'fetchControls',
+    (key) =>
+      `${getControlsDetailUrl(key)}?orderIds[]=${orderId}${CONTROL_NAMES.map((name) => `&controlNames[]=${name}`).join('')}`,
+    { onFailure: reject, read: ({ data }: { data: OrderControlRow[] }) => data },
+  );
+
+/** A title company's fields in the draft, in the office's record and in the request of an order. */
+const COMPANY_FIELDS: [string, keyof TitleCompany, keyof CreateOrderRequestType][] = [
+  ['id', 'id', 'titleId'],
+  ['name', 'name', 'titleName'],
+  ['phone', 'phoneNumber', 'titlePhone'],
+  ['email', 'email', 'titleEmail'],
+  ['contact', 'contact', 'titleContact'],
+  ['address1', 'addressLine1', 'titleAddress1'],
+  ['address2', 'addressLine2', 'titleAddress2'],
+  ['city', 'city', 'titleCity'],
+  ['zipcode', 'postalCode', 'titleZip'],
+];
+
+async function payAtCloseFromOffice(orderUUID: string): Promise<Draft> {
+  const detail = await fetchPacDetail(orderUUID);
+  if (!detail) throw new Error('Failed to fetch how the inspection is paid at closing');
+  const { isSigned, titleCompany: company }: PayAtClose = Array.isArray(detail.pac) ? {} : detail.pac;
+  const [state] = company?.stateId ? await fetchStateByintId(company.stateId) : [];
+  return {
+    PAC_CLOSING_DATE: { PACClosingDate: detail.closingDate },
+    PAC_COMPANY: company
+      ? { ...Object.fromEntries(COMPANY_FIELDS.map(([field, name]) => [field, company[name]])), state }
+      : {},
+    PAC_ORDER: { isSigned },
+  };
+}
+
+/** The phone knows only what was entered on it and waits to be sent. */
+async function payAtCloseFromPhone(orderUUID: string): Promise<Draft> {
+  const [order] = await fetchOrderById(orderUUID);
+  const [title] = (await fetchWaitingTitleCompany(orderUUID)) as Partial<CreateOrderRequestType>[];
+  const [state] = title?.titleStateId ? await fetchStateById(title.titleStateId) : [];
+  return {
+    PAC_CLOSING_DATE: order?.closingDate ? { PACClosingDate: order.closingDate } : {},
+    PAC_COMPANY: title
+      ? { ...Object.fromEntries(COMPANY_FIELDS.map(([field, , name]) => [field, title[name]])), state }
+      : {},
+  };
+}
+
+const office = {
+  order: fetchInspectionDetails,
+  coupons: getAllCoupons,
+  controls: fetchControls,
+  payAtClose: payAtCloseFromOffice,
+};
+const phone: typeof office = {
+  order: fetchInspectionDetailsOffline,
+  coupons: fetchCoupons,
+  controls: fetchLocalOrderControlByOrderId,
+  payAtClose: payAtCloseFromPhone,
+};
+
+/** Reads everything that an edit of the order starts from. Rejects when any of it can't be read. */
+export async function readOrderDraft(orderUUID: string, from: 'office' | 'phone'): Promise<Draft> {
+  const source = { office, phone }[from];
+  const [order, coupons, payAtClose] = await Promise.all([
+    source.order(orderUUID),
+    source.coupons(),
+    source.payAtClose(orderUUID),
+  ]);
+  if (!order) throw new Error('Failed to fetch inspection to edit');
+  const controls = await source.controls(order.orderId);
+  const [inspector] = order.inspector1id ? await fetchUserByIntId(order.inspector1id) : [];
+  const { PAC_ORDER: paid } = payAtClose;
+  return {
+    ...orderDraft(order, { coupons, controls, inspector }),
+    ...payAtClose,
+    ...(paid && { PAC_ORDER: { ...paid, hasPayments: order.hasPayments } }),
+  };
+}

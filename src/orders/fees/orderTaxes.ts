@@ -1,0 +1,57 @@
+import type { InspectionDetail, TaxLine } from '@/orders/details/inspectionDetail';
+
+/** The office's own notation, `({ id = 7; name = "State Tax"; })`, becomes JSON step by step. */
+const TO_JSON: [RegExp, string][] = [
+  [/=\s*"([^"]*)"/g, ': "$1"'],
+  [/=\s*([\d.]+)/g, ': $1'],
+  [/(\w+)\s*:/g, '"$1":'],
+  [/;/g, ','],
+  [/\(\s*\{/, '[{'],
+  [/\}\s*,\s*\{/, '},{'],
+  [/\}\s*\)/, '}]'],
+  [/\n/g, ''],
+  [/,\s*\}/g, '}'],
+  [/,\s*\]/g, ']'],
+];
+
+/** An order's taxes from the text in which the office keeps them; none when it cannot be read. */
+export function parseOrderTaxesDetails(text: string): TaxLine[] {
+  try {
+    const json = TO_JSON.reduce(
+      (result, [pattern, replacement]) => result.replace(pattern, replacement),
+      text,
+    );
+    return (JSON.parse(json) as Record<string, unknown>[]).map((tax) => ({
+      id: Number(tax.id),
+      name: tax.name as string,
+      rate: Number(tax.rate),
+      amount: Number(tax.amount),
+      applyToAllStates: Number(tax.applyToAllStates) !== 0,
+    }));
+  } catch (error) {
+    console.warn('⚠️ Failed to parse orderTaxesDetails:', error);
+    return [];
+  }
+}
+
+export interface TaxRow {
+  id: number;
+  /** "State Tax (6%)" */
+  title: string;
+  amount: number;
+}
+
+/** The taxes that an order's fees are shown with. */
+export function taxRowsOf({
+  hasTax,
+  orderTaxesDetails,
+}: Partial<Pick<InspectionDetail, 'hasTax' | 'orderTaxesDetails'>>): TaxRow[] {
+  if (!hasTax || !orderTaxesDetails) return [];
+  const taxes =
+    typeof orderTaxesDetails === 'string' ? parseOrderTaxesDetails(orderTaxesDetails) : orderTaxesDetails;
+  return taxes.map(({ id, name, rate, amount }) => ({
+    id,
+    title: `${name} (${Math.round(Number(rate))}%)`,
+    amount: Number.parseFloat(String(amount)) || 0,
+  }));
+}

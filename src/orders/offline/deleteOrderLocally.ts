@@ -1,0 +1,38 @@
+import { db, type Tx } from '@/database/db';
+import { DELETE_ORDER_SYNC_PROCESS, TABLE_ORDER } from '@/database/schema';
+import { deleteEventByIntId, fetchEventsByRadonOrderId } from '@/database/tables/eventTable';
+import { deleteOrderById, fetchOrderById, type OrderRow } from '@/database/tables/orderTable';
+import { fetchSyncById, insertSync } from '@/database/tables/syncTable';
+import { deleteWaitingTitleCompany } from '@/database/tables/waitingTitleCompanyTable';
+import type { ShownOrder } from '@/orders/requests/officeOrderId';
+import { clearNumber } from './moveProvisionalOrder';
+
+/** By its UUID: the number that a screen shows may be another order's by now. */
+async function remove(orderUUID: string, tx: Tx): Promise<OrderRow | undefined> {
+  const [order] = await fetchOrderById(orderUUID, tx);
+  if (!order) return undefined;
+  const { orderId } = order;
+  await deleteOrderById(orderId, tx);
+  for (const { intId } of await fetchEventsByRadonOrderId(orderId, tx))
+    if (intId) await deleteEventByIntId(intId, tx);
+  await clearNumber(orderId, tx);
+  await deleteWaitingTitleCompany(orderUUID, tx);
+  return order;
+}
+
+/** Takes an order that the office has deleted off the phone, with its appointments. Gives what it was. */
+export const deleteOrderLocally = (orderUUID: string): Promise<OrderRow | undefined> =>
+  db.writeTransaction((tx) => remove(orderUUID, tx));
+
+/** Deletes an order on the phone; the next sync deletes it at the office. */
+export const processOfflineDeleteOrder = ({ id, orderId }: ShownOrder): Promise<OrderRow | undefined> =>
+  db.writeTransaction(async (tx) => {
+    const order = await remove(id, tx);
+    const waits = (await fetchSyncById(id, tx)).some(
+      ({ synced, process }) => !synced && process === DELETE_ORDER_SYNC_PROCESS,
+    );
+    const row = { id, intId: order?.orderId ?? orderId ?? null, tableName: TABLE_ORDER };
+    if (!waits)
+      await insertSync({ ...row, uploadable: true, synced: false, process: DELETE_ORDER_SYNC_PROCESS }, tx);
+    return order;
+  });

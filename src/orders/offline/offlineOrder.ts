@@ -1,0 +1,282 @@
+import { db, type Tx } from '@/database/db';
+import * as names from '@/database/schema';
+import { fetchAgentById } from '@/database/tables/agentTable';
+import {
+  deleteEventByIntId,
+  fetchEventsByOrderId,
+  smartInsertEvent,
+  updateEvent,
+} from '@/database/tables/eventTable';
+import { fetchFoundationTypeById } from '@/database/tables/foundationTypeTable';
+import { deleteOrderControlByOrderId } from '@/database/tables/orderControlTable';
+import { fetchOrderById, smartInsertOrder, updateOrder } from '@/database/tables/orderTable';
+import { fetchOrderTypeById } from '@/database/tables/orderTypeTable';
+import { fetchStateById } from '@/database/tables/stateTable';
+import { fetchSyncById, insertSync, updateSync } from '@/database/tables/syncTable';
+import { fetchUserById } from '@/database/tables/userTable';
+import { storeWaitingTitleCompany } from '@/database/tables/waitingTitleCompanyTable';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
+import { logError } from '@/foundation/logger';
+import { getOfficeId, getUserId } from '@/foundation/storage/sessionGetters';
+import type {
+  ContactRequest,
+  CreateOrderRequestType,
+  EditOrderRequestType,
+} from '@/orders/requests/orderRequest';
+import { newUuid } from '@/platform/uuid';
+import { clearNumber, nextNumber } from './moveProvisionalOrder';
+import {
+  addCoupons,
+  addFees,
+  addOrderControl,
+  addOrUpdateAgent,
+  addOrUpdateClient,
+  addPackagesToOrder,
+  addServicesToOrder,
+  named,
+  type OrderIds,
+} from './offlineOrderParts';
+
+export interface OfflineOrder extends OrderIds {
+  orderDate?: string;
+  duration?: CreateOrderRequestType['duration'];
+  /** UUID of the inspector. */
+  inspector1ID?: string;
+  scheduledDate?: string;
+}
+
+/** The access codes and answers of a request, by the names of their controls. */
+export const CONTROL_FIELDS = {
+  [names.CODE_GATE_CODE]: 'gateCode',
+  [names.CODE_ALARM_CODE]: 'alarmCode',
+  [names.CODE_LOCKBOX_CODE]: 'lockboxCode',
+  [names.CODE_UTILITIES_ON]: 'utilitiesOn',
+  [names.CODE_CLIENT_ATTENDING]: 'clientAttending',
+  [names.CODE_OCCUPIED]: 'occupied',
+} as const satisfies Record<string, keyof CreateOrderRequestType>;
+
+export const TITLE_FIELDS = [
+  'titleId',
+  'titleName',
+  'titleEmail',
+  'titleContact',
+  'titleAddress1',
+  'titleAddress2',
+  'titleCity',
+  'titleZip',
+  'titlePhone',
+  'titleStateId',
+] as const satisfies readonly (keyof CreateOrderRequestType)[];
+
+/** Everything that hangs on the order's number. */
+async function writeParts(order: CreateOrderRequestType, ids: OrderIds, tx: Tx): Promise<void> {
+  if (order.servicesId) await addServicesToOrder(order.servicesId, ids, tx);
+  if (order.packageId) await addPackagesToOrder(order.packageId, ids, tx);
+  for (const [control, field] of Object.entries(CONTROL_FIELDS)) {
+    const value = order[field];
+    if (value) await addOrderControl(ids.orderId, control, value, tx);
+  }
+  await addFees(order.fees, ids.orderId, tx);
+  await addCoupons(order.coupons, ids.orderId, tx);
+  const title = TITLE_FIELDS.flatMap((field) => (order[field] ? [[field, order[field]]] : []));
+  if (title.length > 0) await storeWaitingTitleCompany(ids.id, Object.fromEntries(title), tx);
+}
+
+const numberOrNothing = (value: number | string | undefined) =>
+  value === undefined || value === '' ? undefined : Number(value);
+
+/** The integer id of what a request names; "0" names nothing. */
+const intIdOf = async (
+  find: (uuid: string, tx: Tx) => Promise<{ intId: number | null }[]>,
+  uuid: string | undefined,
+  tx: Tx,
+) => (uuid && uuid !== '0' ? (await named(find, uuid, tx)).intId : undefined);
+
+/** The columns that a create and an edit fill alike. */
+async function columnsOf(order: CreateOrderRequestType, tx: Tx) {
+  return {
+    orderTypeId: await intIdOf(fetchOrderTypeById, order.orderTypeId, tx),
+    foundationTypeId: await intIdOf(fetchFoundationTypeById, order.foundationTypeId, tx),
+    state: await intIdOf(fetchStateById, order.state, tx),
+    inspector1: await intIdOf(fetchUserById, order.inspector1Id, tx),
+    date: order.date,
+    duration: Number(order.duration),
+    scheduledDate: order.scheduledDate,
+    isInProgress: order.isInProgress === undefined ? undefined : order.isInProgress === 1,
+    squareFeet: String(order.squareFeet ?? 0),
+    yearBuilt: order.yearBuilt || '',
+    salesPrice: Number(order.salesPrice ?? 0),
+    addressLine1: order.addressLine1,
+    addressLine2: order.addressLine2,
+    city: order.city,
+    zip: order.zip,
+    latitude: numberOrNothing(order.latitude),
+    longitude: numberOrNothing(order.longitude),
+    source: 'android',
+    ...(order.closingDate && { closingDate: order.closingDate }),
+  };
+}
+
+/** When the appointment begins and ends. */
+const timesOf = ({ date, duration }: CreateOrderRequestType) => ({
+  startDate: date,
+  endDate: dayjs(date).add(Number(duration), 'minute').format(DATETIME_FORMAT),
+});
+
+const addAppointment = async (
+  order: CreateOrderRequestType,
+  orderId: number,
+  ownerId: number | null | undefined,
+  tx: Tx,
+): Promise<void> => {
+  const intId = await nextNumber(names.TABLE_EVENT, 'intId', tx);
+  await smartInsertEvent([{ id: newUuid(), intId, orderId, ownerId, ...timesOf(order) }], tx);
+};
+
+const resultOf = (order: CreateOrderRequestType, { orderId, id }: OrderIds): OfflineOrder => ({
+  orderId,
+  id,
+  orderDate: order.date,
+  duration: order.duration,
+  inspector1ID: order.inspector1Id,
+});
+
+const TOTALS = [
+  'feeTotal',
+  'couponTotal',
+  'taxTotal',
+  'grandTotal',
+  'taxesTotal',
+  'feeTaxRate',
+  'orderFeeTotalNoTaxWithDiscounts',
+  'orderTaxes',
+];
+
+async function create(order: CreateOrderRequestType, tx: Tx): Promise<OfflineOrder> {
+  const ids = { id: newUuid(), orderId: await nextNumber(names.TABLE_ORDER, 'orderId', tx) };
+  await clearNumber(ids.orderId, tx);
+  const [creator] = await fetchUserById(await getUserId(), tx);
+  const client = order.client && (await addOrUpdateClient(order.client, tx));
+  const agent = async (contact: ContactRequest | null | undefined) =>
+    contact && ((await addOrUpdateAgent(contact, tx))?.id ?? contact.id);
+  const row = {
+    ...Object.fromEntries(TOTALS.map((column) => [column, 0])),
+    ...(await columnsOf(order, tx)),
+    ...ids,
+    createdById: creator?.intId,
+    createdDate: order.createdDate || null,
+    client: client?.id ?? order.client?.id,
+    buyersAgent: await agent(order.buyersAgent),
+    sellersAgent: await agent(order.sellersAgent),
+    office: await getOfficeId(),
+    rwSync: 0,
+  };
+  await writeParts(order, ids, tx);
+  await smartInsertOrder([row], tx);
+  if (order.scheduledDate) await addAppointment(order, ids.orderId, creator?.intId, tx);
+  await enqueue(names.CREATE_ORDER_SYNC_PROCESS, ids, tx);
+  return resultOf(order, ids);
+}
+
+const enqueue = (process: string, { orderId, id }: OrderIds, tx: Tx) =>
+  insertSync(
+    { intId: orderId, id, tableName: names.TABLE_ORDER, uploadable: true, synced: false, process },
+    tx,
+  );
+
+/**
+ * Books an order on the phone alone: all of its rows and its place in the queue, or none of them. Gives
+ * nothing when that fails.
+ */
+export async function createOrderOffline(order: CreateOrderRequestType): Promise<OfflineOrder | undefined> {
+  try {
+    return await db.writeTransaction((tx) => create(order, tx));
+  } catch (error) {
+    logError(`Error occured in createOrderOffline:: ${JSON.stringify((error as Error).message)}`);
+    return undefined;
+  }
+}
+
+/**
+ * What an edit replaces of an order, and where the phone knows it from. The user has not seen the rest, so he
+ * can't have taken it away.
+ */
+const REPLACED_PARTS = [
+  [names.TABLE_ORDER_SERVICE, 'serviceId', names.TABLE_SERVICE, 'sid'],
+  [names.TABLE_ORDER_PACKAGE, 'packageId', names.TABLE_PACKAGE, 'pid'],
+  [names.TABLE_ORDER_FEE, 'feeId', names.TABLE_FEE, 'feeId'],
+  [names.TABLE_ORDER_COUPON, 'couponId', names.TABLE_COUPON, 'intId'],
+] as const;
+
+/** An agent whom the phone does not know stays for the same reason. */
+async function agentAfterEdit(
+  contact: ContactRequest | null | undefined,
+  before: string | null,
+  tx: Tx,
+): Promise<string> {
+  if (contact) return (await addOrUpdateAgent(contact, tx))?.id ?? contact.id ?? '';
+  return before && (await fetchAgentById(before, tx)).length === 0 ? before : '';
+}
+
+class EventNotFound extends Error {
+  override message = 'Event not found';
+}
+
+async function edit(order: EditOrderRequestType, tx: Tx): Promise<OfflineOrder | null> {
+  const [before] = await fetchOrderById(order.orderUUID, tx);
+  if (!before) return null;
+  // other appointments of the order have a title
+  const event = (await fetchEventsByOrderId(before.orderId, tx)).find(({ title }) => !title);
+  if (!event && before.scheduledDate) throw new EventNotFound();
+  const ids = { orderId: before.orderId, id: before.id };
+
+  const client = order.client && (await addOrUpdateClient(order.client, tx));
+  for (const [table, column, from, key] of REPLACED_PARTS)
+    await tx.run(`DELETE FROM ${table} WHERE orderId = ? AND ${column} IN (SELECT ${key} FROM ${from})`, [
+      ids.orderId,
+    ]);
+  await deleteOrderControlByOrderId(ids.orderId, tx);
+  await writeParts(order, ids, tx);
+
+  const columns = await columnsOf(order, tx);
+  // what the request leaves out stays
+  const given = Object.fromEntries(Object.entries(columns).filter(([, value]) => value !== undefined));
+  await updateOrder(
+    {
+      ...before,
+      ...given,
+      foundationTypeId: columns.foundationTypeId,
+      client: client?.id ?? order.client?.id ?? before.client,
+      buyersAgent: await agentAfterEdit(order.buyersAgent, before.buyersAgent, tx),
+      sellersAgent: await agentAfterEdit(order.sellersAgent, before.sellersAgent, tx),
+    },
+    tx,
+  );
+  // only a scheduled order has an appointment: the calendar would show another one twice
+  if (!(order.scheduledDate ?? before.scheduledDate)) {
+    if (event) await deleteEventByIntId(event.intId, tx);
+  } else if (event) await updateEvent({ ...event, ...timesOf(order) }, tx);
+  else await addAppointment(order, ids.orderId, columns.inspector1 ?? before.inspector1, tx);
+
+  const [waiting] = (await fetchSyncById(ids.id, tx)).filter(
+    ({ synced, process }) => !synced && process !== names.DELETE_ORDER_SYNC_PROCESS,
+  );
+  if (!waiting) await enqueue(names.EDIT_ORDER_SYNC_PROCESS, ids, tx);
+  else if (!waiting.uploadable) await updateSync({ ...waiting, uploadable: true }, tx);
+  return { ...resultOf(order, ids), scheduledDate: order.scheduledDate };
+}
+
+/**
+ * Changes an order on the phone alone: everything and its place in the queue, or nothing. Gives null when the
+ * order is not here or the change fails; rejects when the order has no appointment.
+ */
+export async function editOrderOffline(order: EditOrderRequestType): Promise<OfflineOrder | null> {
+  try {
+    return await db.writeTransaction((tx) => edit(order, tx));
+  } catch (error) {
+    if (error instanceof EventNotFound) throw error;
+    logError(JSON.stringify((error as Error).message));
+    return null;
+  }
+}

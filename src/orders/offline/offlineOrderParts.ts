@@ -1,0 +1,142 @@
+import type { Tx } from '@/database/db';
+import * as names from '@/database/schema';
+import { type AgentRow, fetchAgentById, insertAgent, updateAgent } from '@/database/tables/agentTable';
+import { fetchLocalClientById, insertClient, updateClient } from '@/database/tables/clientTable';
+import { fetchCouponById } from '@/database/tables/couponTable';
+import { fetchFeeById } from '@/database/tables/feeTable';
+import { smartInsertOrderControl } from '@/database/tables/orderControlTable';
+import { insertOrderCoupons } from '@/database/tables/orderCouponTable';
+import { fetchOrderFeeByOrderAndFee, insertOrderFees } from '@/database/tables/orderFeeTable';
+import { fetchMaxOrderPackageId, smartInsertOrderPackage } from '@/database/tables/orderPackageTable';
+import { insertOrderServices } from '@/database/tables/orderServiceTable';
+import { fetchPackageById } from '@/database/tables/packageTable';
+import { fetchServiceById } from '@/database/tables/serviceTable';
+import type { ContactRequest, CouponRequest, FeeRequest } from '@/orders/requests/orderRequest';
+import { newUuid } from '@/platform/uuid';
+import { nextNumber } from './moveProvisionalOrder';
+
+/** A client or an agent. */
+type Person = AgentRow;
+type Contact = ContactRequest & Partial<Omit<Person, keyof ContactRequest>>;
+
+const TEXTS = [
+  'first',
+  'last',
+  'email',
+  'mobilePhone',
+  'display',
+  'workPhone',
+  'homePhone',
+  'mobilePhone2',
+  'mobilePhone3',
+] as const;
+/** Of a known person the others stay unless the contact has a value for them. */
+const ALWAYS_TAKEN = TEXTS.slice(0, 4) as readonly string[];
+const NO_ADDRESS = { addressLine1: '', addressLine2: '', city: '', zip: '' };
+
+function personOf(contact: Contact, known: Person | undefined): Person {
+  const texts = TEXTS.filter((field) => !known || contact[field] || ALWAYS_TAKEN.includes(field));
+  return {
+    ...(known ?? { ...NO_ADDRESS, id: contact.id || newUuid() }),
+    ...Object.fromEntries(texts.map((field) => [field, contact[field] ?? ''])),
+    sendSMS: contact.sendSMS === true || contact.sendSMS === 'Yes',
+  } as Person;
+}
+
+const addOrUpdate =
+  (
+    find: (id: string, tx: Tx) => Promise<Person[]>,
+    insert: (person: object, tx: Tx) => Promise<unknown>,
+    update: (person: object, tx: Tx) => Promise<unknown>,
+  ) =>
+  /** Gives nothing for somebody who is named by his id only and unknown here. */
+  async (contact: Contact, tx: Tx): Promise<Person | undefined> => {
+    const [known] = contact.id ? await find(contact.id, tx) : [];
+    if (contact.id && !contact.first && !contact.last) return known;
+    const person = personOf(contact, known);
+    await (known ? update : insert)(person, tx);
+    return person;
+  };
+
+export const addOrUpdateClient = addOrUpdate(fetchLocalClientById, insertClient, updateClient);
+const storeAgent = addOrUpdate(fetchAgentById, insertAgent, updateAgent);
+export const addOrUpdateAgent = (contact: Contact, tx: Tx): Promise<AgentRow | undefined> =>
+  storeAgent({ ...contact, display: [contact.first, contact.last].filter(Boolean).join(' ') }, tx);
+
+export interface OrderIds {
+  orderId: number;
+  id: string;
+}
+
+/**
+ * What a request names, from the phone's own tables. A name that they lack would be lost without a word: it
+ * ends the change, and the user is told.
+ */
+export async function named<Row>(
+  find: (uuid: string, tx: Tx) => Promise<Row[]>,
+  uuid: string,
+  tx: Tx,
+): Promise<Row> {
+  const [row] = await find(uuid, tx);
+  if (!row) throw new Error(`${uuid} is unknown on this phone`);
+  return row;
+}
+
+export async function addServicesToOrder(uuids: readonly string[], order: OrderIds, tx: Tx): Promise<void> {
+  let id = await nextNumber(names.TABLE_ORDER_SERVICE, 'id', tx);
+  // a service of the package may be chosen by itself, too
+  for (const uuid of new Set(uuids)) {
+    const { sid } = await named(fetchServiceById, uuid, tx);
+    const ids = { id, orderId: order.orderId, serviceId: sid };
+    await insertOrderServices({ ...ids, orderuuid: order.id, serviceuuid: uuid }, tx);
+    id += 1;
+  }
+}
+
+export async function addPackagesToOrder(uuid: string, order: OrderIds, tx: Tx): Promise<void> {
+  const found = await named(fetchPackageById, uuid, tx);
+  const id = String(((await fetchMaxOrderPackageId(tx)) ?? 0) + 1);
+  await smartInsertOrderPackage(
+    [{ id, orderId: order.orderId, packageId: found.pid, orderuuid: order.id, packageuuid: uuid }],
+    tx,
+  );
+}
+
+export const addOrderControl = (orderId: number, control: string, value: string, tx: Tx): Promise<void> =>
+  smartInsertOrderControl([{ orderId, control, value: String(value) }], tx);
+
+export async function addFees(fees: readonly FeeRequest[], orderId: number, tx: Tx): Promise<void> {
+  let id = await nextNumber(names.TABLE_ORDER_FEE, 'id', tx);
+  for (const { id: uuid, price } of fees) {
+    // a fee of a kind unknown here is shown as an empty line
+    if (!uuid && !price) continue;
+    const { feeId } = await named(fetchFeeById, uuid, tx);
+    await insertOrderFees({ id, orderId, feeId, value: price }, tx);
+    id += 1;
+  }
+}
+
+export async function addCoupons(coupons: readonly CouponRequest[], orderId: number, tx: Tx): Promise<void> {
+  let intId = await nextNumber(names.TABLE_ORDER_COUPON, 'intId', tx);
+  for (const { cid, cdfid } of coupons) {
+    const coupon = await named(fetchCouponById, cid, tx);
+    const fee = await named(fetchFeeById, cdfid, tx);
+    const [line] = await fetchOrderFeeByOrderAndFee(orderId, fee.feeId, tx);
+    if (!line) continue;
+    const amount = Number(coupon.amount);
+    await insertOrderCoupons(
+      {
+        intId,
+        id: newUuid(),
+        orderId,
+        couponId: coupon.intId,
+        feeId: fee.feeId,
+        // a percentage of the fee, in whole cents
+        value: coupon.percentage ? Math.round(amount * Number(line.value)) / 100 : amount,
+        originalPercentage: coupon.percentage ? amount : 0,
+      },
+      tx,
+    );
+    intId += 1;
+  }
+}

@@ -1,0 +1,94 @@
+import type { Tx } from '@/database/db';
+import { fetchLocalOrderControlByOrderId } from '@/database/tables/orderControlTable';
+import { toUserContact } from '@/database/tables/orderRowMappers';
+import { fetchOrderById } from '@/database/tables/orderTable';
+import { fetchUserByIntId } from '@/database/tables/userTable';
+import { fetchWaitingTitleCompany } from '@/database/tables/waitingTitleCompanyTable';
+import { getUserId } from '@/foundation/storage/sessionGetters';
+import { readSurroundings } from '@/orders/details/orderSurroundings';
+import type {
+  ContactRequest,
+  CreateOrderRequestType,
+  EditOrderRequestType,
+} from '@/orders/requests/orderRequest';
+import { CONTROL_FIELDS } from './offlineOrder';
+
+/** A person whom the phone does not know is named by his id: left out, he would leave the order. */
+const contactOf = (id: string | null, person: Parameters<typeof toUserContact>[0]) =>
+  id ? ((person ? toUserContact(person) : { id }) as ContactRequest) : undefined;
+
+/** What is left out stays at the office as it is. */
+export type WaitingOrderRequest = Omit<EditOrderRequestType, 'closingDate' | 'coupons'> &
+  Partial<Pick<EditOrderRequestType, 'closingDate' | 'coupons'>>;
+
+/**
+ * The request that brings an order of the phone to the office, from the rows that an offline create or edit
+ * has left. Nothing when the order is no longer here.
+ */
+export async function waitingOrderRequest(
+  uuid: string,
+  isEdit: boolean,
+  tx: Tx,
+): Promise<WaitingOrderRequest | undefined> {
+  const [order] = await fetchOrderById(uuid, tx);
+  if (!order) return undefined;
+  const { orderId } = order;
+  const around = await readSurroundings([order], tx);
+  const [inspector] = order.inspector1 ? await fetchUserByIntId(order.inspector1, tx) : [];
+  const [title] = await fetchWaitingTitleCompany(uuid, tx);
+  const client = contactOf(order.client, around.client(order.client));
+
+  const controls: Partial<CreateOrderRequestType> = {};
+  for (const { control, value } of await fetchLocalOrderControlByOrderId(orderId, tx)) {
+    const field = CONTROL_FIELDS[control as keyof typeof CONTROL_FIELDS];
+    // codes go out as they were entered: 0455 is not 455
+    if (field && value) controls[field] ??= value;
+  }
+
+  const coupons = around.orderCoupons(orderId).flatMap(({ couponId, feeId }) => {
+    const [coupon] = around.coupons(couponId);
+    const fee = around.fee(feeId);
+    return coupon && fee ? [{ cid: coupon.id, cdfid: fee.id }] : [];
+  });
+
+  return {
+    ...controls,
+    ...title,
+    orderUUID: uuid,
+    orderTypeId: around.orderType(order.orderTypeId)?.id,
+    foundationTypeId: around.foundationType(order.foundationTypeId)?.id,
+    state: around.state(order.state)?.id,
+    squareFeet: Number(order.squareFeet) || null,
+    yearBuilt: order.yearBuilt,
+    salesPrice: order.salesPrice,
+    scheduledDate: order.scheduledDate || undefined,
+    createdDate: order.createdDate || undefined,
+    addressLine1: order.addressLine1 ?? undefined,
+    addressLine2: order.addressLine2 ?? undefined,
+    city: order.city ?? undefined,
+    zip: order.zip ?? undefined,
+    county: order.county ?? undefined,
+    latitude: order.latitude || undefined,
+    longitude: order.longitude || undefined,
+    packageId: around.orderPackages(orderId)[0]?.packageuuid || undefined,
+    servicesId: around.orderServices(orderId).flatMap(({ serviceuuid }) => serviceuuid ?? []),
+    client: client ?? (isEdit ? {} : undefined),
+    buyersAgent: contactOf(order.buyersAgent, around.agent(order.buyersAgent)),
+    sellersAgent: contactOf(order.sellersAgent, around.agent(order.sellersAgent)),
+    createdById: await getUserId(),
+    inspector1Id: inspector?.id,
+    date: order.date ?? undefined,
+    duration: String(order.duration),
+    isInProgress: order.isInProgress ? 1 : 0,
+    fees: around.orderFees(orderId).map(({ feeId, value }) => {
+      const fee = around.fee(feeId);
+      const ids = { id: fee?.id ?? '', feeId: feeId ?? undefined };
+      return { ...ids, name: fee?.name ?? '', price: value ?? 0, warning: false };
+    }),
+    // a list that lacks one would take it off the order; without a list the office's own stays
+    coupons: coupons.length === around.orderCoupons(orderId).length ? coupons : undefined,
+    // the phone may not know the office's date: an empty one would clear it
+    closingDate: order.closingDate || (isEdit ? undefined : ''),
+    source: order.source ?? 'android',
+  };
+}

@@ -1,0 +1,39 @@
+import { SMS_FAILURE_MESSAGE } from '@/foundation/constants/texts';
+import { getApiBaseUrl } from '@/foundation/office/apiClient';
+import { officeGet, reject } from '@/foundation/office/officeRequest';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
+import { done, notDone, type Outcome } from '@/orders/outcome';
+
+interface LinkRequest {
+  channel: 'SMS';
+  clientUUID?: string;
+  orderUUID?: string;
+}
+
+/** The office sends a client the address of a page about his order. */
+const linkRequest =
+  (name: string, path: string) =>
+  ({ channel, clientUUID, orderUUID }: LinkRequest): Promise<{ status?: string; message?: string }> =>
+    officeGet(
+      name,
+      (key) =>
+        `${getApiBaseUrl(key)}/${path}?channel=${channel}&${clientUUID ? `clientUUID=${clientUUID}` : ''}${orderUUID ? `&orderUUID=${orderUUID}` : ''}`,
+      { onFailure: reject },
+    );
+
+export const sendPaymentLink = linkRequest('sendPaymentLink', 'send-payment-link');
+export const sendAgreementLink = linkRequest('sendAgreementLink', 'send-sign-agreement-link');
+
+type LinkedOrder = Pick<InspectionDetail, 'id' | 'client' | 'clientUUID' | 'clientDisplayName'>;
+
+/** Texts the order's client one of these links. An answer without a status counts as sent. */
+export async function textToClient(send: typeof sendPaymentLink, order: LinkedOrder): Promise<Outcome> {
+  const { id: orderUUID, client, clientUUID = client?.id, clientDisplayName } = order;
+  try {
+    const answer = await send({ channel: 'SMS', clientUUID, orderUUID });
+    if (answer?.status === 'error') return notDone(SMS_FAILURE_MESSAGE);
+    return done(`Text message sent to ${clientDisplayName || client?.display || client?.mobilePhone || ''}`);
+  } catch {
+    return notDone(SMS_FAILURE_MESSAGE);
+  }
+}

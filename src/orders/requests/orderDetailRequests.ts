@@ -1,0 +1,91 @@
+import { logError } from '@/foundation/logger';
+import {
+  getAllInspectionsBaseUrl,
+  getOrderBaseUrl,
+  type RequestOptions,
+} from '@/foundation/office/apiClient';
+import * as queries from '@/foundation/office/officeQueries';
+import { nothing, type OfficeRequest, officeGet, recordUrl } from '@/foundation/office/officeRequest';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
+import { withoutEmptyFields } from '@/orders/details/inspectionDetailFields';
+import { fetchInspectionDetailsOffline } from '@/orders/details/offlineOrderDetails';
+import type { PacDetail, PayAtClose } from '@/orders/details/pacDetail';
+import { toInspectionDetail } from '@/orders/details/toInspectionDetail';
+
+// The blanks belong to the texts that the service knows.
+const EXPANSIONS = `${[
+  queries.expandOffice,
+  queries.expandInspectorGroup,
+  queries.expandClient,
+  queries.expandSellerAgent,
+  queries.expandBuyerAgent,
+  queries.expandOrderType,
+  queries.expandNotes,
+].join()}, ${queries.expandPackage}, ${[
+  queries.expandOrderService,
+  queries.expandFoundationType,
+  queries.expandState,
+  queries.expandOrderFees,
+  queries.expandOrderCoupons,
+].join()}, completedByUser`;
+const FIELDS =
+  'id, orderId, date, scheduledDate, completedDate, addressLine1, addressLine2, city, county, zip, squareFeet, yearBuilt, completedByUser, paymentReceived, duration, hasSignature, grandTotal, latitude, longitude, orderTypeName, salesPrice, hasPayments, pacFeeAmount, pacFlag, isCancelled';
+const MORE_FIELDS = `${FIELDS}, reportNumber,taxesTotal,feeTaxRate,orderFeeTotalNoTaxWithDiscounts,hasTax,orderTaxes,orderTaxesDetails`;
+
+/** The office answers an unknown order with an empty list. */
+const read = (answer: object, companyKey: string): InspectionDetail | undefined =>
+  Array.isArray(answer) && answer.length === 0 ? undefined : toInspectionDetail(answer, companyKey);
+
+const detailRequest =
+  (
+    name: string,
+    baseUrl: (companyKey: string) => string,
+    fields: string,
+    log?: Pick<OfficeRequest<never, never>, 'logText' | 'logTag'>,
+  ) =>
+  (orderUUID: string, options?: RequestOptions): Promise<InspectionDetail | undefined> =>
+    officeGet(
+      name,
+      (key) =>
+        `${recordUrl(baseUrl(key), orderUUID)}?$expand=${EXPANSIONS}&$select=${fields}&$orderby=date asc`,
+      { ...options, ...log, onFailure: nothing, read },
+    );
+
+const ANY_USER = { logText: 'api call error => ', logTag: 'fetchAnyUserInspectionDetails' };
+
+export const fetchInspectionDetails = detailRequest(
+  'fetchInspectionDetails',
+  getAllInspectionsBaseUrl,
+  FIELDS,
+);
+
+/** Also knows the order's taxes and the number of its report. */
+export const fetchAnyUserInspectionDetailsLive = detailRequest(
+  'fetchAnyUserInspectionDetailsLive',
+  getOrderBaseUrl,
+  MORE_FIELDS,
+  ANY_USER,
+);
+
+/** From the phone's copy, by UUID (text) or integer id (number). Gives nothing when that fails. */
+export async function fetchAnyUserInspectionDetails(
+  key: string | number,
+): Promise<InspectionDetail | undefined> {
+  try {
+    return await fetchInspectionDetailsOffline(key);
+  } catch (error) {
+    logError(ANY_USER.logText + error, ANY_USER.logTag);
+    return undefined;
+  }
+}
+
+const readPac = (answer: Omit<PacDetail, 'pac'> & { pac: PayAtClose[] }): PacDetail =>
+  withoutEmptyFields({ ...answer, pac: answer.pac[0] ?? answer.pac });
+
+export const fetchPacDetail = (orderUUID: string, options?: RequestOptions): Promise<PacDetail | undefined> =>
+  officeGet(
+    'fetchPacDetail',
+    (key) =>
+      `${recordUrl(getOrderBaseUrl(key), orderUUID)}?$select=id,closingDate&$expand=pac($expand=titleCompany;$select=*,isSigned,statusText)`,
+    { ...options, onFailure: nothing, read: readPac },
+  );

@@ -1,0 +1,130 @@
+import type { OfficeRecord } from '@/database/columns';
+import type { OrderControlRow } from '@/database/tables/orderControlTable';
+import * as constants from '@/foundation/constants/appConstants';
+import { INSPECTOR_PLACES } from '@/foundation/constants/inspectorPlaces';
+import {
+  getApiBaseUrl,
+  getControlsDetailUrl,
+  getOrderBaseUrl,
+  OfficeRequestError,
+  type RequestOptions,
+} from '@/foundation/office/apiClient';
+import { expandOrderService } from '@/foundation/office/officeQueries';
+import {
+  emptyList,
+  nothing,
+  officeDelete,
+  officeGet,
+  officePost,
+  officePut,
+  recordUrl,
+  reject,
+} from '@/foundation/office/officeRequest';
+import type { CreateOrderRequestType, EditOrderRequestType } from './orderRequest';
+
+/** What the office service says to a changed order; `isAccepted` tells whether it took the change. */
+export interface OrderAnswer {
+  id?: string;
+  orderId?: number;
+  date?: string;
+  duration?: number;
+  scheduledDate?: string | null;
+  /** The integer id, though the request names the UUID. */
+  inspector1Id?: number | null;
+  message?: string;
+  error?: string;
+  errors?: string[];
+}
+
+/** Gives nothing when the request fails: whether the order was stored is then unknown. */
+export const processCreateOrder = (order: CreateOrderRequestType): Promise<OrderAnswer | undefined> =>
+  officePost('processCreateOrder', getOrderBaseUrl, order, { onFailure: nothing });
+
+export const processEditOrder = async (order: EditOrderRequestType): Promise<OrderAnswer | string> =>
+  order.orderUUID
+    ? officePut('processEditOrder', (key) => recordUrl(getOrderBaseUrl(key), order.orderUUID), order, {
+        onFailure: reject,
+      })
+    : 'Please provide order UUID';
+
+export const deleteInspection = (orderUUID: string): Promise<{ message?: string }> =>
+  officeDelete('deleteInspection', (key) => recordUrl(getOrderBaseUrl(key), orderUUID), undefined, {
+    onFailure: reject,
+  });
+
+/** Puts an unscheduled order on the schedule; the service changes it in answer to a GET. */
+export const markOrderSchedule = (orderUUID: string): Promise<{ status?: string }> =>
+  officeGet(
+    'markOrderSchedule',
+    (key) => `${getApiBaseUrl(key)}/mark-inspection-schedule?${orderUUID ? `id=${orderUUID}` : ''}`,
+    { onFailure: reject },
+  );
+
+/** Gives an order to the inspector with this integer id; the service changes it in answer to a GET. */
+export const reassignInspector = (
+  orderUUID: string | undefined,
+  inspectorIntId: number | undefined,
+): Promise<OrderAnswer & { status?: string }> =>
+  officeGet(
+    'reassignInspector',
+    (key) =>
+      `${getApiBaseUrl(key)}/reassign-inspector?${orderUUID ? `id=${orderUUID}` : ''}${inspectorIntId ? `&inspectorId=${inspectorIntId}` : ''}`,
+    { onFailure: reject },
+  );
+
+const INSPECTORS = INSPECTOR_PLACES.map((place) => `${place}($select=intId)`).join();
+const WHOLE_ORDER = `$expand=${INSPECTORS},state($select=intId),buyersAgent,sellersAgent,client,orderType($select=id),orderFees($expand=fees),office($select=id),orderType($select=id,intId),orderPackages($expand=Package),${expandOrderService}&$select=*,grandTotal,hasTax,taxesTotal,feeTaxRate,orderTaxes,orderTaxesDetails`;
+
+export interface WholeOrder {
+  /** Absent when the office does not know the order. */
+  order?: OfficeRecord;
+  events: OfficeRecord[];
+}
+
+const unknownOrder = (error: unknown) =>
+  error instanceof OfficeRequestError && error.status === 404 ? [] : reject(error);
+
+/** An order with everything that belongs to it, for the copy on the phone. Gives nothing when it fails. */
+export async function fetchSingleInspectionAllTableData(
+  orderUUID: string,
+  options?: RequestOptions,
+): Promise<WholeOrder | undefined> {
+  const name = 'fetchSingleInspectionAllTableData';
+  const read = <Answer>(rest: string) =>
+    officeGet<Answer, never[]>(name, (key) => recordUrl(getOrderBaseUrl(key), orderUUID) + rest, {
+      ...options,
+      onFailure: unknownOrder,
+      logText: 'api call error => ',
+      logTag: name,
+    });
+  try {
+    const [order, events] = await Promise.all([
+      read<OfficeRecord>(`?${WHOLE_ORDER}`),
+      read<OfficeRecord[]>('/events'),
+    ]);
+    return Array.isArray(order) ? { events } : { order, events };
+  } catch {
+    return undefined;
+  }
+}
+
+/** The access codes of an order, then the answers to the questions about its property. */
+export const CONTROL_NAMES = [
+  constants.ALARM_CODE_CONTROL,
+  constants.GATE_CODE_CONTROL,
+  constants.LOCKBOX_CODE_CONTROL,
+  constants.OCCUPIED_CONTROL,
+  constants.CLIENT_ATTENDING_CONTROL,
+  constants.UTILITY_CONTROL,
+];
+
+export const fetchInspectionControlsByIntId = (
+  orderId: number,
+  options?: RequestOptions,
+): Promise<OrderControlRow[]> =>
+  officeGet(
+    'fetchInspectionControlsByIntId',
+    (key) =>
+      `${getControlsDetailUrl(key)}?orderIds[]=${orderId}${CONTROL_NAMES.map((name) => `&controlNames[]=${name}`).join('')}`,
+    { ...options, onFailure: emptyList, read: ({ data }: { data: OrderControlRow[] }) => data },
+  );

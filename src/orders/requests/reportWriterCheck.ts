@@ -1,0 +1,31 @@
+import { logError } from '@/foundation/logger';
+import { getApiBaseUrl } from '@/foundation/office/apiClient';
+import { nothing, officePost } from '@/foundation/office/officeRequest';
+import { officeOrderId, type ShownOrder } from './officeOrderId';
+import type { OrderAnswer } from './orderRequests';
+import type { CreateOrderMetaRequestType } from './otherRequests';
+
+const TIME_LIMIT_MS = 5000;
+
+/** Gives nothing when the request fails or takes too long. */
+export const processCreateOrderMeta = (
+  request: CreateOrderMetaRequestType,
+): Promise<Pick<OrderAnswer, 'error' | 'errors'> | undefined> =>
+  officePost('processCreateOrderMeta', (key) => `${getApiBaseUrl(key)}/order-meta`, request, {
+    onFailure: nothing,
+    signal: AbortSignal.timeout(TIME_LIMIT_MS),
+  });
+
+/**
+ * Notes at the office that the report is being written, and says whether the report writer may open. Only an
+ * office that says no prevents it: reports are written without a connection, too.
+ */
+export async function onReportWriterPressValidate({ id, orderId }: ShownOrder): Promise<boolean> {
+  const number = await officeOrderId(id, orderId);
+  if (!number) return true;
+  const answer = await processCreateOrderMeta({ orderId: number, key: 'WEB_REPORT_WRITER', value: 'yes' });
+  if (!answer?.errors && !answer?.error) return true;
+  const reason = answer.errors?.length ? answer.errors.join('\n') : answer.error;
+  logError(`Failed to create inspection meta data::onReportWriterPressValidate::\n${reason}`);
+  return false;
+}

@@ -1,0 +1,51 @@
+import { expect, it } from 'vitest';
+import { dayjs } from '@/foundation/format/dates';
+import * as clock from './timeClock';
+
+const on = (time: string) => `2026-03-02 ${time}`;
+const now = dayjs(on('15:00:00'));
+const closed = { id: 1, checkInDate: on('09:00:00'), checkOutDate: on('12:00:00') };
+const onBreak = { id: 2, checkInDate: on('13:00:00'), lunchStartDate: on('14:00:00'), checkOutDate: null };
+
+it("lists the day's moments and marks where the user stands", () => {
+  const entries = clock.toTimeClockEntries([closed, onBreak], now);
+  expect(entries.map(({ key, id, type, timeText }) => [key, id, type, timeText])).toEqual([
+    [1, 1, 'TIME_CLOCK_IN', '9:00 am'],
+    [2, 1, 'TIME_CLOCK_OUT', '12:00 pm'],
+    [3, 2, 'TIME_CLOCK_IN', '1:00 pm'],
+    [4, 2, 'RECENT_LUNCH_IN', '2:00 pm'],
+  ]);
+  expect(clock.getWorkedTime([closed, onBreak])).toEqual(['03', '00', '00']);
+  expect(clock.toTimeClockEntries([onBreak], now.add(1, 'day')).some((entry) => entry.latestStatus)).toBe(
+    false,
+  );
+});
+
+it.each([
+  ['no record', {}, 1],
+  ['clocked in', { id: 1, checkInDate: on('09:00:00') }, 2],
+  ['on a break', onBreak, 3],
+  ['back without a start', { id: 1, checkInDate: on('09:00:00'), lunchStopDate: on('10:00:00') }, 4],
+  ['clocked out', closed, 1],
+])('%s: the buttons of view %i', (_, record, view) => {
+  expect(clock.getTimeClockView(record)).toBe(view);
+});
+
+it('lets nobody clock in twice', () => {
+  expect([{}, closed, onBreak].map(clock.validateTimeClockAllowed)).toEqual([true, true, false]);
+});
+
+it.each([
+  ['the same day', now, 17, on('15:00:00')],
+  ['a later day', now.add(1, 'day'), 17, on('17:00:00')],
+  ['a later day, when work began after hours', now.add(1, 'day'), 12, on('14:00:00')],
+  ['a later day without office hours', now.add(1, 'day'), Number.NaN, on('14:00:00')],
+])('clocks out on %s and ends the open break', (_, moment, endHour, end) => {
+  const kept = { ...onBreak };
+  expect(clock.clockOut(onBreak, endHour, moment)).toEqual({
+    ...kept,
+    lunchStopDate: end,
+    checkOutDate: end,
+  });
+  expect(onBreak).toEqual(kept);
+});

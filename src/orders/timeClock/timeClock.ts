@@ -1,0 +1,129 @@
+import * as constants from '@/foundation/constants/appConstants';
+import { DATETIME_FORMAT, SHORT_TIME_FORMAT_12_HOUR } from '@/foundation/format/dateFormats';
+import { dayjs, type Moment } from '@/foundation/format/dates';
+import { secondsToHms } from '@/foundation/format/formatters';
+import type { CTimeClock } from '@/orders/requests/otherRequests';
+
+/** A record as the office service gives it back; nothing of it is there before the first load. */
+export type TimeClockRecord = Partial<CTimeClock>;
+
+type MomentField = 'checkInDate' | 'lunchStartDate' | 'lunchStopDate' | 'checkOutDate';
+
+/** The moments of a record in their order. A record is in the state of the last one that is set. */
+const MOMENTS = [
+  {
+    field: 'checkInDate',
+    type: constants.TIME_CLOCK_IN,
+    recentType: constants.RECENT_CLOCKED_IN,
+    view: constants.BREAK_START_VIEW,
+  },
+  {
+    field: 'lunchStartDate',
+    type: constants.TIME_CLOCK_LUNCH_IN,
+    recentType: constants.RECENT_LUNCH_IN,
+    view: constants.BREAK_STOP_VIEW,
+  },
+  {
+    field: 'lunchStopDate',
+    type: constants.TIME_CLOCK_LUNCH_OUT,
+    recentType: constants.RECENT_LUNCH_OUT,
+    view: constants.CLOCK_OUT_VIEW,
+  },
+  {
+    field: 'checkOutDate',
+    type: constants.TIME_CLOCK_OUT,
+    recentType: constants.RECENT_CLOCKED_OUT,
+    view: constants.CLOCK_IN_VIEW,
+  },
+] as const satisfies { field: MomentField; type: string; recentType: string; view: number }[];
+
+type MomentKind = (typeof MOMENTS)[number];
+
+/** One row of a time-clock list. */
+export interface TimeClockEntry {
+  /** Its number in the list, from 1. */
+  key: number;
+  id: number;
+  type: MomentKind['type'] | MomentKind['recentType'];
+  /** Whether it shows the latest moment of the current record. */
+  latestStatus: boolean;
+  /** "9:05 am" */
+  timeText: string;
+  dateTime: string;
+}
+
+const latestMomentOf = (record: TimeClockRecord): MomentKind | undefined =>
+  MOMENTS.findLast(({ field }) => record[field]);
+
+const isFrom = (day: Moment, { checkInDate }: TimeClockRecord) =>
+  Boolean(checkInDate) && dayjs(checkInDate).isSame(day, 'day');
+
+/** The rows of a day's records, the lowest id first. The last record is the current one. */
+export function toTimeClockEntries(records: readonly TimeClockRecord[], today = dayjs()): TimeClockEntry[] {
+  const current = records.at(-1);
+  const latest = current && isFrom(today, current) ? latestMomentOf(current) : undefined;
+  return records
+    .flatMap((record) =>
+      MOMENTS.flatMap((moment) => {
+        const dateTime = record[moment.field];
+        if (!dateTime) return [];
+        const latestStatus = record === current && moment === latest;
+        return {
+          id: record.id ?? 0,
+          type: latestStatus ? moment.recentType : moment.type,
+          latestStatus,
+          timeText: dayjs(dateTime).format(SHORT_TIME_FORMAT_12_HOUR),
+          dateTime,
+        };
+      }),
+    )
+    .map((entry, index) => ({ key: index + 1, ...entry }));
+}
+
+/** Hours, minutes and seconds of the records that are closed, breaks included. */
+export const getWorkedTime = (records: readonly TimeClockRecord[]): [string, string, string] =>
+  secondsToHms(
+    records.reduce(
+      (sum, { checkInDate, checkOutDate }) =>
+        checkInDate && checkOutDate ? sum + dayjs(checkOutDate).diff(dayjs(checkInDate), 'second') : sum,
+      0,
+    ),
+  );
+
+/** Which buttons a record allows, as one of the time clock's views. Without a record one can only clock in. */
+export const getTimeClockView = (record: TimeClockRecord): MomentKind['view'] =>
+  (record.id && latestMomentOf(record)?.view) || constants.CLOCK_IN_VIEW;
+
+/** Nobody clocks in twice: the user's latest record, of whatever order, must be closed. */
+export const validateTimeClockAllowed = ({ checkInDate, checkOutDate }: TimeClockRecord): boolean =>
+  !checkInDate || Boolean(checkOutDate);
+
+// Each change gives a new record. The one at hand stays true until the office has taken the change.
+
+export const startBreak = <Clock extends TimeClockRecord>(record: Clock, now = dayjs()): Clock => ({
+  ...record,
+  lunchStartDate: now.format(DATETIME_FORMAT),
+});
+
+export const stopBreak = <Clock extends TimeClockRecord>(record: Clock, now = dayjs()): Clock => ({
+  ...record,
+  lunchStopDate: now.format(DATETIME_FORMAT),
+});
+
+/** The end of a workday that nobody has closed: the company's hour, but never before the last moment noted. */
+function endOfForgottenDay(record: TimeClockRecord, workdayEndHour: number): string {
+  const last = dayjs(record[latestMomentOf(record)?.field ?? 'checkInDate']);
+  const end = dayjs(record.checkInDate).startOf('day').hour(workdayEndHour);
+  return (end.isAfter(last) ? end : last).format(DATETIME_FORMAT);
+}
+
+/** Closes the record, and a break that is still open with it. */
+export function clockOut<Clock extends TimeClockRecord>(
+  record: Clock,
+  workdayEndHour: number,
+  now = dayjs(),
+): Clock {
+  const end = isFrom(now, record) ? now.format(DATETIME_FORMAT) : endOfForgottenDay(record, workdayEndHour);
+  const isOnBreak = record.lunchStartDate && !record.lunchStopDate;
+  return { ...record, ...(isOnBreak && { lunchStopDate: end }), checkOutDate: end };
+}

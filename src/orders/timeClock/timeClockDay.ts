@@ -1,0 +1,28 @@
+import { DATE_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
+import { getUserIntId } from '@/foundation/storage/sessionGetters';
+import { type TimeClockRecord, validateTimeClockAllowed } from './timeClock';
+import { getLatestTimeClockDetail, getTimeClockDetail } from './timeClockRequests';
+
+/** Where the signed-in user stands with an order. */
+export interface TimeClockDay {
+  orderId: number;
+  /** Today's records for the order, the oldest first. */
+  records: TimeClockRecord[];
+  /** The user's newest record, for whatever order. */
+  latest: TimeClockRecord;
+}
+
+/** Rejects when the office does not answer. */
+export async function getTimeClockRecordsToday(orderId: number): Promise<TimeClockDay> {
+  const userId = await getUserIntId();
+  const records = await getTimeClockDetail(userId, orderId, dayjs().format(DATE_FORMAT));
+  const [latest = {}] = await getLatestTimeClockDetail(userId);
+  return { orderId, records, latest };
+}
+
+/** A record of this order that was never closed on an earlier day; nobody clocks in before it is. */
+export const forgottenRecord = ({ orderId, records, latest }: TimeClockDay): TimeClockRecord | undefined =>
+  records.length === 0 && latest.orderId === orderId && !validateTimeClockAllowed(latest)
+    ? latest
+    : undefined;

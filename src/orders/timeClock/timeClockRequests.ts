@@ -1,0 +1,37 @@
+import { getApiBaseUrl } from '@/foundation/office/apiClient';
+import { officeGet, officePost, officePut, recordUrl, reject } from '@/foundation/office/officeRequest';
+import type { CTimeClock } from '@/orders/requests/otherRequests';
+import type { TimeClockRecord } from './timeClock';
+
+const clockUrl = (companyKey: string) => `${getApiBaseUrl(companyKey)}/timeclock`;
+
+/** A user's records for an order from a day ("YYYY-MM-DD") to another, the lowest id first. */
+export const getTimeClockDetail = (
+  userId: number,
+  orderId: number,
+  day: string,
+  endDay = day,
+): Promise<TimeClockRecord[]> =>
+  officeGet(
+    'getTimeClockDetail',
+    (key) =>
+      `${clockUrl(key)}?$filter=userId in {${userId}} and orderId in {${orderId}} and checkInDate ge {${day} 00:00:00} and checkInDate le {${endDay} 23:59:59}&$orderby=id asc`,
+    { onFailure: reject },
+  );
+
+/** The user's newest record, for whatever order; none before the first. */
+export const getLatestTimeClockDetail = (userId: number): Promise<TimeClockRecord[]> =>
+  officeGet(
+    'getLatestTimeClockDetail',
+    (key) => `${clockUrl(key)}?$filter=userId in {${userId}}&$orderby=id desc&$top=1`,
+    { onFailure: reject },
+  );
+
+export const addTimeClock = (record: CTimeClock): Promise<TimeClockRecord> =>
+  officePost('addTimeClock', clockUrl, record, { onFailure: reject });
+
+/** Takes the whole record, as it was read, with its changes. */
+export const updateTimeClock = (record: TimeClockRecord): Promise<TimeClockRecord> =>
+  officePut('updateTimeClock', (key) => recordUrl(clockUrl(key), record.id), record, {
+    onFailure: reject,
+  });

@@ -1,0 +1,114 @@
+import { toCalendarEvent } from '@/calendar/calendarEventMappers';
+import type { CalendarEvent } from '@/calendar/calendarEventModel';
+import { type EventEditMode, eventDraft } from '@/calendar/eventDraft';
+import {
+  getEventDetail,
+  getEventDetailById,
+  getOtherRadonDetail,
+  getRadonDetail,
+} from '@/calendar/eventRequests';
+import { toLocalCalendarEvent } from '@/calendar/localCalendarEvents';
+import { type RadonVisit, radonDraft, radonVisit } from '@/calendar/radonDraft';
+import { type EventRow, fetchEventById, fetchEventsByIntId } from '@/database/tables/eventTable';
+import { displayLoader } from '@/foundation/actions';
+import { logError } from '@/foundation/logger';
+import { TRY_AGAIN } from '@/orders/outcome';
+import { notices } from '@/platform/notices';
+import { beginFormEdit } from '@/store/orders/beginOrderEdit';
+import { createAncillary, createOtherEvent, editRadon } from '@/store/orders/draftSlices';
+import { placeOfEdit } from '@/store/orders/loadOrderDraft';
+import type { RootState } from '@/store/rootReducer';
+import { fetchRadonUserDetails } from '@/store/session/referenceData';
+import type { AppDispatch, AppThunk } from '@/store/thunks';
+
+/** Prepares an edit under the loader. Gives nothing when that fails, and the user has been told. */
+const preparation =
+  <Prepared>(
+    name: string,
+    prepare: (dispatch: AppDispatch, getState: () => RootState) => Promise<Prepared>,
+  ): AppThunk<Promise<Prepared | undefined>> =>
+  async (dispatch, getState) => {
+    dispatch(displayLoader(true));
+    try {
+      return await prepare(dispatch, getState);
+    } catch (error) {
+      logError(`error in ${name}: ${error}`);
+      notices.alert('Error', TRY_AGAIN, [{ text: 'Okay' }]);
+      return undefined;
+    } finally {
+      dispatch(displayLoader(false));
+    }
+  };
+
+type Found = CalendarEvent | undefined;
+
+const onPhone = async (rows: Promise<EventRow[]>): Promise<Found> => {
+  const [row] = await rows;
+  return row && toLocalCalendarEvent(row);
+};
+
+const places = {
+  office: {
+    event: getEventDetail as (uuid: string) => Promise<Found>,
+    byIntId: async (intId: number): Promise<Found> => (await getEventDetailById(intId))[0],
+  },
+  phone: {
+    event: (uuid: string) => onPhone(fetchEventById(uuid)),
+    byIntId: (intId: number) => onPhone(fetchEventsByIntId(intId)),
+  },
+};
+
+/** The event as it stands now, with what was changed on the phone and still waits to be sent. */
+export const readEventToEdit = (eventUUID: string) =>
+  preparation('handleEditOtherEvent', async () => {
+    const event = await places[await placeOfEdit(eventUUID)].event(eventUUID);
+    if (!event) throw new Error(`no event ${eventUUID}`);
+    return event;
+  });
+
+/** Fills the draft for an edit of the event; an edit of its series starts from the series' first event. */
+export const beginEventEdit = (event: CalendarEvent, mode: EventEditMode) =>
+  preparation('handleEditOtherEvent', async (dispatch) => {
+    const source =
+      mode === 'series' ? await places[await placeOfEdit(event.id)].byIntId(event.recurringId ?? 0) : event;
+    if (!source) throw new Error(`no first event ${event.recurringId} of the series`);
+    for (const [orderStep, data] of Object.entries(eventDraft(source, mode)))
+      dispatch(createOtherEvent({ orderStep, data } as Parameters<typeof createOtherEvent>[0]));
+    return true;
+  });
+
+/**
+ * Fills the drafts for an edit of a radon appointment, which only the office knows, and tells which of the two
+ * visits it is. Nothing when it has no other visit.
+ */
+export const beginRadonEdit = (eventUUID: string, orderUUID: string) =>
+  preparation('handleEditRadon', async (dispatch, getState): Promise<RadonVisit | undefined> => {
+    const event = await getEventDetail(eventUUID);
+    if (!event) throw new Error(`no event ${eventUUID}`);
+    const { intId = 0, radonAppointmentTypeId = 0, radonOrder } = event;
+    const [[radon], [other]] = await Promise.all([
+      getRadonDetail(intId),
+      getOtherRadonDetail(radonOrder?.orderId ?? 0, intId, radonAppointmentTypeId),
+      dispatch(fetchRadonUserDetails()),
+    ]);
+    const partner = other && toCalendarEvent(other);
+    if (!partner) notices.toast('The other visit of this radon appointment is missing.', 'long');
+    if (!partner || !(await dispatch(beginFormEdit(orderUUID)))) return undefined;
+
+    const { listValues, radonUserDetails } = getState();
+    const types = listValues.listValues.RADON_APPOINTMENT_TYPE_LIST;
+    const visit = radonVisit(event, types);
+    if (!visit) throw new Error(`unknown radon appointment type ${radonAppointmentTypeId}`);
+    const draft = radonDraft(
+      { event, partner, radon },
+      visit,
+      radonUserDetails.radonUserDetails ?? [],
+      types,
+    );
+    dispatch(
+      createAncillary({ ancillaryStep: 'ANCILLARY_SERVICE', data: { service: 'Radon', otherService: '' } }),
+    );
+    for (const [orderStep, data] of Object.entries(draft))
+      dispatch(editRadon({ orderStep, data } as Parameters<typeof editRadon>[0]));
+    return visit;
+  });

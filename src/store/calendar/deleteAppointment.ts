@@ -1,0 +1,108 @@
+import type { CalendarEvent } from '@/calendar/calendarEventModel';
+import { deleteEventLocally, processOfflineDeleteEvent } from '@/calendar/deleteEventLocally';
+import { deleteEvent, deleteRadonDetails, getRadonDetail } from '@/calendar/eventRequests';
+import { isMadeOnPhone } from '@/calendar/isMadeOnPhone';
+import { isOnline } from '@/foundation/isOnline';
+import { logError } from '@/foundation/logger';
+import { oneAtATime } from '@/foundation/oneAtATime';
+import { deleteOrderLocally, processOfflineDeleteOrder } from '@/orders/offline/deleteOrderLocally';
+import {
+  done,
+  NO_CONNECTION,
+  noAnswer,
+  notDone,
+  type Outcome,
+  SERIES_MUST_SYNC_FIRST,
+} from '@/orders/outcome';
+import { isAccepted } from '@/orders/requests/acceptedAnswer';
+import { isUnknownToOffice, type ShownOrder } from '@/orders/requests/officeOrderId';
+import { deleteInspection } from '@/orders/requests/orderRequests';
+import { forgetCalendarDays } from '@/store/orders/refreshOrder';
+import type { AppThunk } from '@/store/thunks';
+import { isUnknown } from '@/sync/pushOutcome';
+import { updateAllEventLiveToLocal } from '@/sync/refreshes';
+import { syncDatabase } from '@/sync/syncDatabase';
+import {
+  deleteCalendarEventCache,
+  deleteCalendarEventMarkedDateCache,
+  deleteInspectionCache,
+  deleteOtherEventCache,
+  deleteRadonCache,
+} from './cacheSlice';
+
+const REFUSED = 'Please try again';
+
+/** What stays at the office stays on the phone: gives an outcome only when the office has not deleted it. */
+async function unlessDeleted(send: () => Promise<unknown>): Promise<Outcome | undefined> {
+  try {
+    return isAccepted(await send(), 'delete') ? undefined : notDone(REFUSED);
+  } catch (error) {
+    return isUnknown(error) ? undefined : noAnswer(REFUSED);
+  }
+}
+
+/** One deletion of a record at a time. It never rejects. */
+const deletion = (id: string, run: () => Promise<Outcome>): Promise<Outcome> =>
+  oneAtATime(`delete ${id}`, () =>
+    run().catch((error) => {
+      logError(`error occurred while ${id} was deleted: ${error}`);
+      return noAnswer();
+    }),
+  );
+
+/**
+ * Deletes an order with its appointments; without a connection, or when the office has never heard of the order,
+ * the next sync settles it there.
+ */
+export const deleteInspectionHandler =
+  (order: ShownOrder): AppThunk<Promise<Outcome>> =>
+  (dispatch, getState) =>
+    deletion(order.id, async () => {
+      const online = isOnline();
+      const waits = !online || (await isUnknownToOffice(order.id));
+      const failure = waits ? undefined : await unlessDeleted(() => deleteInspection(order.id));
+      if (failure) return failure;
+      const deleted = await (waits ? processOfflineDeleteOrder(order) : deleteOrderLocally(order.id));
+      if (waits && online) void syncDatabase.sync(dispatch, getState().loggedInUser);
+      dispatch(deleteInspectionCache(order.id));
+      dispatch(forgetCalendarDays(getState().calendar.selectedDate, deleted?.date));
+      return done('Inspection successfully deleted');
+    });
+
+/** Deletes an event that belongs to no order, or its whole series. */
+export const deleteEventHandler =
+  (event: CalendarEvent, wholeSeries: boolean): AppThunk<Promise<Outcome>> =>
+  (dispatch, getState) =>
+    deletion(event.id, async () => {
+      if (await isMadeOnPhone(event)) return notDone(SERIES_MUST_SYNC_FIRST);
+      const online = isOnline();
+      const failure = online ? await unlessDeleted(() => deleteEvent(event.id, wholeSeries)) : undefined;
+      if (failure) return failure;
+      await (online ? deleteEventLocally : processOfflineDeleteEvent)(event, wholeSeries);
+      // a series without its first event gets another one as its head
+      if (online && (wholeSeries || event.recurringId === event.intId))
+        void updateAllEventLiveToLocal(getState().loggedInUser, dispatch).catch((error) =>
+          logError(`updateAllEventLiveToLocal: ${error}`),
+        );
+      dispatch(deleteOtherEventCache(event.id));
+      // it may have filled many days: an empty text is part of every key
+      dispatch(deleteCalendarEventCache(''));
+      dispatch(deleteCalendarEventMarkedDateCache());
+      return done('Event successfully deleted');
+    });
+
+/** Deletes a radon appointment, which only the office can do. */
+export const deleteRadon =
+  (event: CalendarEvent): AppThunk<Promise<Outcome>> =>
+  (dispatch, getState) =>
+    deletion(event.id, async () => {
+      if (!isOnline()) return notDone(NO_CONNECTION);
+      const [radon] = await getRadonDetail(event.intId ?? 0);
+      if (!radon?.id) throw new Error('No radon event found to be deleted');
+      const failure = await unlessDeleted(() => deleteRadonDetails(radon.id));
+      if (failure) return failure;
+      await deleteEventLocally(event, false);
+      dispatch(deleteRadonCache(event.id));
+      dispatch(forgetCalendarDays(getState().calendar.selectedDate, event.startDate, radon.date));
+      return done('Radon event successfully deleted');
+    });

@@ -1,0 +1,146 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
+import type { CalendarEvent } from '@/calendar/calendarEventModel';
+import { getEventDetail, getRadonDetail, getRadonDetailWithAddress } from '@/calendar/eventRequests';
+import { toLocalCalendarEvent } from '@/calendar/localCalendarEvents';
+import { fetchEventById } from '@/database/tables/eventTable';
+import { isOnline } from '@/foundation/isOnline';
+import { logError } from '@/foundation/logger';
+import { OfficeRequestError } from '@/foundation/office/apiClient';
+import { getObjectData } from '@/foundation/storage/keyValueStorage';
+import { USE_CACHE_DATA } from '@/foundation/storage/storageKeys';
+import {
+  fetchAnyUserInspectionDetails,
+  fetchAnyUserInspectionDetailsLive,
+  fetchPacDetail,
+} from '@/orders/requests/orderDetailRequests';
+import {
+  type AgentDetailsRecord,
+  type ClientDetailsRecord,
+  fetchClient,
+  getAgent,
+} from '@/people/personRequests';
+import {
+  type CacheState,
+  createInspectionCache,
+  createInspectionPACCache,
+  createOtherEventCache,
+  createRadonCache,
+} from '@/store/calendar/cacheSlice';
+import { newestLoad } from '@/store/newestLoad';
+import * as slices from '@/store/slices';
+import type { AppThunk } from '@/store/thunks';
+
+/** Loads a record for a detail screen and tells whether it is there. */
+export type DetailLoad = AppThunk<Promise<boolean>>;
+
+interface Detail<Found> {
+  name: string;
+  find: (uuid: string, cached: CacheState['cachedData']) => Promise<Found | undefined>;
+  /** Puts it into its slice. */
+  show: (found: Found | undefined) => UnknownAction;
+  remember?: (found: Found) => UnknownAction | undefined;
+  /** Empties the slice when nothing is found; otherwise it keeps what a screen may still show. */
+  empties?: boolean;
+}
+
+/** None of these waits for the connection: offline each finds what the phone has, or nothing. */
+function detail<Found>({ name, find, show, remember, empties }: Detail<Found>) {
+  const begin = newestLoad();
+  return (uuid: string): DetailLoad =>
+    async (dispatch, getState) => {
+      const isNewest = begin(getState);
+      let found: Found | undefined;
+      try {
+        found = await find(uuid, getState().cacheData.cachedData);
+      } catch (error) {
+        logError(`in ${name}: ${error}`);
+      }
+      const kept = found && remember?.(found);
+      if (kept) dispatch(kept);
+      if ((found || empties) && isNewest()) dispatch(show(found));
+      return Boolean(found);
+    };
+}
+
+/** Not even tries while the office can't be reached. */
+const office =
+  <Found>(request: (uuid: string) => Promise<Found | undefined>) =>
+  async (uuid: string) =>
+    isOnline() ? request(uuid) : undefined;
+
+/** A phone that saves power asks anew, as long as it can. */
+const usesCache = async () => !isOnline() || (await getObjectData(USE_CACHE_DATA)) !== false;
+
+const orderFromOffice = office(fetchAnyUserInspectionDetailsLive);
+export const fetchInspectionDetailByUUID = detail({
+  name: 'fetchInspectionDetailByUUID',
+  find: async (uuid) => (await fetchAnyUserInspectionDetails(uuid)) ?? orderFromOffice(uuid),
+  show: slices.onFetchInspectionDetailById,
+  remember: createInspectionCache,
+});
+
+const pacFromOffice = office(fetchPacDetail);
+const loadPacDetails = detail({
+  name: 'fetchPacDetails',
+  find: async (uuid, { CACHE_INSPECTION_PAC: cached }) =>
+    ((await usesCache()) && cached[uuid]) || pacFromOffice(uuid),
+  show: slices.onFetchPacDetail,
+  remember: createInspectionPACCache,
+});
+export const fetchPacDetails =
+  (orderUUID: string): DetailLoad =>
+  (dispatch, getState) => {
+    // an order must not show, even for a moment, how another one is paid
+    if (getState().pacDetail.data?.id !== orderUUID) dispatch(slices.onFetchPacDetail(undefined));
+    return dispatch(loadPacDetails(orderUUID));
+  };
+
+/** What is arranged for the appointment may be missing. */
+const radonFromOffice = office(async (uuid) => {
+  const event = await getRadonDetailWithAddress(uuid);
+  if (!event?.intId) return event;
+  const [otherInfo] = await getRadonDetail(event.intId).catch(() => []);
+  return { ...event, otherInfo };
+});
+
+export const fetchRadonDetail = detail({
+  name: 'fetchRadonDetail',
+  find: async (uuid, { CACHE_RADON: cached }) =>
+    ((await usesCache()) && cached[uuid]) || radonFromOffice(uuid),
+  show: slices.onFetchRadonDetail,
+  // one without it is asked for again: the answer may have been lost
+  remember: (radon) => (radon.otherInfo ? createRadonCache(radon) : undefined),
+});
+
+const eventFromOffice = office((uuid) =>
+  getEventDetail(uuid).catch((error) => {
+    // an office that answers knows better than the phone
+    if (error instanceof OfficeRequestError && error.status) throw error;
+    return undefined;
+  }),
+);
+async function eventFromPhone(uuid: string): Promise<CalendarEvent | undefined> {
+  const [row] = await fetchEventById(uuid);
+  return row && toLocalCalendarEvent(row);
+}
+
+export const fetchOtherEventDetail = detail({
+  name: 'fetchOtherEventDetail',
+  find: async (uuid) => (await eventFromOffice(uuid)) ?? eventFromPhone(uuid),
+  show: slices.onFetchOtherEventDetail,
+  remember: createOtherEventCache,
+});
+
+export const fetchAgentDetails = detail<AgentDetailsRecord>({
+  name: 'fetchAgentDetails',
+  find: office(getAgent),
+  show: (agent) => slices.onFetchAgentDetail(agent && { ...agent }),
+  empties: true,
+});
+
+export const fetchClientDetails = detail<ClientDetailsRecord>({
+  name: 'fetchClientDetails',
+  find: office(fetchClient),
+  show: (client) => slices.onFetchClientDetail(client && { ...client }),
+  empties: true,
+});

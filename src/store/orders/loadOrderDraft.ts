@@ -1,0 +1,46 @@
+import { fetchSyncById } from '@/database/tables/syncTable';
+import { displayLoader } from '@/foundation/actions';
+import { isOnline } from '@/foundation/isOnline';
+import { logError } from '@/foundation/logger';
+import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
+import { notices } from '@/platform/notices';
+import { newestLoad } from '@/store/newestLoad';
+import type { AppThunk } from '@/store/thunks';
+import { editOrder, editOrderClear } from './draftSlices';
+
+/**
+ * Where an edit of the order starts from and is saved: on the phone as long as the office can't be asked or
+ * has not got what was changed there before.
+ */
+export async function placeOfEdit(orderUUID: string): Promise<'office' | 'phone'> {
+  if (!isOnline()) return 'phone';
+  return (await fetchSyncById(orderUUID)).some(({ synced }) => !synced) ? 'phone' : 'office';
+}
+
+const begin = newestLoad();
+
+/**
+ * Fills the draft of an edit with this order alone. True only when all of it is there; otherwise the draft is
+ * empty, or belongs to a newer load, and nothing may be edited. Hides the loader when it ends.
+ */
+export const storeEditOrderValueInStore =
+  (orderUUID: string): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const isNewest = begin(getState);
+    dispatch(editOrderClear());
+    try {
+      const draft = await readOrderDraft(orderUUID, await placeOfEdit(orderUUID));
+      if (!isNewest()) return false;
+      for (const [orderStep, data] of Object.entries(draft))
+        dispatch(editOrder({ orderStep, data } as Parameters<typeof editOrder>[0]));
+      return true;
+    } catch (error) {
+      logError(`error occurred in storeEditOrderValueInStore: ${error}`);
+      if (!isNewest()) return false;
+      dispatch(editOrderClear());
+      notices.alert('Error', 'Something went wrong. Please try again.', [{ text: 'Okay' }]);
+      return false;
+    } finally {
+      if (isNewest()) dispatch(displayLoader(false));
+    }
+  };

@@ -1,0 +1,58 @@
+import { displayLoader } from '@/foundation/actions';
+import { isOnline } from '@/foundation/isOnline';
+import { oneAtATime } from '@/foundation/oneAtATime';
+import { done, MUST_SYNC_FIRST, NO_CONNECTION, noAnswer, notDone, type Outcome } from '@/orders/outcome';
+import { isAccepted } from '@/orders/requests/acceptedAnswer';
+import { officeOrderId, type ShownOrder } from '@/orders/requests/officeOrderId';
+import { deletePropertyImage, uploadPropertyImage } from '@/orders/requests/propertyPhoto';
+import type { FormFile } from '@/platform/transfer/types';
+import { create } from '@/store/resettableStores';
+import type { AppThunk } from '@/store/thunks';
+
+interface InspectionDetailStore {
+  /** The photo has changed at the office: whoever shows it asks for it again. */
+  reloadPropertyImage: boolean;
+  updateReloadPropertyImage: (reloadPropertyImage: boolean) => void;
+}
+
+export const useInspectionDetailStore = create<InspectionDetailStore>((set) => ({
+  reloadPropertyImage: false,
+  updateReloadPropertyImage: (reloadPropertyImage) => set({ reloadPropertyImage }),
+}));
+
+/** Changes the photo of an order that the office knows. */
+async function changePhoto({ id, orderId }: ShownOrder, send: () => Promise<Outcome>): Promise<Outcome> {
+  if (!isOnline()) return notDone(NO_CONNECTION);
+  if (!(await officeOrderId(id, orderId))) return notDone(MUST_SYNC_FIRST);
+  const outcome = await send();
+  if (outcome.success) useInspectionDetailStore.getState().updateReloadPropertyImage(true);
+  return outcome;
+}
+
+/** Sends the photo under the loader. */
+export const uploadPropertyPhoto =
+  (order: ShownOrder, image: FormFile): AppThunk<Promise<Outcome>> =>
+  (dispatch) =>
+    oneAtATime(`photo ${order.id}`, async () => {
+      dispatch(displayLoader(true));
+      try {
+        return await changePhoto(order, async () => {
+          const { status, message } = await uploadPropertyImage(order.id, image);
+          return status === 'success'
+            ? done(message || 'Property Photo Uploaded Successfully')
+            : notDone(message || 'Upload Failed');
+        });
+      } catch {
+        return noAnswer('Upload Failed');
+      } finally {
+        dispatch(displayLoader(false));
+      }
+    });
+
+export const deletePropertyPhoto = (order: ShownOrder): Promise<Outcome> =>
+  oneAtATime(`photo ${order.id}`, () =>
+    changePhoto(order, async () => {
+      const answer = await deletePropertyImage(order.id);
+      return isAccepted(answer, 'delete') ? done(answer.message) : notDone('Something went wrong');
+    }).catch(() => noAnswer('Something went wrong')),
+  );

@@ -1,0 +1,60 @@
+import { fetchOrderById } from '@/database/tables/orderTable';
+import { DATE_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
+import { logError } from '@/foundation/logger';
+import { getInspectionByUUIDLiveTOLocal } from '@/orders/details/officeOrder';
+import {
+  deleteCalendarEventCache,
+  deleteCalendarEventMarkedDateCache,
+  deleteInspectionCache,
+  deleteInspectionPACCache,
+} from '@/store/calendar/cacheSlice';
+import type { AppThunk } from '@/store/thunks';
+import { fetchInspectionDetailByUUID, fetchPacDetails } from './details';
+
+/** The calendar asks the phone again for these days, and for the days that have appointments. */
+export const forgetCalendarDays =
+  (...moments: Parameters<typeof dayjs>[0][]): AppThunk =>
+  (dispatch) => {
+    for (const moment of moments)
+      if (moment) dispatch(deleteCalendarEventCache(dayjs(moment).format(DATE_FORMAT)));
+    dispatch(deleteCalendarEventMarkedDateCache());
+  };
+
+const dateOf = async (orderUUID: string) => (await fetchOrderById(orderUUID))[0]?.date;
+
+/** Changes an order on the phone, then shows its new version wherever it is open. */
+export const showChangedOrder =
+  (orderUUID: string, change: () => Promise<unknown>): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const before = await dateOf(orderUUID);
+    await change();
+    dispatch(forgetCalendarDays(before, await dateOf(orderUUID)));
+    dispatch(deleteInspectionCache(orderUUID));
+    dispatch(deleteInspectionPACCache(orderUUID));
+    if (getState().inspectionDetailById.data?.id !== orderUUID) return;
+    await dispatch(fetchInspectionDetailByUUID(orderUUID));
+    // only the office knows it: nobody waits for that
+    void dispatch(fetchPacDetails(orderUUID));
+  };
+
+const TIME_LIMIT_MS = 10_000;
+
+/**
+ * After an order was changed at the office: brings its version to the phone and to the screens. An edit that
+ * waits to be sent stays. Never rejects; after ten seconds it goes on by itself.
+ */
+export const refreshOrder =
+  (orderUUID: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const copy = () => getInspectionByUUIDLiveTOLocal(orderUUID, { keepsEdit: true });
+    const refreshed = dispatch(showChangedOrder(orderUUID, copy)).catch((error) =>
+      logError(`error occurred in refreshOrder: ${error}`),
+    );
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const patience = new Promise<void>((resolve) => {
+      timer = setTimeout(resolve, TIME_LIMIT_MS);
+    });
+    await Promise.race([refreshed, patience]);
+    clearTimeout(timer);
+  };

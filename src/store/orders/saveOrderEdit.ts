@@ -1,0 +1,96 @@
+import { displayLoader } from '@/foundation/actions';
+import { isOnline } from '@/foundation/isOnline';
+import { logError } from '@/foundation/logger';
+import { oneAtATime } from '@/foundation/oneAtATime';
+import type { OrderFilledData } from '@/orders/drafts/drafts';
+import { extractedData } from '@/orders/drafts/extractedData';
+import { editOrderOffline } from '@/orders/offline/offlineOrder';
+import { done, noAnswer, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
+import { isAccepted } from '@/orders/requests/acceptedAnswer';
+import { type EditOrderRequestType, newOrderEdit } from '@/orders/requests/orderRequest';
+import { type OrderAnswer, processEditOrder } from '@/orders/requests/orderRequests';
+import { appFeedbackOrderEdited } from '@/session/appFeedback';
+import type { AppThunk } from '@/store/thunks';
+import { syncDatabase } from '@/sync/syncDatabase';
+import { editOrderClear } from './draftSlices';
+import { placeOfEdit } from './loadOrderDraft';
+import { refreshOrder, showChangedOrder } from './refreshOrder';
+
+/** The stored order names itself; any other answer has changed nothing. */
+export const isStored = (answer: OrderAnswer | string | undefined): answer is OrderAnswer & { id: string } =>
+  isAccepted(answer, 'edit') && Boolean((answer as OrderAnswer).id);
+
+/**
+ * The phone does not know all of an order: people whom it lacks, the date of the closing. An edit that began
+ * there is saved there, which leaves them alone. Only the office tells how an order is paid.
+ */
+const placeToSave = (draft: OrderFilledData, orderUUID: string) =>
+  draft.PAC_ORDER ? placeOfEdit(orderUUID) : 'phone';
+
+const SAVED = 'Inspection successfully updated';
+
+const saveAtOffice =
+  (request: EditOrderRequestType): AppThunk<Promise<Outcome>> =>
+  async (dispatch) => {
+    const answer = await processEditOrder(request).catch(() => undefined);
+    if (answer && !isStored(answer)) return notDone();
+    // also without an answer: the order may be stored all the same
+    await dispatch(refreshOrder(request.orderUUID));
+    return answer ? done(SAVED) : noAnswer();
+  };
+
+const saveOnPhone =
+  (request: EditOrderRequestType): AppThunk<Promise<Outcome>> =>
+  async (dispatch, getState) => {
+    let isSaved = false;
+    const save = async () => {
+      isSaved = Boolean(await editOrderOffline(request));
+    };
+    await dispatch(showChangedOrder(request.orderUUID, save));
+    if (!isSaved) return noAnswer();
+    if (isOnline()) void syncDatabase.sync(dispatch, getState().loggedInUser);
+    return done(SAVED);
+  };
+
+/** Lets the sheet close before its steps become empty. */
+const SHEET_CLOSES_MS = 500;
+
+const save =
+  (orderUUID: string): AppThunk<Promise<Outcome>> =>
+  async (dispatch, getState) => {
+    const draft = getState().editOrder.filledData;
+    const fees = draft.FEES.orderFees;
+    if (draft.EDIT_SETTINGS?.orderUUID !== orderUUID || !fees) {
+      logError(`saveOrderEdit: the draft is not that of order ${orderUUID}`);
+      return notDone(TRY_AGAIN);
+    }
+    const request = newOrderEdit(orderUUID);
+    await extractedData(request, draft, {}, fees);
+    const place = await placeToSave(draft, orderUUID);
+    const outcome = await dispatch((place === 'office' ? saveAtOffice : saveOnPhone)(request));
+    if (!outcome.success) return outcome;
+    void appFeedbackOrderEdited();
+    setTimeout(() => {
+      if (getState().editOrder.filledData === draft) dispatch(editOrderClear());
+    }, SHEET_CLOSES_MS);
+    return outcome;
+  };
+
+/**
+ * Saves what the steps of an edit have gathered, at the office or, while that can't be, on the phone. When it
+ * ends, the order is shown as saved and the loader is gone. After a failure the input is kept for another try.
+ */
+export const saveOrderEdit =
+  (orderUUID: string): AppThunk<Promise<Outcome>> =>
+  (dispatch) =>
+    oneAtATime(`saveOrderEdit ${orderUUID}`, async () => {
+      dispatch(displayLoader(true));
+      try {
+        return await dispatch(save(orderUUID));
+      } catch (error) {
+        logError(`error occurred in saveOrderEdit: ${error}`);
+        return noAnswer();
+      } finally {
+        dispatch(displayLoader(false));
+      }
+    });

@@ -1,0 +1,202 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { CREATE_ORDER_SYNC_PROCESS, TABLE_ORDER } from '@/database/schema';
+import {
+  fetchCompanySettingsFromLocal,
+  smartInsertCompanySettings,
+} from '@/database/tables/companySettingsTable';
+import { fetchSyncs, insertSync } from '@/database/tables/syncTable';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
+import { getData, setData } from '@/foundation/storage/keyValueStorage';
+import * as keys from '@/foundation/storage/storageKeys';
+import { setNetwork } from '@/platform/network/index.node';
+import { currentNotices, pressAlertButton } from '@/platform/notices';
+import { tellThatSessionEnds } from '@/session/tellThatSessionEnds';
+import { type AppStore, createStore } from '@/store/createStore';
+import { freshDatabase } from '../../../tests/support/freshDatabase';
+import { startServices, type TestServices } from '../../../tests/support/services';
+import { validateExpireToken } from './logOut';
+import { signIn, signInWithBiometrics } from './signIn';
+
+let services: TestServices;
+let store: AppStore;
+
+beforeEach(async () => {
+  for (const level of ['info', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+  await freshDatabase();
+  services = await startServices();
+  store = createStore();
+});
+afterEach(async () => {
+  setNetwork(null);
+  await services.close();
+});
+
+const owner = { username: 'owner@example.com', password: 'password' };
+const logIn = (ck = 'harborview', form = owner, forBiometrics = false) =>
+  store.dispatch((dispatch) => dispatch(signIn({ ck, ...form }, forBiometrics)));
+
+const answer = async (text: string) => {
+  await vi.waitFor(() => expect(currentNotices().alert).not.toBeNull());
+  const { alert } = currentNotices();
+  pressAlertButton(alert!.buttons.find((button) => button.text === text)!);
+  return alert!;
+};
+const insertWaitingOrder = () =>
+  insertSync({
+    intId: 42,
+    id: 'order-uuid',
+    tableName: TABLE_ORDER,
+    uploadable: true,
+    synced: false,
+    process: CREATE_ORDER_SYNC_PROCESS,
+  });
+
+it('opens the session with what the first screens need', async () => {
+  expect(await logIn()).toBe('signedIn');
+  const state = store.getState();
+  expect(state.loggedInUser).toMatchObject({ email: 'owner@example.com', isOwner: true });
+  expect(state.session).toMatchObject({ username: 'owner@example.com' });
+  expect(state.companyKeys.selected).toBe('harborview');
+  expect(state.userPrivileges.data).toMatchObject({ OWNER: 1 });
+  expect(state.usersList.data.length).toBeGreaterThan(1);
+  for (const list of Object.values(state.listValues.listValues)) expect(list.length).toBeGreaterThan(0);
+  expect(await getData(keys.USER_ID)).toBe(state.loggedInUser.id);
+});
+
+it('tells a refusal from a failure, and opens nothing after either', async () => {
+  const sent = vi.spyOn(globalThis, 'fetch');
+  expect(await logIn('harborview', { username: 'a+b@example.com', password: 'a&b=c+d e' })).toBe('refused');
+  const form = new URLSearchParams(sent.mock.calls[0]?.[1]?.body as string);
+  expect(Object.fromEntries(form)).toEqual({
+    ck: 'harborview',
+    username: 'a+b@example.com',
+    password: 'a&b=c+d e',
+  });
+
+  const authorize = { method: 'POST', path: '/authorize' };
+  for (const fault of [
+    { match: authorize, fault: 'status', status: 200, body: { access_token: 'alone' } },
+    { match: authorize, fault: 'status', status: 500, body: { message: 'Out of order' } },
+    { match: authorize, fault: 'no-answer' },
+    { match: { method: 'GET', path: '/me' }, fault: 'status', status: 500 },
+  ]) {
+    await services.control('POST', '/faults', fault);
+    expect(await logIn(), JSON.stringify(fault)).toBe('failed');
+  }
+  expect(store.getState().session).toEqual({});
+  expect(store.getState().loggedInUser).toEqual({});
+});
+
+it('asks before it discards unsent changes of another company', async () => {
+  await logIn();
+  await smartInsertCompanySettings([{ id: 999, key: 'ONLY_HERE' }]);
+  await logIn('harborview-test');
+  expect(await fetchCompanySettingsFromLocal()).not.toContainEqual(expect.objectContaining({ id: 999 }));
+
+  await insertWaitingOrder();
+  const back = logIn();
+  expect((await answer('Go back')).message).toContain('1 change made for harborview-test');
+  expect(await back).toBe('withdrawn');
+  expect(await getData(keys.COMPANY_KEY)).toBe('harborview-test');
+  expect(await fetchSyncs()).toHaveLength(1);
+  expect(await logIn('harborview-test'), 'the own company is not asked').toBe('signedIn');
+
+  const over = logIn();
+  await answer('Discard them');
+  expect(await over).toBe('signedIn');
+  expect(await fetchSyncs()).toHaveLength(0);
+});
+
+it('leaves a sync to do for another user of the same company, who sees other appointments', async () => {
+  const isDone = async () => (await getData(keys.LOGIN_SYNC_COMPLETED)) === 'completed';
+  await logIn();
+  setData(keys.LOGIN_SYNC_COMPLETED, 'completed');
+  await logIn();
+  expect(await isDone()).toBe(true);
+  await logIn('harborview', { username: 'ben@example.com', password: 'password' });
+  expect(await isDone()).toBe(false);
+});
+
+it('fetches everything again for a company whose data had to make room, though nobody got in there', async () => {
+  await logIn();
+  for (const [key, value] of Object.entries({
+    [keys.LOGIN_SYNC_COMPLETED]: 'completed',
+    [keys.PREVIOUS_SYNC_COMPANY_KEY]: 'harborview',
+    [keys.SYNC_DATE]: '2026-05-14 10:00:00',
+  }))
+    setData(key, value);
+  await services.control('POST', '/faults', { match: { path: '/me' }, fault: 'status', status: 500 });
+  expect(await logIn('harborview-test')).toBe('failed');
+  expect(await logIn()).toBe('signedIn');
+  expect(await getData(keys.LOGIN_SYNC_COMPLETED)).toBe('start');
+  expect(await getData(keys.SYNC_DATE)).toBeNull();
+});
+
+it('opens the phone’s own company without a connection, and no other', async () => {
+  await logIn('harborview-test', owner, true);
+  await logIn('harborview', owner, true);
+  store = createStore();
+  setNetwork(false);
+  const open = (ck: string) => store.dispatch((dispatch) => dispatch(signInWithBiometrics(ck, false)));
+
+  expect(await open('harborview-test')).toBe('failed');
+  expect(store.getState().session).toEqual({});
+  expect(await open('harborview')).toBe('signedIn');
+  expect(store.getState().loggedInUser.email).toBe('owner@example.com');
+  expect(store.getState().session.accessToken).toBeTruthy();
+
+  setNetwork(true);
+  await logIn('harborview', { username: 'anna@example.com', password: 'password' });
+  expect(await open('harborview'), 'the owner would go on as Anna').toBe('failed');
+  const online = store.dispatch((dispatch) => dispatch(signInWithBiometrics('harborview', true)));
+  expect(await online).toBe('signedIn');
+});
+
+const renew = (times = 1) =>
+  Promise.all(
+    Array.from({ length: times }, () => store.dispatch((dispatch) => dispatch(validateExpireToken()))),
+  );
+const renewals = async () =>
+  (await services.requests()).filter((line) => line.startsWith('POST') && line.includes('/authorize')).length;
+
+it('renews the tokens once when they are due, and only a refusal ends the session', async () => {
+  await logIn();
+  await services.control('DELETE', '/requests');
+  await renew();
+  expect(await renewals(), 'not due yet').toBe(0);
+
+  const makeDue = () =>
+    setData(keys.QAV_API_ACCESS_TOKEN_RENEW_ON, dayjs().subtract(1, 'hour').format(DATETIME_FORMAT));
+  const before = await getData(keys.QAV_API_ACCESS_TOKEN_KEY);
+  const fail = (fault: object) =>
+    services.control('POST', '/faults', { match: { path: '/authorize' }, ...fault });
+
+  makeDue();
+  for (const fault of [{ fault: 'no-answer' }, { fault: 'status', status: 500 }]) {
+    await fail(fault);
+    await renew();
+  }
+  expect(await getData(keys.QAV_API_ACCESS_TOKEN_KEY)).toBe(before);
+  expect(store.getState().session.accessToken).toBeTruthy();
+
+  await services.control('DELETE', '/requests');
+  await renew(2);
+  expect(await renewals()).toBe(1);
+  expect(await getData(keys.QAV_API_ACCESS_TOKEN_KEY)).not.toBe(before);
+
+  makeDue();
+  await fail({ fault: 'status', status: 401 });
+  await renew(2);
+  tellThatSessionEnds('Session Expired', 'A sync has found out, too', () => {});
+  expect(store.getState().session.accessToken, 'until the user has read it').toBeTruthy();
+  await answer('Okay');
+  expect(store.getState().session).toEqual({});
+  expect(currentNotices().alert).toBeNull();
+
+  await logIn();
+  makeDue();
+  await fail({ fault: 'status', status: 200, body: { access_token: 'alone' } });
+  await renew();
+  expect(store.getState().session).toEqual({});
+});

@@ -1,0 +1,49 @@
+import { countUnsentReports } from '@field-app/report-writer/sync';
+import { displayLoader } from '@/foundation/actions';
+import { notices } from '@/platform/notices';
+import {
+  companyOfLocalCopy,
+  emptyLocalCopy,
+  fetchUnsentChanges,
+  recordCompanyOfLocalCopy,
+} from '@/session/localCopy';
+import type { AppThunk } from '@/store/thunks';
+import { syncDatabase } from '@/sync/syncDatabase';
+import { clearLocalDBOfRW } from './clearLocalDBOfRW';
+
+const askToDiscard = (count: number, companyKey: string): Promise<boolean> => {
+  const changes = count === 1 ? '1 change' : `${count} changes`;
+  return new Promise((resolve) =>
+    notices.alert(
+      'Discard unsent changes?',
+      `This device holds ${changes} made for ${companyKey} that never reached the office. To send them, go back and log in to ${companyKey}.`,
+      [
+        { text: 'Go back', style: 'cancel', onPress: () => resolve(false) },
+        { text: 'Discard them', style: 'destructive', onPress: () => resolve(true) },
+      ],
+    ),
+  );
+};
+
+/**
+ * Makes the phone's copy that of a company, which empties it when it belongs to another one. Gives false when
+ * the user rather keeps changes that were never sent; nothing has changed then.
+ */
+export const takeOverLocalCopy =
+  (companyKey: string): AppThunk<Promise<boolean>> =>
+  async (dispatch) => {
+    const known = await companyOfLocalCopy();
+    if (known && known !== companyKey) {
+      await syncDatabase.stop();
+      const unsent = (await fetchUnsentChanges()).length + (await countUnsentReports());
+      if (unsent > 0) {
+        dispatch(displayLoader(false));
+        if (!(await askToDiscard(unsent, known))) return false;
+        dispatch(displayLoader(true));
+      }
+      await emptyLocalCopy();
+      await clearLocalDBOfRW(true);
+    }
+    recordCompanyOfLocalCopy(companyKey);
+    return true;
+  };
