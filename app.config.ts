@@ -21,6 +21,8 @@ export default ({ config }: ConfigContext): ExpoConfig => ({
     adaptiveIcon: { foregroundImage: './assets/adaptive-icon.png', backgroundColor: '#0F75BC' },
   },
   web: { bundler: 'metro', output: 'single', name: 'QAV', favicon: './assets/favicon.png' },
+  // Without granular chunks, whatever two screens share loads at the start.
+  experiments: { reactCompiler: true, chunking: { mode: 'granular' } },
   plugins: [
     'expo-sqlite',
     'expo-secure-store',

@@ -1,3 +1,5 @@
+const { execFileSync } = require('node:child_process');
+const { join } = require('node:path');
 const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
@@ -19,11 +21,16 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
 
-// WORKBENCH=1 builds the workbench (samples of every component, the device's ports for browser tests
-// and measurements) in place of the app.
-if (process.env.WORKBENCH) {
-  config.resolver.resolveRequest = (context, name, platform) =>
-    context.resolveRequest(context, name === '@/root/App' ? './workbench/App' : name, platform);
-}
+execFileSync(process.execPath, [join(__dirname, 'scripts/cutIcons.js')], { stdio: 'inherit' });
+
+config.resolver.resolveRequest = (context, name, platform) => {
+  const resolve = (other) => context.resolveRequest(context, other, platform);
+  // Release builds hold only the icons in use.
+  const icons = /react-native-vector-icons\/(?:Fonts|glyphmaps)\/(\w+\.\w+)$/.exec(name);
+  if (icons && !context.dev) return resolve(join(__dirname, 'assets/icons', icons[1]));
+  // WORKBENCH=1 builds the workbench (samples of every component, the device's ports for browser tests
+  // and measurements) in place of the app.
+  return resolve(process.env.WORKBENCH && name === '@/root/App' ? './workbench/App' : name);
+};
 
 module.exports = config;

@@ -43,9 +43,6 @@ export default defineConfig({
     ],
   },
   test: {
-    // One module graph for all files of a worker: 4 to 10 times faster than one for each file.
-    // A test must therefore build its own store and undo its own mocks.
-    isolate: false,
     pool: 'threads',
     restoreMocks: true,
     reporters: ['default', './tests/support/summaryReporter.ts'],
@@ -76,12 +73,11 @@ export default defineConfig({
       {
         extends: true,
         resolve: { extensions: ['.node.ts', ...web] },
-        // Phones and office in one process. Each phone loads the app anew, so that no file may share its modules.
+        // Phones and office in one process. Each phone loads the app anew.
         test: {
           name: 'faults',
           include: ['e2e/faults/**/*.test.ts'],
           environment: 'node',
-          isolate: true,
           testTimeout: 600_000,
         },
       },

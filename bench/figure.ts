@@ -19,6 +19,12 @@ export interface Measured {
   ratio: number;
 }
 
+/** What the workbench offers the bench in the browser. */
+export interface Figures {
+  names(wanted: string): string[];
+  measure(name: string): Promise<Measured>;
+}
+
 const inDigits = (value: number) => value.toLocaleString('en', { maximumSignificantDigits: 3 }).padStart(8);
 
 export const lineOf = (place: string, { name, ms, bareMs, ratio }: Measured): string =>

@@ -7,8 +7,7 @@ import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { launchPersistent } from '../e2e/support/browser.ts';
 import { project, serveFolder } from '../e2e/support/servers.ts';
-import type { Figures } from '../workbench/figures';
-import { lineOf, type Measured } from './figure.ts';
+import { type Figures, lineOf, type Measured } from './figure.ts';
 
 declare const figures: Figures;
 

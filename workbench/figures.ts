@@ -1,11 +1,11 @@
 /// <reference types="expo/types/metro-require" />
-import { figuresOf, measure } from '../bench/figure';
+import { type Figures, figuresOf, measure } from '../bench/figure';
 
 const files = require.context('../bench/figures', false, /\.ts$/);
 const find = (wanted: string) => files.keys().flatMap((file) => figuresOf(files(file), wanted));
 
 /** Measures in the browser what `npm run bench` asks for. */
-const figures = {
+const figures: Figures = {
   names: (wanted: string) => find(wanted).map(({ name }) => name),
   async measure(name: string) {
     const figure = find('').find((one) => one.name === name);
@@ -13,7 +13,5 @@ const figures = {
     return measure(figure);
   },
 };
-
-export type Figures = typeof figures;
 
 Object.assign(globalThis, { figures });

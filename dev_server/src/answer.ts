@@ -1,14 +1,7 @@
 /** Shapes answers: which fields a request gets, which relations, and which of them as bare ids. */
 import type { Company, Record_, Store, Value } from './contract.ts';
-import {
-  column,
-  type Entity,
-  entityOf,
-  type Field,
-  type FieldType,
-  type Relation,
-  relationOf,
-} from './model.ts';
+import type { Entity, Field, FieldType, Relation } from './entityTypes.ts';
+import { column, entityOf, relationOf } from './model.ts';
 import { type Expansion, parseQuery, type Selection } from './query/parse.ts';
 import { filterSql, type Sql } from './query/toSql.ts';
 import { fromColumn } from './store.ts';

@@ -1,5 +1,5 @@
 /** Every kind of record that the services keep. The names are those of the office service's singular paths. */
-import type { Entity, Field, FieldType, Relation } from './model.ts';
+import type { Entity, Field, FieldType, Relation } from './entityTypes.ts';
 
 const all = (type: FieldType, names: string): Record<string, Field> =>
   Object.fromEntries(names.split(' ').map((name) => [name, { type }]));

@@ -53,6 +53,21 @@ async function send(response: Response, outgoing: ServerResponse): Promise<void>
   outgoing.end();
 }
 
+/**
+ * Ends the connection in the middle of an answer. Cut before the first byte, Chromium would send the request
+ * again without telling the page.
+ */
+function cut(outgoing: ServerResponse): void {
+  if (outgoing.headersSent || outgoing.destroyed) return void outgoing.destroy();
+  outgoing.writeHead(200, {
+    'content-type': 'application/json',
+    'content-length': 1000,
+    'access-control-allow-origin': '*',
+    'cache-control': 'no-store',
+  });
+  outgoing.write('{"', () => outgoing.destroy());
+}
+
 /** The same computer: the loopback address, or its own address in the network. */
 const isOwnComputer = ({ socket }: IncomingMessage): boolean => {
   const from = socket.remoteAddress?.replace(/^::ffff:/, '') ?? '';
@@ -79,7 +94,7 @@ export async function listen(services: Services, port: number, host: string): Pr
     answer().catch((error: unknown) => {
       if (!(error instanceof ConnectionCut) && !ended.signal.aborted)
         console.error('An answer could not be sent', error);
-      incoming.socket.destroy();
+      cut(outgoing);
     });
   });
   // Phones keep connections open between two syncs; one that closes under a request looks like a lost network.

@@ -1,7 +1,8 @@
 /** Lists of the office service: whole ones, and the pages in which devices copy them. */
 import { readRecords } from './answer.ts';
 import { type Company, type Record_, Refusal, type Store, type Value } from './contract.ts';
-import { column, type Entity, entityOf } from './model.ts';
+import type { Entity } from './entityTypes.ts';
+import { column, entityOf } from './model.ts';
 import type { Query } from './query/parse.ts';
 import { filterSql, type Sql } from './query/toSql.ts';
 

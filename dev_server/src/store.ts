@@ -2,7 +2,8 @@ import { createHash, randomUUID } from 'node:crypto';
 import { DatabaseSync, type SQLInputValue, type StatementSync } from 'node:sqlite';
 import type { Company, Record_, Store, Value } from './contract.ts';
 import { entities } from './entities.ts';
-import { column, defaultOf, type Entity, entityOf, type Field, type FieldType } from './model.ts';
+import type { Entity, Field, FieldType } from './entityTypes.ts';
+import { column, defaultOf, entityOf } from './model.ts';
 
 const columnTypes: Record<FieldType, string> = {
   uuid: 'TEXT',

@@ -3,7 +3,7 @@ import { syncBuiltinESMExports } from 'node:module';
 import { vi } from 'vitest';
 import { Chance } from '../../dev_server/src/seed/chance.ts';
 import { countStatements, forgetKilledWork } from './phone';
-import type { Step } from './steps';
+import { begin, playStep, type Step } from './steps';
 import { lives } from './traffic';
 import { World } from './world';
 
@@ -62,8 +62,8 @@ export async function play(seed: number, steps: readonly Step[]): Promise<Outcom
   const ends = [countStatements(), forgetKilledWork()];
   hearLog(world);
   try {
-    await world.begin(seed);
-    for (const [place, step] of steps.entries()) await world.play(step, place + 1);
+    await begin(world, seed);
+    for (const [place, step] of steps.entries()) await playStep(world, step, place + 1);
     await world.calmDown();
     return { complaints: await world.complaints(), lines };
   } catch (error) {

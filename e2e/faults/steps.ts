@@ -1,6 +1,9 @@
+import { vi } from 'vitest';
 import { Chance } from '../../dev_server/src/seed/chance.ts';
+import { COMPANY } from './content';
 import { OFFICE_STEPS } from './officeSteps';
 import { PHONE_STEPS, USER_STEPS } from './phoneSteps';
+import type { World } from './world';
 
 export interface Step {
   who: string;
@@ -36,4 +39,31 @@ export function stepsOf(seed: number): Step[] {
     const tellsStory = who !== 'office' && chance.happens(0.15);
     return tellsStory ? STORY.map(([does, after]) => stepOf(who, does, after)) : [stepOf(who)];
   }).flat();
+}
+
+/** Both phones are there with a first copy of the office's data, but in some runs one is still new. */
+export async function begin(world: World, seed: number): Promise<void> {
+  for (let orders = 0; orders < 3; orders += 1) await OFFICE_STEPS.books?.[1](world, world.chance);
+  for (const [place, phone] of world.phones.entries()) {
+    await world.restart(phone);
+    if (place === 0 || seed % 3 > 0) await world.finish(world.sync(phone));
+  }
+  world.traffic.lines.length = 0;
+  world.traffic.isDisturbed = true;
+}
+
+export async function playStep(world: World, step: Step, number: number): Promise<void> {
+  await world.flow(step.after);
+  world.step = number;
+  world.chance = new Chance(step.luck);
+  await vi.advanceTimersByTimeAsync(1000);
+  world.traffic.lines.push(`${number}. ${step.who} ${step.does}`);
+  const phone = world.phones.find(({ name }) => name === step.who);
+  if (!phone) return void (await OFFICE_STEPS[step.does]?.[1](world, world.chance));
+  if (phone.userWaits) await world.finish(phone.userWaits);
+  if (phone.life.isOver) await world.restart(phone);
+  await PHONE_STEPS[step.does]?.[1](world, phone, world.chance);
+  const userStep = USER_STEPS[step.does]?.[1];
+  if (userStep && (await world.finish(phone.run((app) => app.logIn(COMPANY, phone.email)))))
+    await userStep(world, phone, world.chance);
 }

@@ -5,10 +5,7 @@ import { createServices, type Services } from '../../dev_server/src/server.ts';
 import { type Catalogue, COMPANY, readCatalogue } from './content';
 import { differences } from './copies';
 import { type Change, Ledger } from './ledger';
-import { OFFICE_STEPS } from './officeSteps';
 import { Phone } from './phone';
-import { PHONE_STEPS, USER_STEPS } from './phoneSteps';
-import type { Step } from './steps';
 import { Life, Traffic } from './traffic';
 
 /** Longer than anything that ends at all. */
@@ -24,7 +21,7 @@ export class World {
   step = 0;
   /** Above every house number that the office begins with. */
   private saves = 100_000;
-  private chance = new Chance(1);
+  chance = new Chance(1);
 
   constructor(seed: number) {
     // some begin with many orders, so that lists have more than one page
@@ -77,7 +74,7 @@ export class World {
     }
   }
 
-  async flow(answers: Step['after']): Promise<void> {
+  async flow(answers: number | 'saving'): Promise<void> {
     for (let given = 0; answers === 'saving' || given < answers; given += 1) {
       await this.traffic.calm();
       if (answers === 'saving' && this.traffic.isSaving) return;
@@ -115,33 +112,6 @@ export class World {
   async sync(phone: Phone, isRetry = false): Promise<void> {
     if (await phone.run((app) => app.logIn(COMPANY, phone.email)))
       await phone.run((app) => app.sync(isRetry));
-  }
-
-  /** Both phones are there with a first copy of the office's data, but in some runs one is still new. */
-  async begin(seed: number): Promise<void> {
-    for (let orders = 0; orders < 3; orders += 1) await OFFICE_STEPS.books?.[1](this, this.chance);
-    for (const [place, phone] of this.phones.entries()) {
-      await this.restart(phone);
-      if (place === 0 || seed % 3 > 0) await this.finish(this.sync(phone));
-    }
-    this.traffic.lines.length = 0;
-    this.traffic.isDisturbed = true;
-  }
-
-  async play(step: Step, number: number): Promise<void> {
-    await this.flow(step.after);
-    this.step = number;
-    this.chance = new Chance(step.luck);
-    await vi.advanceTimersByTimeAsync(1000);
-    this.traffic.lines.push(`${number}. ${step.who} ${step.does}`);
-    const phone = this.phones.find(({ name }) => name === step.who);
-    if (!phone) return void (await OFFICE_STEPS[step.does]?.[1](this, this.chance));
-    if (phone.userWaits) await this.finish(phone.userWaits);
-    if (phone.life.isOver) await this.restart(phone);
-    await PHONE_STEPS[step.does]?.[1](this, phone, this.chance);
-    const userStep = USER_STEPS[step.does]?.[1];
-    if (userStep && (await this.finish(phone.run((app) => app.logIn(COMPANY, phone.email)))))
-      await userStep(this, phone, this.chance);
   }
 
   /** Everybody goes online and syncs until nothing changes any more. */

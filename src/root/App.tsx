@@ -1,9 +1,8 @@
-import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
+import { preloadAll } from '@/components/display/loadable';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { useInternetStatus } from '@/components/hooks/useInternetStatus';
 import { NoticesHost } from '@/components/overlays/NoticesHost';
@@ -16,6 +15,7 @@ import { store } from '@/store/store';
 import { registerFonts } from '@/styles/registerFonts';
 import { AppEntry } from './AppEntry';
 import { companyFormats, defaultFormats, storeCountryLabels } from './companyFormats';
+import { GestureRoot } from './GestureRoot';
 import { keepForOffline } from './keepForOffline';
 import { prepareApp } from './prepareApp';
 import { StartGate } from './StartGate';
@@ -32,32 +32,37 @@ keepForOffline();
 
 export const App = crash.wrap(() => (
   <Provider store={store}>
-    <GestureHandlerRootView style={styles.fill}>
+    <GestureRoot style={styles.fill}>
       <SafeAreaProvider>
         <StartGate prepare={prepareApp}>
           <RunningApp />
         </StartGate>
         <NoticesHost />
       </SafeAreaProvider>
-    </GestureHandlerRootView>
+    </GestureRoot>
   </Provider>
 ));
 
+/** The first screen has been drawn by then. */
+const PRELOAD_AFTER_MS = 500;
+
 function RunningApp() {
+  useEffect(() => {
+    const timer = setTimeout(() => void preloadAll(), PRELOAD_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, []);
   useEffect(() => startUp(store), []);
   const { online } = useInternetStatus();
   const formats = useCompanyFormats();
   return (
     <GlobalContext value={{ ...formats, isOnline: online }}>
-      <BottomSheetModalProvider>
-        <SyncStatus />
-        {/* what lies below the strip is no longer at the edge of the screen */}
-        <View style={styles.page}>
-          <SafeAreaProvider>
-            <AppEntry />
-          </SafeAreaProvider>
-        </View>
-      </BottomSheetModalProvider>
+      <SyncStatus />
+      {/* what lies below the strip is no longer at the edge of the screen */}
+      <View style={styles.page}>
+        <SafeAreaProvider>
+          <AppEntry />
+        </SafeAreaProvider>
+      </View>
     </GlobalContext>
   );
 }

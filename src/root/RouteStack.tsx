@@ -27,8 +27,8 @@ export interface OpenedWith {
  */
 export interface Route {
   route: string;
-  /** Its module is evaluated when the screen is first shown. */
-  screen?: () => ComponentType;
+  /** Made by `loadable`, but for launch, log-in and home. */
+  screen?: ComponentType;
   /** In place of a screen that is not there yet: its name. */
   coming?: string;
   /** In place of a screen: the screens of a stack of its own. */
@@ -50,7 +50,7 @@ export const RouteStack = ({ routes, opened = {} }: { routes: readonly Route[]; 
   <Navigator screenOptions={{ headerShown: false }}>
     {routes.map((row) =>
       row.screen ? (
-        <Screen key={row.route} name={row.route} getComponent={row.screen} options={optionsOf(row, opened)} />
+        <Screen key={row.route} name={row.route} component={row.screen} options={optionsOf(row, opened)} />
       ) : (
         <Screen key={row.route} name={row.route} options={optionsOf(row, opened)}>
           {() => <RouteContent {...row} />}
@@ -61,7 +61,7 @@ export const RouteStack = ({ routes, opened = {} }: { routes: readonly Route[]; 
 );
 
 /** What a row shows, in whatever navigator it stands. */
-export function RouteContent({ screen, stack, header, coming = '' }: Route) {
+export function RouteContent({ screen: Content, stack, header, coming = '' }: Route) {
   const opened = useRoute().params as OpenedWith | undefined;
   if (stack)
     return (
@@ -69,6 +69,5 @@ export function RouteContent({ screen, stack, header, coming = '' }: Route) {
         <RouteStack routes={stack} opened={opened} />
       </StackParams>
     );
-  const Content = screen?.();
   return Content ? <Content /> : <ComingPage title={coming} hasHeader={Boolean(header)} />;
 }

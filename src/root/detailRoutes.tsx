@@ -1,13 +1,20 @@
 import type { StatusBarStyle } from 'react-native';
+import { loadable } from '@/components/display/loadable';
 import * as names from '@/foundation/constants/routeNames';
 import * as headers from '@/navigation/headerOptions';
-import { AncillaryServiceDetail } from '@/screens/EventDetails/AncillaryServiceDetail';
-import { CalendarEventDetail } from '@/screens/EventDetails/CalendarEventDetail';
-import { RadonDetails } from '@/screens/EventDetails/RadonDetails';
-import { InspectionDetails } from '@/screens/InspectionDetails/InspectionDetails';
 import { siteColors } from '@/styles/appColors';
 import { HeaderMenu } from './HeaderMenu';
 import type { OpenedWith, Route } from './RouteStack';
+
+const CalendarEventDetail = loadable(
+  () => import('@/screens/EventDetails/CalendarEventDetail'),
+  'CalendarEventDetail',
+);
+const RadonDetails = loadable(() => import('@/screens/EventDetails/RadonDetails'), 'RadonDetails');
+const InspectionDetails = loadable(
+  () => import('@/screens/InspectionDetails/InspectionDetails'),
+  'InspectionDetails',
+);
 
 interface Shown {
   uuid?: string;
@@ -55,7 +62,7 @@ export const inspectionDetails: Route = {
   stack: [
     {
       route: names.INSPECTION_DETAILS_SCREEN,
-      screen: () => InspectionDetails,
+      screen: InspectionDetails,
       header: detailHeader(names.INSPECTION_DETAILS, {
         shows: ({ orderUUID, orderIntId }) => order(orderUUID, orderIntId),
         back: asGiven,
@@ -98,7 +105,7 @@ const detail = (route: string, screen: Omit<Route, 'header'>, header: DetailHead
 
 export const newInspectionDetails = detail(
   names.NEW_INSPECTION_DETAILS,
-  { route: names.NEW_INSPECTION_DETAILS_SCREEN, screen: () => InspectionDetails },
+  { route: names.NEW_INSPECTION_DETAILS_SCREEN, screen: InspectionDetails },
   { shows: ({ id, orderId }) => order(id as string, orderId as number), back: toCalendar },
 );
 
@@ -106,27 +113,33 @@ export const appointmentDetails: readonly Route[] = [
   newInspectionDetails,
   detail(
     names.RADON_DETAILS,
-    { route: names.RADON_DETAILS_SCREEN, screen: () => RadonDetails },
+    { route: names.RADON_DETAILS_SCREEN, screen: RadonDetails },
     { shows: event, back: asGiven },
   ),
   detail(
     names.NEW_RADON_DETAILS,
-    { route: names.NEW_RADON_DETAILS_SCREEN, screen: () => RadonDetails },
+    { route: names.NEW_RADON_DETAILS_SCREEN, screen: RadonDetails },
     { shows: event, back: toCalendar },
   ),
   detail(
     names.CALENDAR_EVENT_DETAIL,
-    { route: names.CALENDAR_EVENT_DETAIL_SCREEN, screen: () => CalendarEventDetail },
+    { route: names.CALENDAR_EVENT_DETAIL_SCREEN, screen: CalendarEventDetail },
     { shows: event, barStyle: 'dark-content' },
   ),
   detail(
     names.NEW_CALENDAR_EVENT_DETAIL,
-    { route: names.NEW_CALENDAR_EVENT_DETAIL_SCREEN, screen: () => CalendarEventDetail },
+    { route: names.NEW_CALENDAR_EVENT_DETAIL_SCREEN, screen: CalendarEventDetail },
     { shows: event, back: toCalendar, barStyle: 'dark-content' },
   ),
   detail(
     names.ANCILLARY_SERVICE_DETAIL,
-    { route: names.ANCILLARY_SERVICE_DETAIL, screen: () => AncillaryServiceDetail },
+    {
+      route: names.ANCILLARY_SERVICE_DETAIL,
+      screen: loadable(
+        () => import('@/screens/EventDetails/AncillaryServiceDetail'),
+        'AncillaryServiceDetail',
+      ),
+    },
     { shows: event },
   ),
 ];

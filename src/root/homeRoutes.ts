@@ -1,18 +1,9 @@
 import { createElement } from 'react';
+import { loadable } from '@/components/display/loadable';
 import * as names from '@/foundation/constants/routeNames';
 import * as headers from '@/navigation/headerOptions';
-import { Calendar } from '@/screens/Calendar/Calendar';
 import { Landing } from '@/screens/Landing/Landing';
 import { HeaderRightButton } from '@/screens/RealEstateDashboard/HeaderRightButton';
-import { ShareREDWithExistingAgents } from '@/screens/RealEstateDashboard/ShareREDWithExistingAgents';
-import { ShareREDWithNewAgent } from '@/screens/RealEstateDashboard/ShareREDWithNewAgent';
-import { SendSampleReport } from '@/screens/SampleReport/SendSampleReport';
-import { SendSampleReportConfirmation } from '@/screens/SampleReport/SendSampleReportConfirmation';
-import { SendSampleReportSelectUser } from '@/screens/SampleReport/SendSampleReportSelectUser';
-import { Account } from '@/screens/SideMenu/Account';
-import { Settings } from '@/screens/SideMenu/Settings';
-import { Support } from '@/screens/SideMenu/Support';
-import { FAQs, Feedback, Privacy, TermsAndConditions } from '@/screens/SideMenu/webPages';
 import type { IconName } from '@/styles/glyphs';
 import { inspectionDetails, newInspectionDetails } from './detailRoutes';
 import type { Route } from './RouteStack';
@@ -31,7 +22,7 @@ export const tabs: readonly Tab[] = [
     icon: 'MaterialCommunityIcons/home-variant',
     iconSize: 30,
     stack: [
-      { route: names.OVERVIEW, screen: () => Landing, header: headers.landingScreenOptions() },
+      { route: names.OVERVIEW, screen: Landing, header: headers.landingScreenOptions() },
       inspectionDetails,
     ],
   },
@@ -55,7 +46,10 @@ export const tabs: readonly Tab[] = [
     icon: 'MaterialCommunityIcons/calendar-month-outline',
     iconSize: 30,
     stack: [
-      { route: names.APPOINTMENTS_OVERVIEW, screen: () => Calendar },
+      {
+        route: names.APPOINTMENTS_OVERVIEW,
+        screen: loadable(() => import('@/screens/Calendar/Calendar'), 'Calendar'),
+      },
       inspectionDetails,
       newInspectionDetails,
     ],
@@ -65,24 +59,30 @@ export const tabs: readonly Tab[] = [
 export const sampleReport: readonly Route[] = [
   {
     route: names.SEND_SAMPLE_REPORT_TEMPLATE,
-    screen: () => SendSampleReport,
+    screen: loadable(() => import('@/screens/SampleReport/SendSampleReport'), 'SendSampleReport'),
     header: headers.backToStackDarkContentScreenOptions('Send Sample Report'),
   },
   {
     route: names.SEND_SAMPLE_REPORT_SEND_USER,
-    screen: () => SendSampleReportSelectUser,
+    screen: loadable(
+      () => import('@/screens/SampleReport/SendSampleReportSelectUser'),
+      'SendSampleReportSelectUser',
+    ),
     header: headers.darkContentScreenOptionsWithExitFlowToNewStack('Send Sample Report'),
   },
   {
     route: names.SEND_SAMPLE_REPORT_CONFIRMATION,
-    screen: () => SendSampleReportConfirmation,
+    screen: loadable(
+      () => import('@/screens/SampleReport/SendSampleReportConfirmation'),
+      'SendSampleReportConfirmation',
+    ),
     header: headers.emptyHeader(),
   },
 ];
 
 const feedback: Route = {
   route: names.FEEDBACK,
-  screen: () => Feedback,
+  screen: loadable(() => import('@/screens/SideMenu/webPages'), 'Feedback'),
   header: headers.darkContentScreenOptions('Feedback'),
 };
 
@@ -93,12 +93,12 @@ export const menuPages: readonly Route[] = [
     stack: [
       {
         route: names.SETTINGS,
-        screen: () => Settings,
+        screen: loadable(() => import('@/screens/SideMenu/Settings'), 'Settings'),
         header: headers.backToMenuDarkContentScreenOptions('Settings'),
       },
       {
         route: names.ACCOUNT,
-        screen: () => Account,
+        screen: loadable(() => import('@/screens/SideMenu/Account'), 'Account'),
         header: headers.darkContentScreenOptions('Manage Account'),
       },
     ],
@@ -108,14 +108,22 @@ export const menuPages: readonly Route[] = [
     stack: [
       {
         route: names.SUPPORT,
-        screen: () => Support,
+        screen: loadable(() => import('@/screens/SideMenu/Support'), 'Support'),
         header: headers.backToMenuDarkContentScreenOptions('Help & Support'),
       },
-      { route: names.PRIVACY, screen: () => Privacy, header: headers.darkContentScreenOptions('Privacy') },
-      { route: names.FAQS, screen: () => FAQs, header: headers.darkContentScreenOptions('FAQs') },
+      {
+        route: names.PRIVACY,
+        screen: loadable(() => import('@/screens/SideMenu/webPages'), 'Privacy'),
+        header: headers.darkContentScreenOptions('Privacy'),
+      },
+      {
+        route: names.FAQS,
+        screen: loadable(() => import('@/screens/SideMenu/webPages'), 'FAQs'),
+        header: headers.darkContentScreenOptions('FAQs'),
+      },
       {
         route: names.TERMS,
-        screen: () => TermsAndConditions,
+        screen: loadable(() => import('@/screens/SideMenu/webPages'), 'TermsAndConditions'),
         header: headers.darkContentScreenOptions('Terms'),
       },
       feedback,
@@ -126,7 +134,10 @@ export const menuPages: readonly Route[] = [
     stack: [
       {
         route: names.REAL_ESTATE_DASHBOARD_AGENT_LIST,
-        screen: () => ShareREDWithExistingAgents,
+        screen: loadable(
+          () => import('@/screens/RealEstateDashboard/ShareREDWithExistingAgents'),
+          'ShareREDWithExistingAgents',
+        ),
         header: headers.darkContentScreenOptionsWithNav(
           'Real Estate Dashboard',
           createElement(HeaderRightButton),
@@ -134,7 +145,10 @@ export const menuPages: readonly Route[] = [
       },
       {
         route: names.REAL_ESTATE_DASHBOARD_NEW_AGENT,
-        screen: () => ShareREDWithNewAgent,
+        screen: loadable(
+          () => import('@/screens/RealEstateDashboard/ShareREDWithNewAgent'),
+          'ShareREDWithNewAgent',
+        ),
         header: headers.darkContentScreenOptionsWithCloseOnlyNav(
           'Share Dashboard With New Agent',
           names.REAL_ESTATE_DASHBOARD_AGENT_LIST,

@@ -1,9 +1,9 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import { loadable } from '@/components/display/loadable';
 import * as names from '@/foundation/constants/routeNames';
 import { lightContentScreenOptions } from '@/navigation/headerOptions';
 import { Launch } from '@/screens/Launch/Launch';
 import { LogInStack } from '@/screens/LogIn/LogInStack';
-import { NewsScreen } from '@/screens/News/NewsScreen';
 import { SyncBlocker } from '@/screens/SyncBlocker/SyncBlocker';
 import { DrawerNavigator } from './DrawerNavigator';
 import { appointmentDetails, inspectionDetails } from './detailRoutes';
@@ -20,7 +20,7 @@ const news: Route = {
   stack: [
     {
       route: names.NEWS_SCREEN,
-      screen: () => NewsScreen,
+      screen: loadable(() => import('@/screens/News/NewsScreen'), 'NewsScreen'),
       header: lightContentScreenOptions({ title: 'QAV Updates' }),
     },
   ],
@@ -28,8 +28,8 @@ const news: Route = {
 
 /** The first of each list is where its root opens. */
 export const signedInRoutes: readonly Route[] = [
-  { route: names.LANDING, screen: () => DrawerNavigator },
-  { route: names.SYNC_BLOCKER, screen: () => SyncBlocker, options: noWayBack },
+  { route: names.LANDING, screen: DrawerNavigator },
+  { route: names.SYNC_BLOCKER, screen: SyncBlocker, options: noWayBack },
   { route: names.CREATE_AGENT, coming: 'New agent' },
   { route: names.CREATE_CLIENT, coming: 'New client' },
   { route: names.AGENT_VIEW_SCREEN, coming: 'Agent' },
@@ -59,9 +59,9 @@ export const signedInRoutes: readonly Route[] = [
 ];
 
 export const logInRoutes: readonly Route[] = [
-  { route: names.LOG_IN, screen: () => LogInStack },
-  { route: names.FIND_MY_QAV, screen: () => Launch },
+  { route: names.LOG_IN, screen: LogInStack },
+  { route: names.FIND_MY_QAV, screen: Launch },
   news,
 ];
 
-export const launchRoutes: readonly Route[] = [{ route: names.LAUNCH, screen: () => LaunchStack }, news];
+export const launchRoutes: readonly Route[] = [{ route: names.LAUNCH, screen: LaunchStack }, news];

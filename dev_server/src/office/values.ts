@@ -1,6 +1,7 @@
 /** Reading what requests say, in any of the forms in which they say it. */
 import type { Company, Record_, Store, Value } from '../contract.ts';
-import { defaultOf, entityOf, type FieldType } from '../model.ts';
+import type { FieldType } from '../entityTypes.ts';
+import { defaultOf, entityOf } from '../model.ts';
 import { readMoment } from './dates.ts';
 
 type Given = Value | undefined;

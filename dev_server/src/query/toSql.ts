@@ -1,6 +1,7 @@
 /** Turns the filters of a query into one SQL condition. Literals become bound values, names come from the model. */
 import { Refusal } from '../contract.ts';
-import { column, type Entity, entityOf, type Field, type FieldType, relationOf } from '../model.ts';
+import type { Entity, Field, FieldType } from '../entityTypes.ts';
+import { column, entityOf, relationOf } from '../model.ts';
 import type { Clause, Operator } from './parse.ts';
 
 export interface Sql {

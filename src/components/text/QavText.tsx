@@ -1,9 +1,11 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
+import { loadable } from '@/components/display/loadable';
 import { styleProp, type TextType } from '@/components/inputs/typedText';
 import { isHTML } from '@/foundation/format/checks';
-import { HtmlText } from './HtmlText';
 import { PlainText, type PlainTextProps } from './PlainText';
+
+const HtmlText = loadable(() => import('./HtmlText'), 'HtmlText', { isQuiet: true });
 
 interface QavTextProps extends Omit<PlainTextProps, 'style' | 'children' | 'numberOfLines'> {
   children?: ReactNode;

@@ -1,5 +1,4 @@
 import type { Driver, Result, Value } from './driver';
-import type { Sqlite } from './types';
 
 export interface Statement {
   sql: string;
@@ -90,4 +89,8 @@ export function oneConnectionAFile(openDriver: (fileName: string) => Promise<Dri
       return opening;
     },
   };
+}
+
+export interface Sqlite {
+  open(fileName: string): Promise<Database>;
 }

@@ -1,9 +1,8 @@
 import { openDatabaseAsync, type SQLiteBindValue } from 'expo-sqlite';
 import { Platform } from 'react-native';
-import { oneConnectionAFile } from './database';
+import { oneConnectionAFile, type Sqlite } from './database';
 import type { Value } from './driver';
 import { ExpoDriver } from './expoDriver';
-import type { Sqlite } from './types';
 
 export * from './bulk';
 export type { Database, Statement, Tx } from './database';

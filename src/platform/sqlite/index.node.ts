@@ -1,9 +1,8 @@
 import { join } from 'node:path';
 import { DatabaseSync, type SQLInputValue, type StatementSync } from 'node:sqlite';
 import { deviceFolder } from '../deviceFolder.node';
-import { oneConnectionAFile } from './database';
+import { oneConnectionAFile, type Sqlite } from './database';
 import type { Driver, Result, Row, Value } from './driver';
-import type { Sqlite } from './types';
 
 export * from './bulk';
 export type { Database, Statement, Tx } from './database';

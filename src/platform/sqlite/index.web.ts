@@ -1,7 +1,6 @@
 import { openDatabaseAsync, type SQLiteDatabase } from 'expo-sqlite';
-import { oneConnectionAFile } from './database';
+import { oneConnectionAFile, type Sqlite } from './database';
 import { ExpoDriver } from './expoDriver';
-import type { Sqlite } from './types';
 
 export * from './bulk';
 export type { Database, Statement, Tx } from './database';

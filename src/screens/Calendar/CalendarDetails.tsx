@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import { ButtonGroup } from '@/components/buttons/ButtonGroup';
 import { FloatingButton } from '@/components/buttons/FloatingButton';
+import { loadable } from '@/components/display/loadable';
 import { QavText } from '@/components/text/QavText';
 import { SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { NEW_APPOINTMENT } from '@/foundation/constants/routeNames';
@@ -17,10 +18,11 @@ import { AppointmentCount } from './AppointmentCount';
 import { CountExplained, DeleteResult } from './CalendarDialogs';
 import { DayView } from './DayView';
 import { handleEventClick, openMoreAppointments } from './handleEventClick';
-import { MapViewMarker } from './MapViewMarker';
 import { useCalendarDay } from './useCalendarDay';
 import { useViewMode, type ViewMode } from './useViewMode';
 import { WeekCalendar } from './WeekCalendar';
+
+const MapViewMarker = loadable(() => import('./MapViewMarker'), 'MapViewMarker');
 
 /** The signed-in user's calendar. */
 export const CalendarDetails = () => <CalendarPage allUsers={false} />;

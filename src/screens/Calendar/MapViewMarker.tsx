@@ -1,6 +1,7 @@
 import BottomSheet, { BottomSheetFlatList } from '@gorhom/bottom-sheet';
 import { useMemo, useState } from 'react';
 import { type LayoutRectangle, StyleSheet, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { getMapCamera, isLocated, putNextFirst } from '@/calendar/mapCamera';
 import type { MapEvent } from '@/calendar/mapEvent';
 import { Icon } from '@/components/icons/Icon';
@@ -43,7 +44,7 @@ export function MapViewMarker({ events, onOpen }: MapViewMarkerProps) {
   const markers = useMemo(() => pins.map(toMarker), [pins]);
   if (pins.length === 0) return <NoPinAvailable />;
   return (
-    <View style={styles.page} onLayout={({ nativeEvent }) => setArea(nativeEvent.layout)}>
+    <GestureHandlerRootView style={styles.page} onLayout={({ nativeEvent }) => setArea(nativeEvent.layout)}>
       {area && area.height > 0 && (
         <>
           <MapCanvas
@@ -76,7 +77,7 @@ export function MapViewMarker({ events, onOpen }: MapViewMarkerProps) {
           </BottomSheet>
         </>
       )}
-    </View>
+    </GestureHandlerRootView>
   );
 }
 

@@ -7,7 +7,7 @@ import { getData, getObjectData, removeSetItem } from '@/foundation/storage/keyV
 import { getAccessToken, getCompanyKey, getRefreshToken } from '@/foundation/storage/sessionGetters';
 import { QAV_API_ACCESS_TOKEN_RENEW_ON } from '@/foundation/storage/storageKeys';
 import { keyValue } from '@/platform/keyValue';
-import { APICall, storeToken } from './apiCall';
+import { APICall, storeToken } from '../api/apiCall';
 
 /** Whose log-in the last run has used, without its tokens. */
 const USER_DATA = 'rwQAVuserData';

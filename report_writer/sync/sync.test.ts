@@ -1,8 +1,8 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { getObjectData } from '@/foundation/storage/keyValueStorage';
 import { keyValue } from '@/platform/keyValue';
-import { signIn, startServices, type TestServices } from '../tests/support/services';
-import { BulkSync, CheckInspectionRWData, ClearAllLocalDb } from './sync';
+import { signIn, startServices, type TestServices } from '../../tests/support/services';
+import { BulkSync, CheckInspectionRWData, ClearAllLocalDb } from '.';
 
 let services: TestServices;
 beforeAll(async () => {

@@ -1,0 +1,22 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { PlainText } from '@/components/text/PlainText';
+import { loadable, preloadAll } from './loadable';
+
+const Page = ({ title }: { title: string }) => <PlainText>{title}</PlainText>;
+
+test('a chunk that fails says so and offers another try', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const load = vi.fn(async () => ({ Page })).mockRejectedValueOnce(new Error('offline'));
+  const Later = loadable(load, 'Page');
+  render(<Later title="Calendar" />);
+  fireEvent.click(await screen.findByRole('button', { name: 'Try again' }));
+  await screen.findByText('Calendar');
+});
+
+test('a preloaded component is there at its first draw', async () => {
+  const Later = loadable(async () => ({ Page }), 'Page');
+  await preloadAll();
+  render(<Later title="Calendar" />);
+  expect(screen.queryByText('Calendar')).not.toBeNull();
+});

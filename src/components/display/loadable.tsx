@@ -1,0 +1,81 @@
+import { type ComponentProps, type ComponentType, useEffect, useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { PlainText } from '@/components/text/PlainText';
+import { logError } from '@/foundation/logger';
+import { siteColors } from '@/styles/appColors';
+
+// biome-ignore lint/suspicious/noExplicitAny: the bound of a component with any properties
+type AnyComponent = ComponentType<any>;
+
+interface LoadOptions {
+  /** False for what `preloadAll` leaves alone: it loads when it is first drawn. */
+  isPreloaded?: boolean;
+  /** For what takes no room of its own, such as a closed sheet: no spinner while it loads. */
+  isQuiet?: boolean;
+}
+
+const toPreload: (() => Promise<void>)[] = [];
+
+/**
+ * A component whose code is a chunk of its own: `loadable(() => import('./Calendar'), 'Calendar')`.
+ * Not `React.lazy`: Suspense holds a first opening back for 300 ms, also when the chunk is there already.
+ */
+export function loadable<Name extends string, Module extends Record<Name, AnyComponent>>(
+  importModule: () => Promise<Module>,
+  name: Name,
+  { isPreloaded = true, isQuiet = false }: LoadOptions = {},
+): ComponentType<ComponentProps<Module[Name]>> {
+  let loaded: AnyComponent | undefined;
+  const load = async () => {
+    loaded ??= (await importModule())[name];
+  };
+  if (isPreloaded) toPreload.push(load);
+
+  // biome-ignore lint/correctness/noComponentHookFactories: called once for each component, when a module loads
+  return function Loadable(props) {
+    const [state, setState] = useState({ Loaded: loaded, hasFailed: false });
+    const { Loaded, hasFailed } = state;
+    useEffect(() => {
+      if (Loaded || hasFailed) return;
+      load().then(
+        () => setState({ Loaded: loaded, hasFailed: false }),
+        (error) => {
+          logError(`The code of ${name} could not be loaded: ${error}`);
+          setState({ Loaded: undefined, hasFailed: true });
+        },
+      );
+    }, [Loaded, hasFailed]);
+    if (Loaded) return <Loaded {...props} />;
+    if (hasFailed) return <NotLoaded onRetry={() => setState({ Loaded: undefined, hasFailed: false })} />;
+    return isQuiet ? null : (
+      <ActivityIndicator aria-label="Loading" color={siteColors.blue500} style={styles.page} />
+    );
+  };
+}
+
+/** Fetches the chunks one after the other, also those that a fetched one names. One that fails is asked for again when it is drawn. */
+export async function preloadAll(): Promise<void> {
+  for (let load = toPreload.shift(); load; load = toPreload.shift()) {
+    await load().catch(() => {});
+    // Lets taps through between two chunks.
+    await new Promise((resolve) => setTimeout(resolve, 10));
+  }
+}
+
+const NotLoaded = ({ onRetry }: { onRetry: () => void }) => (
+  <View role="alert" style={styles.page}>
+    <PlainText style={styles.text}>
+      This could not be loaded. Please check your internet connection.
+    </PlainText>
+    <Pressable role="button" onPress={onRetry} style={styles.button}>
+      <PlainText style={[styles.text, styles.link]}>Try again</PlainText>
+    </Pressable>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 24 },
+  text: { fontSize: 16, textAlign: 'center', color: siteColors.darkerGrey },
+  button: { padding: 12 },
+  link: { color: siteColors.blue500, fontWeight: '600' },
+});
