@@ -55,17 +55,12 @@ async function send(response: Response, outgoing: ServerResponse): Promise<void>
 
 /**
  * Ends the connection in the middle of an answer. Cut before the first byte, Chromium would send the request
- * again without telling the page.
+ * again without telling the page. The head names two lengths, so that no client takes its status for an answer.
  */
 function cut(outgoing: ServerResponse): void {
-  if (outgoing.headersSent || outgoing.destroyed) return void outgoing.destroy();
-  outgoing.writeHead(200, {
-    'content-type': 'application/json',
-    'content-length': 1000,
-    'access-control-allow-origin': '*',
-    'cache-control': 'no-store',
-  });
-  outgoing.write('{"', () => outgoing.destroy());
+  const { socket } = outgoing;
+  if (outgoing.headersSent || !socket?.writable) outgoing.destroy();
+  else socket.end('HTTP/1.1 200 OK\r\nContent-Length: 1000\r\nContent-Length: 2000\r\n\r\n{"');
 }
 
 /** The same computer: the loopback address, or its own address in the network. */
