@@ -1,0 +1,54 @@
+import { type Database, sqlite, type Tx } from '@/platform/sqlite';
+import { migrate } from './migration';
+import type { ColumnOf, RowOf, TableName } from './schema';
+import { type Statement, selectStatement, type Values } from './statements';
+
+const DB_NAME = 'TarnwickDB';
+
+let opening: Promise<Database> | undefined;
+
+/** The one connection. The first call creates or migrates the file; after a failure the next call tries again. */
+export function OpenDb(): Promise<Database> {
+  opening ??= sqlite
+    .open(DB_NAME)
+    .then(async (database) => {
+      await database.write(migrate);
+      return database;
+    })
+    .catch((error) => {
+      opening = undefined;
+      throw error;
+    });
+  return opening;
+}
+
+/** `work` must use only `tx`: any other call on the database waits for this transaction to end. */
+export const inTransaction = <T>(work: (tx: Tx) => Promise<T>): Promise<T> =>
+  OpenDb().then((database) => database.write(work));
+
+/** Gives the number of changed rows. */
+export async function runStatement(tx: Tx, { sql, args, orElse }: Statement): Promise<number> {
+  const { changes } = await tx.run(sql, args);
+  return changes === 0 && orElse ? runStatement(tx, orElse) : changes;
+}
+
+/** All of them or none. Gives the number of rows that each has changed. */
+export const runStatements = (statements: readonly Statement[]): Promise<number[]> =>
+  inTransaction(async (tx) => {
+    const changes: number[] = [];
+    for (const statement of statements) changes.push(await runStatement(tx, statement));
+    return changes;
+  });
+
+/** The rows of a SELECT. A failed read rejects: it never looks like "no rows". */
+export const query = <Row>({ sql, args }: Statement): Promise<Row[]> =>
+  OpenDb()
+    .then((database) => database.run(sql, args))
+    .then(({ rows }) => rows as Row[]);
+
+/** The rows whose columns equal `where`, oldest first. */
+export const readRows = async <Table extends TableName, Column extends ColumnOf<Table> = ColumnOf<Table>>(
+  table: Table,
+  where?: Values<Table>,
+  columns?: readonly Column[],
+): Promise<Pick<RowOf<Table>, Column>[]> => query(selectStatement(table, where, columns));
