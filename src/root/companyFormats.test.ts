@@ -34,6 +34,7 @@ it('keeps what the country calls things, also while the settings are not loaded'
   expect(await stored()).toEqual(['currency-usd', '$', 'State', 'ZIP Code', '5']);
   await storeCountryLabels(country('CA'));
   expect(await stored()).toEqual(['currency-usd', '$', 'Province', 'Postal Code', '6']);
+  expect(await getData('COMPANY_COUNTRY_CODE')).toBe('CA');
   await storeCountryLabels([]);
   expect((await stored())[2]).toBe('Province');
   await storeCountryLabels(country('UK'));

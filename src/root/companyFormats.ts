@@ -13,6 +13,7 @@ import {
 } from '@/foundation/format/dateFormats';
 import { getData, setData } from '@/foundation/storage/keyValueStorage';
 import {
+  COMPANY_COUNTRY_CODE,
   COMPANY_CURRENCY,
   COMPANY_CURRENCY_LABEL,
   COMPANY_STATE_LABEL,
@@ -65,7 +66,9 @@ const labels: Record<string, readonly [string, string, string, string, string?]>
 export async function storeCountryLabels(settings: readonly Setting[]): Promise<void> {
   // before the settings are loaded, what an earlier start has found still holds
   if (!settings.length && (await getData(COMPANY_CURRENCY))) return;
-  const [icon, sign, zip, length, state] = labels[settingOf(settings, COMPANY_COUNTRY) ?? ''] ?? labels.US!;
+  const country = settingOf(settings, COMPANY_COUNTRY) ?? '';
+  const [icon, sign, zip, length, state] = labels[country] ?? labels.US!;
+  setData(COMPANY_COUNTRY_CODE, country || 'US');
   setData(COMPANY_CURRENCY, icon);
   setData(COMPANY_CURRENCY_LABEL, sign);
   setData(COMPANY_ZIP_LABEL, zip);

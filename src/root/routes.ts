@@ -5,6 +5,13 @@ import { lightContentScreenOptions } from '@/navigation/headerOptions';
 import { Launch } from '@/screens/Launch/Launch';
 import { LogInStack } from '@/screens/LogIn/LogInStack';
 import { SyncBlocker } from '@/screens/SyncBlocker/SyncBlocker';
+import {
+  editEvent,
+  editInspection,
+  editRadonDropOff,
+  editRadonPickUp,
+  newAppointment,
+} from './bookingRoutes';
 import { DrawerNavigator } from './DrawerNavigator';
 import { appointmentDetails, inspectionDetails } from './detailRoutes';
 import { sampleReport } from './homeRoutes';
@@ -40,7 +47,7 @@ export const signedInRoutes: readonly Route[] = [
   inspectionDetails,
   ...appointmentDetails,
   { route: names.SEND_SAMPLE_REPORT_FLOW, stack: sampleReport, options: verticalAnimation },
-  { route: names.NEW_APPOINTMENT, coming: 'New appointment', options: verticalAnimation },
+  { route: names.NEW_APPOINTMENT, stack: newAppointment, options: verticalAnimation },
   { route: names.NEW_INSPECTION, coming: 'New inspection', options: verticalAnimation },
   {
     route: names.NEW_ANCILLARY_SERVICES,
@@ -48,10 +55,10 @@ export const signedInRoutes: readonly Route[] = [
     options: verticalAnimation,
   },
   { route: names.NEW_OTHER_SERVICES, coming: 'New event', options: verticalAnimation },
-  { route: names.EDIT_INSPECTION, coming: 'Edit inspection', options: verticalAnimation },
-  { route: names.EDIT_RADON_DROP_OFF, coming: 'Edit radon drop-off', options: verticalAnimation },
-  { route: names.EDIT_RADON_PICKUP, coming: 'Edit radon pick-up', options: verticalAnimation },
-  { route: names.EDIT_EVENT, coming: 'Edit event', options: verticalAnimation },
+  { route: names.EDIT_INSPECTION, stack: editInspection, options: verticalAnimation },
+  { route: names.EDIT_RADON_DROP_OFF, stack: editRadonDropOff, options: verticalAnimation },
+  { route: names.EDIT_RADON_PICKUP, stack: editRadonPickUp, options: verticalAnimation },
+  { route: names.EDIT_EVENT, stack: editEvent, options: verticalAnimation },
   { route: names.TIME_CLOCK, coming: 'Time clock', options: verticalAnimation },
   { route: names.REPORT_WRITER, coming: 'Report writer', options: noWayBack },
   { route: names.FULL_MATRIX_SCREEN, coming: 'Company figures' },

@@ -1,6 +1,6 @@
 import type { StyleProp, TextStyle } from 'react-native';
 import { inputStyles } from './inputStyles';
-import { applyMask, phoneMask } from './mask';
+import { shownInPhoneMask, typedIntoPhoneMask } from './mask';
 import { QavInput } from './QavInput';
 
 interface MaskTextInputProps {
@@ -20,8 +20,8 @@ export const MaskTextInput = ({
 }: MaskTextInputProps) => (
   <QavInput
     aria-label={label}
-    value={applyMask(defaultValue, phoneMask).masked}
-    onChangeText={(text) => onChange(applyMask(text, phoneMask).masked)}
+    value={shownInPhoneMask(defaultValue)}
+    onChangeText={(text) => onChange(typedIntoPhoneMask(text, defaultValue))}
     keyboardType="numeric"
     returnKeyType="done"
     style={[inputStyles.value, inputStyle]}

@@ -1,10 +1,14 @@
-import { useRef, useState } from 'react';
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
 import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
 import { siteColors } from '@/styles/appColors';
 import { inputStyles, useFieldFocus } from './inputStyles';
 import { type InputHandle, QavInput } from './QavInput';
+
+export interface SearchBarHandle {
+  clearText(): void;
+}
 
 interface SearchBarProps {
   /** Called at every change. */
@@ -13,9 +17,31 @@ interface SearchBarProps {
   /** A light grey strip behind the bar. */
   backgroundColor?: boolean;
   style?: StyleProp<ViewStyle>;
+  /** 30 unless given. */
+  maxLength?: number;
+  autoFocus?: boolean;
+  /** False where the owner has a control of its own that calls `clearText`. */
+  showClearIcon?: boolean;
+  /** The return key. */
+  onSubmit?: () => void;
+  onFocus?: () => void;
+  onBlur?: () => void;
+  ref?: Ref<SearchBarHandle>;
 }
 
-export function SearchBar({ onSearch, placeholder, backgroundColor = false, style }: SearchBarProps) {
+export function SearchBar({
+  onSearch,
+  placeholder,
+  backgroundColor = false,
+  style,
+  maxLength = 30,
+  autoFocus,
+  showClearIcon = true,
+  onSubmit,
+  onFocus,
+  onBlur,
+  ref,
+}: SearchBarProps) {
   const [text, setText] = useState('');
   const input = useRef<InputHandle>(null);
   const focus = useFieldFocus();
@@ -23,6 +49,7 @@ export function SearchBar({ onSearch, placeholder, backgroundColor = false, styl
     onSearch(next);
     setText(next);
   };
+  useImperativeHandle(ref, () => ({ clearText: () => change('') }));
   return (
     <View style={[styles.strip, backgroundColor && styles.greyStrip]}>
       <View style={[styles.bar, focus.boxStyle, style]}>
@@ -33,16 +60,25 @@ export function SearchBar({ onSearch, placeholder, backgroundColor = false, styl
           aria-label={placeholder || 'Search'}
           value={text}
           onChangeText={change}
-          onFocus={focus.onFocus}
-          onBlur={focus.onBlur}
+          onFocus={() => {
+            focus.onFocus();
+            onFocus?.();
+          }}
+          onBlur={() => {
+            focus.onBlur();
+            onBlur?.();
+          }}
+          onSubmitEditing={onSubmit}
+          autoFocus={autoFocus}
+          autoCorrect={false}
           placeholder={placeholder}
           placeholderTextColor={siteColors.darkGrey}
           keyboardType="default"
-          returnKeyType="done"
-          maxLength={30}
+          returnKeyType={onSubmit ? 'search' : 'done'}
+          maxLength={maxLength}
           style={[inputStyles.bare, inputStyles.value, styles.input]}
         />
-        {text ? (
+        {text && showClearIcon ? (
           <Pressable
             role="button"
             aria-label="Clear search"

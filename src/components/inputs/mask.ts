@@ -1,3 +1,5 @@
+import { tenDigitsOf } from '@/foundation/format/phones';
+
 /** Fixed characters, and one pattern for each place that is typed. */
 type SlotMask = readonly (string | RegExp)[];
 /** Digits in groups of three behind a prefix. */
@@ -53,3 +55,16 @@ export function applyMask(text: string, mask?: Mask): Masked {
   if (!mask) return { masked: text, raw: text };
   return isSlotMask(mask) ? fillSlots(text, mask) : groupDigits(text, mask);
 }
+
+const maskedPhone = (text: string) => applyMask(tenDigitsOf(text) ?? text, phoneMask).masked;
+
+/** The mask would cut or shift the digits of a foreign number, or of one with an extension. */
+const fitsPhoneMask = (phone: string) =>
+  tenDigitsOf(phone) !== undefined || (!/[^\d\s().-]/.test(phone) && phone.replace(/\D/g, '').length <= 10);
+
+/** Only a whole number is masked here: one that is being typed is masked already, any other shows as it is. */
+export const shownInPhoneMask = (phone: string): string => (tenDigitsOf(phone) ? maskedPhone(phone) : phone);
+
+/** What a field that held `before` holds after a keystroke. */
+export const typedIntoPhoneMask = (typed: string, before: string): string =>
+  fitsPhoneMask(before) || fitsPhoneMask(typed) ? maskedPhone(typed) : typed;

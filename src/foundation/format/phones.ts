@@ -15,3 +15,11 @@ export const dialledPhone = (phone: string): string =>
 /** Hands a call, a text message or an e-mail to the device. One that has no app for it does nothing. */
 export const openContactLink = (kind: 'tel' | 'sms' | 'mailto', to: string): void =>
   void links.open(`${kind}:${to}`).catch(() => logError(`openContactLink ${kind} failed`));
+
+/** The ten digits of a whole North American number, without a leading 1; nothing for any other. */
+export const tenDigitsOf = (phone: string): string | undefined =>
+  namesOtherCountry(phone) ? undefined : /^1?(\d{10})$/.exec(phone.replace(/\D/g, ''))?.[1];
+
+/** A stored number that the user has not touched is valid whatever its form. */
+export const isValidPhone = (phone: string, stored?: string | null): boolean =>
+  phone.trim() !== '' && (phone === stored || tenDigitsOf(phone) !== undefined);

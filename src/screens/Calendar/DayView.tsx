@@ -14,7 +14,7 @@ import { useNow } from '@/components/hooks/useNow';
 import { useSwipe } from '@/components/hooks/useSwipe';
 import { WORKDAY_START_HR } from '@/foundation/constants/settingKeys';
 import { dayjs } from '@/foundation/format/dates';
-import { settingNumber } from '@/screens/OrderSteps/settingNumber';
+import { settingNumber } from '@/screens/OrderSteps/Time/settingNumber';
 import type { CalendarDay } from '@/store/calendar/calendarDay';
 import { useCompanySettings } from '@/store/selectors';
 import { AppointmentCount } from './AppointmentCount';

@@ -6,9 +6,9 @@ import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
 import { useArrivedMessage } from '@/navigation/useArrivedMessage';
+import { useNoWayBack } from '@/navigation/useNoWayBack';
 import { siteColors } from '@/styles/appColors';
 import type { IconName } from '@/styles/glyphs';
-import { useNoWayBack } from '../LogIn/useNoWayBack';
 
 interface EventPageProps {
   /** The edit whose outcome the page tells. */

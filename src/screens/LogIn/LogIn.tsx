@@ -1,6 +1,6 @@
+import { useNoWayBack } from '@/navigation/useNoWayBack';
 import { LogInPage } from './LogInPage';
 import { useLogIn } from './useLogIn';
-import { useNoWayBack } from './useNoWayBack';
 
 export function LogIn() {
   useNoWayBack();

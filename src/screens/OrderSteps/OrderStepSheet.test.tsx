@@ -2,6 +2,7 @@ import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
+import { preloadAll } from '@/components/display/loadable';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import * as keys from '@/foundation/constants/stepKeys';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
@@ -20,6 +21,7 @@ const isDisabled = (label: string) =>
   screen.getByText(label).closest('[role=button]')?.getAttribute('aria-disabled') === 'true';
 
 async function openSheet(store = createStore()) {
+  await preloadAll();
   const onDone = vi.fn();
   await act(async () => {
     render(

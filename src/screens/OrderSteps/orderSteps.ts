@@ -1,7 +1,6 @@
 import type { ComponentType } from 'react';
 import * as keys from '@/foundation/constants/stepKeys';
-import { BookInspectionTime } from './BookInspectionTime';
-import { BookingDuration } from './BookingDuration';
+import * as steps from './stepScreens';
 import type { OrderStepProps } from './useOrderStep';
 
 interface OrderStep {
@@ -35,8 +34,8 @@ const orderSteps: Record<OrderStepKey, OrderStep> = {
   [keys.CUSTOMER_INFO]: { next: keys.FEES },
   [keys.AGENT_INFO]: { next: keys.FEES },
   [keys.PACKAGES_AND_SERVICES]: { next: keys.FEES },
-  [keys.APPOINTMENT_DATE_TIME]: { component: BookingDuration, next: keys.BOOK_INSPECTION_TIME },
-  [keys.BOOK_INSPECTION_TIME]: { component: BookInspectionTime, next: keys.FEES },
+  [keys.APPOINTMENT_DATE_TIME]: { component: steps.BookingDuration, next: keys.BOOK_INSPECTION_TIME },
+  [keys.BOOK_INSPECTION_TIME]: { component: steps.BookInspectionTime, next: keys.FEES },
   [keys.PAC_COMPANY]: { next: keys.FEES },
   [keys.FEES]: {},
 };

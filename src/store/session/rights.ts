@@ -2,16 +2,18 @@ import { fetchUserByIntId, fetchUserViewAllInspections } from '@/database/tables
 import { logError } from '@/foundation/logger';
 import { getUserIntId } from '@/foundation/storage/sessionGetters';
 import { notices } from '@/platform/notices';
-import { hasPrivilege, opensCompanyPages } from '@/session/privileges';
+import { hasPrivilege, opensCompanyPages, type Privilege } from '@/session/privileges';
 import type { AppThunk } from '@/store/thunks';
 
-/** Whether the user may change inspections. Tells whoever may not. */
-export const mayEditInspections = (): AppThunk<boolean> => (_, getState) => {
-  const isAllowed = hasPrivilege(getState().userPrivileges.data, 'EDIT_INSPECTIONS');
-  if (!isAllowed)
-    notices.alert('Not allowed', 'You do not have permission to edit inspections.', [{ text: 'Okay' }]);
+/** Whether the user holds the privilege. Tells whoever does not. */
+const may = (privilege: Privilege, what: string) => (): AppThunk<boolean> => (_, getState) => {
+  const isAllowed = hasPrivilege(getState().userPrivileges.data, privilege);
+  if (!isAllowed) notices.alert('Not allowed', `You do not have permission to ${what}.`, [{ text: 'Okay' }]);
   return isAllowed;
 };
+
+export const mayCreateInspections = may('CREATE_INSPECTIONS', 'create inspections');
+export const mayEditInspections = may('EDIT_INSPECTIONS', 'edit inspections');
 
 /** Whether the signed-in user may see everybody's calendar, as the phone's copy knows it. */
 export async function canViewCompanyCalendar(): Promise<boolean> {

@@ -4,10 +4,10 @@ import { SelectField } from '@/components/inputs/SelectField';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR, SUB_TITLE_SEMI_BOLD, TITLE } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
+import { stepStyles } from '../stepStyles';
+import type { OrderStepProps } from '../useOrderStep';
 import { BookInspectionTimeCard, timesOf } from './BookInspectionTimeCard';
-import { stepStyles } from './stepStyles';
 import { useBookInspectionTime } from './useBookInspectionTime';
-import type { OrderStepProps } from './useOrderStep';
 import { WeekStrip } from './WeekStrip';
 
 type Booking = ReturnType<typeof useBookInspectionTime>;

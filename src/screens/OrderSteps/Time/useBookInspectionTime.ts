@@ -15,9 +15,9 @@ import { dayjs, type Moment } from '@/foundation/format/dates';
 import type { OrderFilledData, TimeSlot } from '@/orders/drafts/drafts';
 import { createRadon } from '@/store/orders/draftSlices';
 import { useAppDispatch, useCompanySettings } from '@/store/selectors';
+import { type OrderStepProps, useOrderStep } from '../useOrderStep';
 import { settingNumber } from './settingNumber';
 import { useFreeTimes } from './useFreeTimes';
-import { type OrderStepProps, useOrderStep } from './useOrderStep';
 
 const readSlot = (slot: TimeSlot | null | undefined): StartAndEndTime | undefined =>
   slot?.startTime && slot.endTime

@@ -12,8 +12,8 @@ import {
   proposeDuration,
 } from '@/orders/drafts/serviceBasedDuration';
 import { useAppDispatch, useCompanySettings, useOfficeSettings } from '@/store/selectors';
+import { type OrderStepProps, useOrderStep } from '../useOrderStep';
 import { settingNumber } from './settingNumber';
-import { type OrderStepProps, useOrderStep } from './useOrderStep';
 
 /** The durations on offer, the one chosen, and how to choose another. */
 export function useBookingDuration(props: OrderStepProps) {

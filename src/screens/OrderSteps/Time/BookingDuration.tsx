@@ -9,9 +9,9 @@ import {
   CREATE_ORDER_BOOK_INSPECTION_TIME,
   EDIT_ORDER_BOOK_INSPECTION_TIME,
 } from '@/foundation/constants/routeNames';
-import { stepStyles } from './stepStyles';
+import { stepStyles } from '../stepStyles';
+import type { OrderStepProps } from '../useOrderStep';
 import { useBookingDuration } from './useBookingDuration';
-import type { OrderStepProps } from './useOrderStep';
 
 /** The step that sets how long the inspection takes. */
 export function BookingDuration(props: OrderStepProps) {

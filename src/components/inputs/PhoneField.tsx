@@ -1,0 +1,27 @@
+import { useRef } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { LabelledInputText } from './LabelledInputText';
+import { shownInPhoneMask, typedIntoPhoneMask } from './mask';
+import type { InputHandle } from './QavInput';
+
+interface PhoneFieldProps {
+  label: string;
+  text?: string;
+  /** Called with the number as it is shown: (555) 123-4567. */
+  onChangeText: (masked: string) => void;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+/** The boxed field for a telephone number. */
+export function PhoneField({ text = '', onChangeText, ...rest }: PhoneFieldProps) {
+  const input = useRef<InputHandle>(null);
+  return (
+    <LabelledInputText
+      {...rest}
+      text={shownInPhoneMask(text)}
+      inputRef={input}
+      keyboardType="numeric"
+      onChangeText={(typed) => onChangeText(typedIntoPhoneMask(typed, text))}
+    />
+  );
+}

@@ -1,0 +1,28 @@
+import { useRef } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { useAddressRules } from '@/components/hooks/useAddressRules';
+import { takesPostalCode } from '@/foundation/format/postalCodes';
+import { LabelledInputText } from './LabelledInputText';
+import type { InputHandle } from './QavInput';
+
+interface PostalCodeFieldProps {
+  text?: string;
+  onChangeText: (text: string) => void;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+/** Takes only what can be a postal code of the company's country, under that country's caption. */
+export function PostalCodeField({ text = '', onChangeText, containerStyle }: PostalCodeFieldProps) {
+  const { zipLabel, postalCode } = useAddressRules();
+  const input = useRef<InputHandle>(null);
+  return (
+    <LabelledInputText
+      label={zipLabel}
+      text={text}
+      inputRef={input}
+      keyboardType={postalCode.hasLetters ? 'default' : 'numeric'}
+      onChangeText={(typed) => takesPostalCode(typed, text, postalCode) && onChangeText(typed)}
+      containerStyle={containerStyle}
+    />
+  );
+}
