@@ -8,7 +8,7 @@ const longestBody = 20_000_000;
 const bytesKept = 10 * longestBody;
 const hidden = '(hidden)';
 const secretHeaders = new Set(['authorization', 'cookie', 'x-api-key']);
-const secretFields = /^(password|token|access_token|refresh_token|id_token|code|code_verifier)$/i;
+const secretFields = /^(password|(\w+_)?token|code|code_verifier)$/i;
 
 export interface Received {
   at: string;

@@ -1,70 +1,59 @@
-import { logError } from '@/foundation/logger';
-import { getConfigFromFirebase } from '@/foundation/office/remoteConfig';
-import { device } from '@/platform/device';
-import { keyValue } from '@/platform/keyValue';
-import { vault } from '@/platform/vault';
+import { setErrorFileUploader } from '../foundation/errorLog';
+import { rwEndpoints } from './endpoints';
+import { ErrorLogHandler, type ServerTag } from './errorReports';
+import { type RWApiResponse, type ServiceRequest, sendRequest } from './request';
 
-/** The product's name at the service. */
-const ASSOCIATE_COMPANY = 'QAV';
-const TOKEN_KEY = 'accessToken';
-const TIME_LIMIT_MS = 60_000;
+export type ApiRequest = ServiceRequest & { server?: ServerTag };
 
-/** What the token exchange has brought. */
-interface TokenRecord {
-  company_key: string;
-  data: string;
-}
+const INTERNAL = '500 Internal App Error';
 
-/** The token is a secret: it lies sealed on the device. */
-export const storeToken = async (record: TokenRecord): Promise<void> =>
-  keyValue.set(TOKEN_KEY, await vault.seal(JSON.stringify(record)));
-
-async function readToken(): Promise<TokenRecord | null> {
-  const sealed = await keyValue.get(TOKEN_KEY);
-  if (!sealed) return null;
-  try {
-    return JSON.parse(await vault.open(sealed));
-  } catch {
-    return null; // sealed with a key that the device has lost: the next exchange replaces it
-  }
-}
-
-interface Answer<Data> {
-  success: boolean;
-  data?: Data | null;
+/**
+ * The service's answer and its HTTP status. Only `success` says whether the service did the work. A refusal
+ * is reported and resolves; without a readable answer it rejects with a `RequestError`.
+ */
+export async function askService<Data>(
+  request: ApiRequest,
+): Promise<RWApiResponse<Data> & { status: number }> {
+  const { status, answer } = await sendRequest<Data>(request, {
+    accept: 'application/json',
+    firstWaitMs: 60_000,
+  }).catch(async (error) => {
+    const failure = {
+      stack: String(error),
+      message: 'Error from RW Application',
+      status_code: INTERNAL,
+      status: INTERNAL,
+    };
+    if (!request.signal?.aborted) await ErrorLogHandler(request, failure, false);
+    throw error;
+  });
+  const success = answer.success === true;
+  if (!success) await ErrorLogHandler(request, answer, true);
+  return { ...answer, success, status };
 }
 
 /**
- * One request to the report writer's service. Gives what it answers, true when it has done its work and
- * answers nothing, false when it refuses. Rejects without an answer.
+ * `askService` for callers that need only the payload: true when there is none, false for a refusal. With
+ * `isResponseRequired` the whole answer takes the place of true and false.
  */
-export async function APICall<Data>(
-  url: string,
-  body: object | FormData,
-  signal?: AbortSignal,
-): Promise<Data | boolean> {
-  const token = await readToken();
-  const isForm = body instanceof FormData;
-  const response = await fetch(getConfigFromFirebase('RW_PRODUCTION') + url, {
-    method: 'POST',
-    headers: {
-      Accept: 'application/json',
-      // a form's type names the boundary of its parts, which only `fetch` knows
-      ...(!isForm && { 'Content-Type': 'application/json' }),
-      Authorization: `Bearer ${token?.data ?? null}`,
-      'api-key': String(token?.company_key ?? null),
-      'associate-company': ASSOCIATE_COMPANY,
-      'api-platform': 'mobile',
-      product: ASSOCIATE_COMPANY,
-      'x-user-id': String(await keyValue.get('USER_DATA_ID')),
-      mode: 'online',
-      timezone: device.timeZone(),
-    },
-    body: isForm ? body : JSON.stringify(body),
-    signal: AbortSignal.any([AbortSignal.timeout(TIME_LIMIT_MS), ...(signal ? [signal] : [])]),
-  });
-  const { success, data }: Answer<Data> = await response.json();
-  if (success === true) return data || true;
-  logError(`${url} is refused with status ${response.status}`, 'APICall');
-  return false;
+export function APICall<Data>(
+  request: ApiRequest & { isResponseRequired: true },
+): Promise<Data | RWApiResponse<Data>>;
+export function APICall<Data>(request: ApiRequest): Promise<Data | boolean>;
+export async function APICall(request: ApiRequest & { isResponseRequired?: boolean }): Promise<unknown> {
+  const { status: _, ...answer } = await askService(request);
+  if (answer.success && answer.data) return answer.data;
+  return request.isResponseRequired ? answer : answer.success;
 }
+
+setErrorFileUploader(async (file, signal) => {
+  const { data } = await askService<{ online_url?: string }>({
+    url: rwEndpoints.UPLOAD_ERROR_LOG_FILE,
+    form: [
+      ['file', file],
+      ['filename', file.name],
+    ],
+    signal,
+  });
+  return data?.online_url ?? '';
+});

@@ -18,7 +18,7 @@ export const messageOf = (error: unknown): string =>
   error instanceof Error ? error.message : String((error as { message?: unknown } | null)?.message ?? error);
 
 /** Gives the address of the stored file, or "". */
-type Uploader = (file: FormFile) => Promise<string>;
+type Uploader = (file: FormFile, signal?: AbortSignal) => Promise<string>;
 let upload: Uploader = async () => '';
 
 /** `api/` lies above this layer, so it hands its request in. */
@@ -27,12 +27,12 @@ export function setErrorFileUploader(uploader: Uploader): void {
 }
 
 /** Sends a text that is too long for the crash reporter to the service, and notes its address. */
-export async function reportAsFile(text: string): Promise<void> {
+export async function reportAsFile(text: string, signal?: AbortSignal): Promise<void> {
   const name = `errorlog_${newUuid()}_${Date.now()}.txt`;
   const path = `${files.documents}/${name}`;
   try {
     await files.writeText(path, text);
-    const errorFileUrl = await upload({ url: `file://${path}`, name, type: 'txt/plain' });
+    const errorFileUrl = await upload({ url: `file://${path}`, name, type: 'txt/plain' }, signal);
     crash.setAttributes({ errorFileUrl });
     crash.log(`Error log file created and uploaded at: ${errorFileUrl}`);
   } finally {

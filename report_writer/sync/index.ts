@@ -1,45 +1,13 @@
 import { type Param, setParams } from '@/foundation/actions';
-import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
-import { dayjs } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
-import { getConfigFromFirebase } from '@/foundation/office/remoteConfig';
-import { getData, getObjectData, removeSetItem } from '@/foundation/storage/keyValueStorage';
-import { getAccessToken, getCompanyKey, getRefreshToken } from '@/foundation/storage/sessionGetters';
-import { QAV_API_ACCESS_TOKEN_RENEW_ON } from '@/foundation/storage/storageKeys';
-import { keyValue } from '@/platform/keyValue';
-import { APICall, storeToken } from '../api/apiCall';
-
-/** Whose log-in the last run has used, without its tokens. */
-const USER_DATA = 'rwQAVuserData';
+import { removeSetItem } from '@/foundation/storage/keyValueStorage';
+import { APICall } from '../api/apiCall';
+import { rwEndpoints } from '../api/endpoints';
+import { exchangeToken, holdsOtherCompany } from '../api/token';
+import { countUnsentRows, emptyTables } from '../database/maintenance';
+import { Strings } from '../foundation/strings';
 
 type Dispatch = (action: ReturnType<typeof setParams>) => unknown;
-
-/** Gets a token of the report writer's service for that of the office service. */
-async function exchangeToken(companyName: string, signal?: AbortSignal): Promise<void> {
-  const renewal = await getData(QAV_API_ACCESS_TOKEN_RENEW_ON);
-  const company_key = await getCompanyKey();
-  const shown = {
-    company_key,
-    company_name: companyName,
-    expiry_date: renewal ? dayjs(renewal, DATETIME_FORMAT).utc().format(DATETIME_FORMAT) : '',
-  };
-  await keyValue.set(USER_DATA, JSON.stringify(shown));
-  const form = new FormData();
-  const fields = {
-    parent_company_token: getConfigFromFirebase('RW_parent_company_token'),
-    ...shown,
-    qav_access_token: await getAccessToken(),
-    qav_refresh_token: await getRefreshToken(),
-  };
-  for (const [name, value] of Object.entries(fields)) form.append(name, value);
-  try {
-    const token = await APICall<string>('get-access-token', form, signal);
-    // refused: the token before it may still serve
-    if (typeof token === 'string') await storeToken({ company_key, data: token });
-  } catch (error) {
-    logError(`getAccessToken call err ${error}`);
-  }
-}
 
 /** The progress that a run shows, in percent. */
 const STEPS = [10, 20, 30, 40, 50, 60, 70, 90];
@@ -54,9 +22,8 @@ export async function BulkSync(
   _recentOrders: readonly string[],
   signal?: AbortSignal,
 ): Promise<true> {
-  const before = await getObjectData<{ company_key: string }>(USER_DATA);
+  if (await holdsOtherCompany()) await ClearAllLocalDb();
   await exchangeToken(companyName, signal);
-  if (before && before.company_key !== (await getCompanyKey())) await ClearAllLocalDb(true);
   for (const value of STEPS) {
     const progress: Param = { label: 'isSyncingCompletedUrlPercentage', value };
     dispatch(setParams(progress));
@@ -78,16 +45,19 @@ export const CheckInspectionRWData = (
   guids: readonly string[],
   signal?: AbortSignal,
 ): Promise<InspectionCheck[] | boolean | string> =>
-  APICall<InspectionCheck[]>('check-inspections-exist', { guids }, signal).catch((error) => {
-    logError(`CheckInspectionRWData ${error}`);
-    return 'Error in inspection api';
-  });
+  APICall<InspectionCheck[]>({ url: rwEndpoints.CHECK_INSPECTION_EXIST, body: { guids }, signal }).catch(
+    (error) => {
+      logError(`CheckInspectionRWData ${error}`);
+      return 'Error in inspection api';
+    },
+  );
 
 /** Removes what the report writer keeps on the device; with the flag, not the mark of whose data it is. */
 export async function ClearAllLocalDb(keepsMark = false): Promise<true> {
-  if (!keepsMark) await removeSetItem(USER_DATA);
+  await emptyTables();
+  if (!keepsMark) await removeSetItem(Strings.USER_DATA);
   return true;
 }
 
-/** How many reports, pictures and videos the service has not got yet. None are made on the device so far. */
-export const countUnsentReports = async (): Promise<number> => 0;
+/** How many reports, pictures and videos the service has not got yet. */
+export const countUnsentReports = countUnsentRows;

@@ -1,0 +1,28 @@
+import { messageOf } from '../foundation/errorLog';
+import { ErrorLogHandler } from './errorReports';
+import { RequestError, type RWApiResponse, sendRequest } from './request';
+
+/**
+ * The request of a task that a screen waits for. The status decides, not `success`: outside 200 to 299 it
+ * rejects with a `RequestError`. It reports nothing; `CatchErrorHandler` does.
+ */
+export async function Caller<Data>(
+  method: 'GET' | 'POST',
+  url: string,
+  body?: object,
+  signal?: AbortSignal,
+): Promise<{ status: number; data: RWApiResponse<Data> }> {
+  const { status, answer } = await sendRequest<Data>(
+    { method, url, body, signal },
+    { accept: 'multipart/form-data', firstWaitMs: 15_000 },
+  );
+  if (status < 200 || status > 299)
+    throw new RequestError(`Request failed with status code ${status}`, status, answer);
+  return { status, data: answer };
+}
+
+/** Reports what `Caller` has rejected with. Never rejects. */
+export function CatchErrorHandler(url: string, error: unknown, body?: object): Promise<void> {
+  const { status, answer } = error instanceof RequestError ? error : new RequestError('');
+  return ErrorLogHandler({ url, body }, { message: messageOf(error), status, answer }, answer !== undefined);
+}

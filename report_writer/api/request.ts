@@ -1,0 +1,166 @@
+import { transfer } from '@/platform/transfer';
+import type { FormRequest } from '@/platform/transfer/types';
+import { messageOf } from '../foundation/errorLog';
+import { rwStorage } from '../foundation/rwStorage';
+import { Strings } from '../foundation/strings';
+import { rwApiSettings } from './settings';
+
+/** The envelope of every answer of the service. */
+export interface RWApiResponse<Data = unknown> {
+  success: boolean;
+  data?: Data | null;
+  message?: string;
+  status_code?: string | number;
+}
+
+export interface ServiceRequest {
+  /** A path of `rwEndpoints`, and what follows it. */
+  url: string;
+  /** POST when absent. */
+  method?: 'GET' | 'POST';
+  /** Sent as JSON. */
+  body?: object;
+  /** A multipart form, in place of `body`. */
+  form?: FormRequest['parts'];
+  signal?: AbortSignal;
+}
+
+/** Holds nothing of the request: it goes to the crash reporter, and the headers carry the token. */
+export class RequestError extends Error {
+  /** Missing when no answer came. */
+  readonly status: number | undefined;
+  /** Missing when the answer was no JSON. */
+  readonly answer: RWApiResponse | undefined;
+
+  constructor(message: string, status?: number, answer?: RWApiResponse) {
+    super(message);
+    this.name = 'RequestError';
+    this.status = status;
+    this.answer = answer;
+  }
+}
+
+const SILENCE_MS = 60_000;
+/** `fetch` tells nothing while it sends, so a body gets the time that a slow line needs for it. */
+const SLOWEST_BYTES_PER_MS = 20;
+
+/** The limit is on silence, not on the whole request: a big report must get through a slow line. */
+function silenceLimit(outer?: AbortSignal) {
+  const controller = new AbortController();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let isOver = false;
+  const abort = () => controller.abort(outer?.reason);
+  const ended = new Promise<never>((_, reject) => {
+    controller.signal.addEventListener('abort', () =>
+      reject(new Error(outer?.aborted ? 'The request was ended' : 'The service did not answer in time')),
+    );
+  });
+  outer?.addEventListener('abort', abort);
+  return {
+    signal: controller.signal,
+    ended,
+    allow(ms: number) {
+      clearTimeout(timer);
+      if (!isOver) timer = setTimeout(abort, ms);
+    },
+    release() {
+      isOver = true;
+      clearTimeout(timer);
+      outer?.removeEventListener('abort', abort);
+    },
+  };
+}
+type Limit = ReturnType<typeof silenceLimit>;
+
+async function headersOf(accept: string): Promise<Record<string, string>> {
+  const [tokens, userId, isOnline] = await Promise.all([
+    rwApiSettings.getTokens(),
+    rwApiSettings.getLoggedUserId(),
+    rwStorage.getItem(Strings.IS_ONLINE),
+  ]);
+  return {
+    Accept: accept,
+    Authorization: `Bearer ${tokens.Authorization}`,
+    'api-key': String(tokens.apikey),
+    'associate-company': tokens.associate_company,
+    'api-platform': 'mobile',
+    product: tokens.associate_company,
+    'x-user-id': String(userId),
+    mode: isOnline === true ? 'online' : 'offline',
+    timezone: rwApiSettings.getTimeZone(),
+  };
+}
+
+async function readText(response: Response, limit: Limit): Promise<string> {
+  limit.allow(SILENCE_MS);
+  const reader = response.body?.getReader();
+  if (!reader) return response.text();
+  const decoder = new TextDecoder();
+  let text = '';
+  for (let piece = await reader.read(); !piece.done; piece = await reader.read()) {
+    limit.allow(SILENCE_MS);
+    text += decoder.decode(piece.value, { stream: true });
+  }
+  return text + decoder.decode();
+}
+
+function textForm(parts: FormRequest['parts']): FormData {
+  const form = new FormData();
+  for (const [name, value] of parts) form.append(name, value as string);
+  return form;
+}
+
+async function exchange(
+  url: string,
+  headers: Record<string, string>,
+  { method = 'POST', body, form }: ServiceRequest,
+  firstWaitMs: number,
+  limit: Limit,
+): Promise<{ status: number; text: string }> {
+  const { signal } = limit;
+  if (form?.some(([, value]) => typeof value !== 'string')) {
+    const onProgress = () => limit.allow(SILENCE_MS);
+    onProgress();
+    return transfer.sendForm({ url, headers, parts: form, signal, onProgress });
+  }
+  const json = method === 'POST' && !form ? JSON.stringify(body ?? {}) : undefined;
+  limit.allow(firstWaitMs + (json?.length ?? 0) / SLOWEST_BYTES_PER_MS);
+  const response = await fetch(url, {
+    method,
+    // a form's type names the boundary of its parts, which only `fetch` knows
+    headers: form ? headers : { ...headers, 'Content-Type': 'application/json' },
+    body: form && method === 'POST' ? textForm(form) : json,
+    signal,
+  });
+  return { status: response.status, text: await readText(response, limit) };
+}
+
+/** One request. Gives the answer whatever its status; rejects with a `RequestError` when none can be read. */
+export async function sendRequest<Data>(
+  request: ServiceRequest,
+  { accept, firstWaitMs }: { accept: string; firstWaitMs: number },
+): Promise<{ status: number; answer: RWApiResponse<Data> }> {
+  const base = rwApiSettings.getReportWriterBaseUrl();
+  // In a browser the bare path would carry the token to the app's own host.
+  if (!base) throw new RequestError("The address of the report writer's service is not known");
+  const url = `${base.replace(/\/+$/, '')}/${request.url.replaceAll(' ', '%20')}`;
+  const headers = await headersOf(accept);
+  if (request.signal?.aborted) throw new RequestError('The request was ended');
+
+  const limit = silenceLimit(request.signal);
+  const { status, text } = await Promise.race([
+    limit.ended,
+    exchange(url, headers, request, firstWaitMs, limit),
+  ])
+    .catch((error) => {
+      throw new RequestError(messageOf(error));
+    })
+    .finally(limit.release);
+  try {
+    const answer = JSON.parse(text);
+    if (answer && typeof answer === 'object') return { status, answer };
+  } catch {
+    // a proxy's page, or an answer that was cut
+  }
+  throw new RequestError(`The answer with status ${status} cannot be read`, status);
+}

@@ -1,0 +1,81 @@
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
+import { logError } from '@/foundation/logger';
+import { getData } from '@/foundation/storage/keyValueStorage';
+import { getAccessToken, getCompanyKey, getRefreshToken } from '@/foundation/storage/sessionGetters';
+import { QAV_API_ACCESS_TOKEN_RENEW_ON } from '@/foundation/storage/storageKeys';
+import { keyValue } from '@/platform/keyValue';
+import { Strings } from '../foundation/strings';
+import { GetUTCTime } from '../foundation/timeStamps';
+import { APICall } from './apiCall';
+import { rwEndpoints } from './endpoints';
+import { type RWTokenRecord, rwApiSettings, storeToken } from './settings';
+
+interface Company {
+  company_key: string;
+  company_name: string;
+  /** When the office token is renewed, in UTC. */
+  expiry_date: string;
+}
+
+export interface TokenExchangeInput extends Company {
+  qav_access_token: string;
+  qav_refresh_token: string;
+}
+
+/** Rejects when it can't be read: taken for "none", one company's reports would pass to the next. */
+const notedCompany = async (): Promise<Company | null> =>
+  JSON.parse((await keyValue.get(Strings.USER_DATA)) ?? 'null');
+
+/** Whether the report writer's data is that of another company than the signed-in one. */
+export async function holdsOtherCompany(): Promise<boolean> {
+  const noted = await notedCompany();
+  return noted !== null && noted.company_key !== (await getCompanyKey());
+}
+
+/** Trades the office tokens for one of the service, and stores it. Null when refused; rejects without an answer. */
+export async function requestToken(
+  input: TokenExchangeInput,
+  signal?: AbortSignal,
+): Promise<RWTokenRecord | null> {
+  const { company_key, company_name, expiry_date, qav_access_token, qav_refresh_token } = input;
+  const { parent_company_token } = await rwApiSettings.getTokens();
+  const form = Object.entries({
+    parent_company_token,
+    company_key,
+    company_name,
+    expiry_date,
+    qav_access_token,
+    qav_refresh_token,
+  });
+  const data = await APICall<string>({ url: rwEndpoints.GET_QAV_ACCESS_TOKEN, form, signal });
+  if (typeof data !== 'string' || signal?.aborted) return null;
+  const record = { company_key, data };
+  await storeToken(record);
+  return record;
+}
+
+/**
+ * The exchange for the signed-in user; without a name, under that of the last one. False when it brought no
+ * token: the one before may still serve.
+ */
+export async function exchangeToken(companyName?: string, signal?: AbortSignal): Promise<boolean> {
+  const noted = await notedCompany();
+  const company_key = await getCompanyKey();
+  const isOwn = noted === null || noted.company_key === company_key;
+  const renewal = dayjs((await getData(QAV_API_ACCESS_TOKEN_RENEW_ON)) ?? '', DATETIME_FORMAT);
+  const company: Company = {
+    company_key,
+    company_name: companyName ?? (isOwn ? noted?.company_name : '') ?? '',
+    expiry_date: renewal.isValid() ? GetUTCTime(renewal) : '',
+  };
+  // Another company's mark stays until its data is cleared.
+  if (isOwn) await keyValue.set(Strings.USER_DATA, JSON.stringify(company));
+  const tokens = { qav_access_token: await getAccessToken(), qav_refresh_token: await getRefreshToken() };
+  try {
+    return (await requestToken({ ...company, ...tokens }, signal)) !== null;
+  } catch (error) {
+    logError(`getAccessToken call err ${error}`);
+    return false;
+  }
+}
