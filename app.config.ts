@@ -18,6 +18,8 @@ export default ({ config }: ConfigContext): ExpoConfig => ({
   android: {
     package: 'org.example.qav',
     versionCode: Number(process.env.EXPO_PUBLIC_BUILD ?? 1),
+    // expo-sensors adds it for its step counter; the app reads only gravity.
+    blockedPermissions: ['android.permission.ACTIVITY_RECOGNITION'],
     adaptiveIcon: { foregroundImage: './assets/adaptive-icon.png', backgroundColor: '#0F75BC' },
   },
   web: { bundler: 'metro', output: 'single', name: 'QAV', favicon: './assets/favicon.png' },
@@ -28,7 +30,12 @@ export default ({ config }: ConfigContext): ExpoConfig => ({
     'expo-secure-store',
     'expo-font',
     'expo-web-browser',
+    // Also declares the camera and the microphone for the app's own camera, which has no plugin.
     'expo-image-picker',
+    // Captures are only written to the album; the picker needs no right to read it.
+    ['expo-media-library', { granularPermissions: [] }],
+    'expo-sensors',
+    'expo-video',
     'expo-local-authentication',
     '@maplibre/maplibre-react-native',
   ],

@@ -3,6 +3,8 @@ import { clipboard } from '@/platform/clipboard';
 import { credentials } from '@/platform/credentials';
 import { device } from '@/platform/device';
 import { files } from '@/platform/files';
+import { gravity } from '@/platform/gravity';
+import { images } from '@/platform/images';
 import { keyValue } from '@/platform/keyValue';
 import { links } from '@/platform/links';
 import { openLogSink } from '@/platform/logSink';
@@ -29,6 +31,8 @@ const ports = {
   credentials,
   device,
   files,
+  gravity,
+  images,
   keyValue,
   links,
   network,

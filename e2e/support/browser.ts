@@ -17,6 +17,8 @@ const args = [
   '--disable-component-update',
   '--disable-sync',
   '--no-first-run',
+  // A camera and a microphone that play a test picture and beeps. A page gets them only by `withCamera`.
+  '--use-fake-device-for-media-stream',
 ];
 
 export const launchBrowser = (more: string[] = []): Promise<Browser> =>
@@ -35,3 +37,7 @@ export const phone: BrowserContextOptions = {
   hasTouch: true,
 };
 export const tablet: BrowserContextOptions = { viewport: { width: 1024, height: 1366 }, hasTouch: true };
+
+/** Grants the fake camera and microphone: `await withCamera(app.context)`. What is left out is refused. */
+export const withCamera = (context: BrowserContext, granted = ['camera', 'microphone']): Promise<void> =>
+  context.grantPermissions(granted);

@@ -60,6 +60,27 @@ function changed(path: string): void {
 
 let written = 0;
 
+/** The file takes its place once it is whole and `fill` has closed it: nobody ever finds half of it. */
+export async function replaceFile(
+  path: string,
+  fill: (file: FileSystemWritableFileStream) => Promise<void>,
+): Promise<void> {
+  const file = await locate(path);
+  const [folder, name] = split(file);
+  const temporary = await folderAt('/temporary', true);
+  written += 1;
+  const unfinished = `unfinished-${Date.now()}-${written}`;
+  try {
+    const handle = await temporary.getFileHandle(unfinished, { create: true });
+    await fill(await handle.createWritable());
+    await (handle as Movable).move(await folderAt(folder, true), name);
+  } catch (error) {
+    await remove(`/temporary/${unfinished}`);
+    throw error;
+  }
+  changed(file);
+}
+
 export const browserFiles = {
   async makeFolder(path: string): Promise<void> {
     await folderAt(await locate(path), true);
@@ -86,23 +107,8 @@ export const browserFiles = {
     return (await (await folderAt(folder, false)).getFileHandle(name)).getFile();
   },
 
-  /** The file takes its place once it is whole: nobody ever finds half of it. */
-  async write(path: string, content: ReadableStream<Uint8Array>): Promise<void> {
-    const file = await locate(path);
-    const [folder, name] = split(file);
-    const temporary = await folderAt('/temporary', true);
-    written += 1;
-    const unfinished = `unfinished-${Date.now()}-${written}`;
-    try {
-      const handle = await temporary.getFileHandle(unfinished, { create: true });
-      await content.pipeTo(await handle.createWritable());
-      await (handle as Movable).move(await folderAt(folder, true), name);
-    } catch (error) {
-      await remove(`/temporary/${unfinished}`);
-      throw error;
-    }
-    changed(file);
-  },
+  write: (path: string, content: ReadableStream<Uint8Array>): Promise<void> =>
+    replaceFile(path, (file) => content.pipeTo(file)),
 
   async address(path: string): Promise<string> {
     const file = await locate(path);

@@ -1,4 +1,4 @@
-import { documents, fileAt, folderAt, replaceFile, temporary } from './phoneFiles';
+import { documents, fileAt, folderAt, replaceFile, temporary, whileOpen } from './phoneFiles';
 import type { Files } from './types';
 
 export const files: Files = {
@@ -21,5 +21,20 @@ export const files: Files = {
   readBase64: (path) => fileAt(path).base64(),
   writeBase64: (path, content) => replaceFile(path, (file) => file.write(content, { encoding: 'base64' })),
   writeText: (path, text) => replaceFile(path, (file) => file.write(text)),
+  readPart: (path, start, end) =>
+    whileOpen(fileAt(path), 'r', (handle) => {
+      handle.offset = start;
+      return handle.readBytes(end - start);
+    }),
+  writeParts: (path, fill) =>
+    replaceFile(path, (file) => {
+      file.create();
+      return whileOpen(file, 'rw', (handle) =>
+        fill((position, bytes) => {
+          handle.offset = position;
+          return handle.writeBytes(bytes);
+        }),
+      );
+    }),
   displayUrl: async (path) => fileAt(path).uri,
 };

@@ -1,5 +1,5 @@
 import { existsSync, mkdtempSync, rmSync } from 'node:fs';
-import { copyFile, mkdir, readFile, rename, rm, stat, writeFile } from 'node:fs/promises';
+import { copyFile, mkdir, open, readFile, rename, rm, stat, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { deviceFolder } from '../deviceFolder.node';
@@ -38,5 +38,19 @@ export const files: Files = {
   readBase64: async (path) => (await readFile(plainPath(path))).toString('base64'),
   writeBase64: (path, content) => write(path, Buffer.from(content, 'base64')),
   writeText: write,
+  readPart: async (path, start, end) =>
+    new Uint8Array((await readFile(plainPath(path))).subarray(start, end)),
+  async writeParts(path, fill) {
+    const file = plainPath(path);
+    await mkdir(dirname(file), { recursive: true });
+    const handle = await open(`${file}.unfinished`, 'w');
+    try {
+      await fill(async (position, bytes) => void (await handle.write(bytes, 0, bytes.length, position)));
+      await rename(`${file}.unfinished`, file);
+    } finally {
+      await handle.close();
+      await rm(`${file}.unfinished`, { force: true });
+    }
+  },
   displayUrl: async (path) => fileAddress(plainPath(path)),
 };

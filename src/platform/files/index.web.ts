@@ -1,5 +1,5 @@
 import { fromBase64, toBase64 } from '../base64';
-import { browserFiles } from './browserFiles';
+import { browserFiles, replaceFile } from './browserFiles';
 import type { Files } from './types';
 
 const write = (path: string, content: BlobPart) => browserFiles.write(path, new Blob([content]).stream());
@@ -16,5 +16,17 @@ export const files: Files = {
   readBase64: async (path) => toBase64(new Uint8Array(await (await browserFiles.read(path)).arrayBuffer())),
   writeBase64: async (path, content) => write(path, fromBase64(content)),
   writeText: write,
+  readPart: async (path, start, end) =>
+    new Uint8Array(await (await browserFiles.read(path)).slice(start, end).arrayBuffer()),
+  writeParts: (path, fill) =>
+    replaceFile(path, async (file) => {
+      try {
+        await fill((position, data) => file.write({ type: 'write', position, data }));
+      } catch (error) {
+        await file.abort();
+        throw error;
+      }
+      await file.close();
+    }),
   displayUrl: browserFiles.address,
 };

@@ -8,12 +8,20 @@ interface Entry {
   readonly exists: boolean;
   delete(): void;
 }
+interface FileHandle {
+  offset: number | null;
+  readBytes(length: number): Promise<Uint8Array<ArrayBuffer>>;
+  writeBytes(bytes: Uint8Array): Promise<void>;
+  close(): void;
+}
 export interface PhoneFile extends Entry {
   /** The MIME type, '' when unknown. */
   readonly type: string;
   readonly size: number;
   readonly parentDirectory: PhoneFolder;
   info(): { exists: boolean; size?: number };
+  create(): void;
+  open(mode: 'r' | 'rw'): FileHandle;
   base64(): Promise<string>;
   write(content: string, options?: { encoding: 'base64' }): Promise<void>;
   copy(to: PhoneFile | PhoneFolder): Promise<void>;
@@ -36,6 +44,19 @@ const locate = (path: string) => fileAddress(inTodaysFolder(plainPath(path), doc
 
 export const fileAt = (path: string): PhoneFile => new File(locate(path));
 export const folderAt = (path: string): PhoneFolder => new Directory(locate(path));
+
+export async function whileOpen<Result>(
+  file: PhoneFile,
+  mode: 'r' | 'rw',
+  work: (handle: FileHandle) => Promise<Result>,
+): Promise<Result> {
+  const handle = file.open(mode);
+  try {
+    return await work(handle);
+  } finally {
+    handle.close();
+  }
+}
 
 let unfinished = 0;
 

@@ -1,5 +1,5 @@
 import { File } from 'expo-file-system';
-import { launchImageLibraryAsync } from 'expo-image-picker';
+import { launchImageLibraryAsync, UIImagePickerPreferredAssetRepresentationMode } from 'expo-image-picker';
 import { folderAt, type PhoneFile, temporary } from '../files/phoneFiles';
 import type { Pickers, PickResult } from './types';
 
@@ -17,6 +17,8 @@ async function pickMedia(type: 'photo' | 'mixed', limit: number): Promise<PickRe
     allowsMultipleSelection: limit > 1,
     selectionLimit: limit,
     orderedSelection: true,
+    // Otherwise an iPhone hands over HEIC, which reports do not take.
+    preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
   });
   if (!assets) return { kind: 'cancelled' };
   return {

@@ -1,0 +1,3 @@
+import type { Album } from './types';
+
+export const album: Album = { save: async () => false };

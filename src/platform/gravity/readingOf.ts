@@ -1,0 +1,17 @@
+import type { GravityReading } from './types';
+
+const GRAVITY = 9.81;
+/** Within about 20 degrees of lying flat, the direction is mostly the hand's tremor. */
+const LEAST_TILT = 0.35;
+
+/** An acceleration in m/s², turned counterclockwise by `degrees`. Null when it tells no direction. */
+export function readingOf(
+  acceleration: { x: number | null; y: number | null } | null,
+  degrees: number,
+): GravityReading | null {
+  if (acceleration?.x == null || acceleration.y == null) return null;
+  const [x, y] = [acceleration.x / GRAVITY, acceleration.y / GRAVITY];
+  if (Math.hypot(x, y) < LEAST_TILT) return null;
+  const [sin, cos] = [Math.sin((degrees * Math.PI) / 180), Math.cos((degrees * Math.PI) / 180)];
+  return { x: x * cos - y * sin, y: x * sin + y * cos };
+}
