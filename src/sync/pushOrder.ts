@@ -8,7 +8,7 @@ import { officePost, officePut, recordUrl, reject } from '@/foundation/office/of
 import { fetchOfficeOrder, type OfficeOrder, storeOfficeOrder } from '@/orders/details/officeOrder';
 import { moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
 import { type WaitingOrderRequest, waitingOrderRequest } from '@/orders/offline/waitingOrderRequest';
-import { isAccepted } from '@/orders/requests/acceptedAnswer';
+import { isAccepted, saysOrderExists } from '@/orders/requests/acceptedAnswer';
 import { deleteInspection, type OrderAnswer } from '@/orders/requests/orderRequests';
 import { isAtOffice, isUnknown, type PushOutcome, settleDelete } from './pushOutcome';
 
@@ -93,8 +93,6 @@ export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
   return 'waits';
 }
 
-const saysOrderExists = ({ errors }: OrderAnswer): boolean => Boolean(errors?.includes('Order exist'));
-
 export async function syncCreateOrder(row: SyncRow): Promise<PushOutcome> {
   const request = await readRequest(row, false);
   if (!request) return dropUnsent(row);
@@ -103,7 +101,7 @@ export async function syncCreateOrder(row: SyncRow): Promise<PushOutcome> {
     logText: 'sync create order error ',
   });
   if (isAccepted(answer, 'create')) return accept(row, request, answer);
-  if (answer && saysOrderExists(answer)) {
+  if (saysOrderExists(answer)) {
     const edit = { ...row, process: EDIT_ORDER_SYNC_PROCESS };
     await updateSync(edit);
     return syncEditOrder(edit);

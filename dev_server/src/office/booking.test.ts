@@ -29,7 +29,7 @@ test('prices hold every amount, and pay at close appears with its service', asyn
   const type = one('order-type', { name: 'Commercial Inspection', office: user.office ?? null });
   const chosen = `orderTypeId=${String(type.id)}&packageId=${String(one('package', { name: 'Essential' }).id)}`;
   const rows = async (services: string[]) => {
-    const ids = services.map((name) => `&servicesId[]=${String(one('service', { name }).id)}`);
+    const ids = services.map((name) => `&servicesIds[]=${String(one('service', { name }).id)}`);
     const { data } = await send('GET', `/fee-summary-v2?${chosen}${ids.join('')}`);
     return (name: string) => data.find((row: { name: string }) => row.name === name);
   };

@@ -88,7 +88,7 @@ const mainFee = 'Inspection Fee';
 function feeSummary(call: Call): Value {
   const { store, company, query, user } = call;
   const office = store.find('office', company, { id: user.office ?? null });
-  const services = store.list('service', company, { id: listOf(query.servicesId) });
+  const services = store.list('service', company, { id: listOf(query.servicesIds) });
   const chosen = named(store, 'package', company, query.packageId);
   const packagePrices = chosen ? store.list('package-price', company, { packageId: chosen.pid ?? null }) : [];
   const sids = services.map(({ sid = null }) => sid);

@@ -1,7 +1,7 @@
 import type { Company, Record_, Store, Value } from '../contract.ts';
 
 /** An amount of money without the dust of binary fractions. */
-export const cents = (amount: number): number => Math.round((amount + Number.EPSILON) * 100) / 100;
+export const cents = (amount: number): number => Math.round(Number((amount * 100).toPrecision(15))) / 100;
 
 const sum = (records: Record_[], field: string) =>
   cents(records.reduce((total, record) => total + Number(record[field] ?? 0), 0));

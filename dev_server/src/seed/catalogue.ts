@@ -61,6 +61,7 @@ const fees = {
   discount: ['Returning Client Discount', -25],
   payAtClose: ['Pay At Close Fee', 50],
   payAtCloseOld: ['Pay At Close Fee-old', 50],
+  mountain: ['Mountain Travel Fee', 45],
 } as const;
 export type FeeKind = keyof typeof fees;
 
@@ -185,9 +186,9 @@ export const addCatalogue = (book: Book, { offices }: Staff, today: string) => {
   const foundations = options('foundation-type', foundationTypes);
 
   let sequence = 0;
-  const fee = shelf(fees, ([name, defaultFee]) =>
+  const fee = shelf(fees, ([name, defaultFee], kind) =>
     book.add('fee', {
-      officeId: allOffices,
+      officeId: (kind === 'mountain' && offices.denver?.number) || allOffices,
       name,
       defaultFee,
       sequence: ++sequence,

@@ -125,7 +125,7 @@ const people: Record<string, Person> = {
     colour: '5B6B78',
     office: 'austin',
     grants: allButOwner,
-    flags: ['isOfficeStaff'],
+    flags: ['isOfficeStaff', 'denyFeeVisibility'],
   },
   south: {
     first: 'Sofia',

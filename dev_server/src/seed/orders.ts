@@ -49,6 +49,8 @@ export interface OrderPlan {
   package?: PackageKind;
   services?: ServiceKind[];
   coupons?: [CouponKind, FeeKind][];
+  /** Fees that no service brings, at their default amounts. */
+  moreFees?: FeeKind[];
   free?: boolean;
   signed?: boolean;
   /** Share of the total that was paid. */
@@ -65,6 +67,7 @@ export interface OrderPlan {
 const feesFor = ({
   free,
   services = [],
+  moreFees = [],
   package: bundle,
   squareFeet = 0,
 }: OrderPlan): Map<FeeKind, number> => {
@@ -77,6 +80,7 @@ const feesFor = ({
     if (fee && !inPackage?.services.includes(kind)) fees.set(fee, (fees.get(fee) ?? 0) + price);
   }
   for (const [fee, price] of Object.entries(inPackage?.prices ?? {})) fees.set(fee as FeeKind, price);
+  for (const fee of moreFees) fees.set(fee, defaultFees[fee]);
   return fees.set('inspection', (fees.get('inspection') ?? 0) + extra);
 };
 

@@ -73,7 +73,7 @@ const namedClients = {
   birthday: { birthdayDay: 14, birthdayMonth: 5 },
   movedAway: { isActive: false },
   closedAccount: { isActive: false },
-  loyal: { notes: 'Buys and lets houses; books every month.' },
+  loyal: { mobilePhone: '+1 (512) 555-0188', notes: 'Buys and lets houses; books every month.' },
 } satisfies Record<string, Record_>;
 
 const namedAgents = {

@@ -154,6 +154,8 @@ const specials = (world: World): Special[] => {
     {
       title: 'No agents',
       plan: {
+        // the fee summary of the Austin office leaves it out
+        moreFees: ['mountain'],
         date: afterWorkdays(today, 2, '13:00'),
         inspectors: ['ben'],
         buyersAgent: null,

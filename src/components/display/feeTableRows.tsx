@@ -9,7 +9,7 @@ import { showNegativePriceFormat } from '@/foundation/format/formatters';
 import { siteColors } from '@/styles/appColors';
 import { PayAtCloseLabel } from './PayAtCloseLabel';
 
-const isPayAtClose = (title: string) => title.toLowerCase() === PAC_FEE_NAME.toLowerCase();
+export const isPayAtCloseFee = (title: string) => title.toLowerCase() === PAC_FEE_NAME.toLowerCase();
 
 interface RowProps {
   label: string;
@@ -43,47 +43,41 @@ export const FeeTableRow = ({ title, content, warning = false, currencyLabel = '
     label={title}
     amount={showNegativePriceFormat(content, currencyLabel)}
     warning={warning}
-    badge={isPayAtClose(title) && <PayAtCloseLabel />}
+    badge={isPayAtCloseFee(title) && <PayAtCloseLabel />}
   />
 );
 
 interface FeeCouponTableRowProps {
   /** The coupon's name. */
   title: string;
-  /** Of the fee that it lowers. */
-  amount: number;
-  /** Money, or a percentage of the fee. */
+  /** The money that it takes off. */
   discount: number;
-  percentage?: boolean;
-  isDiscount?: boolean;
   warning?: boolean;
   currencyLabel?: string;
 }
 
+/** A percentage off a negative fee adds to the total. */
+export const discountText = (discount: number, currencyLabel: string): string =>
+  `${discount < 0 ? '+' : '-'}${currencyLabel}${Math.abs(discount).toFixed(2)}`;
+
 /** What a coupon takes off. */
 export const FeeCouponTableRow = ({
   title,
-  amount,
   discount,
-  percentage = false,
-  isDiscount = false,
   warning = false,
   currencyLabel = '$',
-}: FeeCouponTableRowProps) => {
-  const value = percentage ? (Number(amount) * Number(discount)) / 100 : Number(discount);
-  return (
-    <Row
-      label={`Coupon  (${title})`}
-      amount={`${isDiscount ? '-' : ''}${currencyLabel}${value.toFixed(2)}`}
-      warning={warning}
-      badge={
-        isPayAtClose(title) && (
-          <Icon name="MaterialIcons/local-atm" size={20} color={siteColors.mediumGreen} />
-        )
-      }
-    />
-  );
-};
+}: FeeCouponTableRowProps) => (
+  <Row
+    label={`Coupon  (${title})`}
+    amount={discountText(discount, currencyLabel)}
+    warning={warning}
+    badge={
+      isPayAtCloseFee(title) && (
+        <Icon name="MaterialIcons/local-atm" size={20} color={siteColors.mediumGreen} />
+      )
+    }
+  />
+);
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingVertical: 5 },

@@ -8,6 +8,7 @@ import { smartInsertClient } from '@/database/tables/clientTable';
 import { smartInsertEvent } from '@/database/tables/eventTable';
 import { smartInsertFee } from '@/database/tables/feeTable';
 import { type OrderControlRow, smartInsertOrderControl } from '@/database/tables/orderControlTable';
+import { deleteOrderCouponByOrderId, smartInsertOrderCoupon } from '@/database/tables/orderCouponTable';
 import { deleteOrderFeeByOrderId, smartInsertOrderFee } from '@/database/tables/orderFeeTable';
 import { deleteOrderPackageByOrderId, smartInsertOrderPackage } from '@/database/tables/orderPackageTable';
 import { toOrderPackageDB, toOrderServiceDB } from '@/database/tables/orderRowMappers';
@@ -17,15 +18,18 @@ import { referenceId } from '@/database/values';
 import type { RequestOptions } from '@/foundation/office/apiClient';
 import { makeRoom, moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
 import {
+  fetchCouponsOfOrder,
   fetchInspectionControlsByIntId,
   fetchSingleInspectionAllTableData,
 } from '@/orders/requests/orderRequests';
 
-/** An order as the office has it, with all that the phone keeps of it but coupons and notes. */
+/** An order as the office has it, with all that the phone keeps of it but notes. */
 export interface OfficeOrder {
   order: OfficeRecord & { id: string; orderId: number };
   events: OfficeRecord[];
   controls: OrderControlRow[];
+  /** Missing when only their request failed. */
+  coupons?: OfficeRecord[];
 }
 
 /** Gives null when the office does not know the order, and nothing when it can't be asked. */
@@ -36,11 +40,11 @@ export async function fetchOfficeOrder(
   const whole = await fetchSingleInspectionAllTableData(uuid, options);
   if (!whole?.order) return whole && null;
   const order = whole.order as OfficeOrder['order'];
-  return {
-    order,
-    events: whole.events,
-    controls: await fetchInspectionControlsByIntId(order.orderId, options),
-  };
+  const [controls, coupons] = await Promise.all([
+    fetchInspectionControlsByIntId(order.orderId, options),
+    fetchCouponsOfOrder(order.orderId, options),
+  ]);
+  return { order, events: whole.events, controls, coupons };
 }
 
 const listIn = (record: OfficeRecord, field: string) => (record[field] ?? []) as OfficeRecord[];
@@ -49,7 +53,7 @@ const recordsIn = (record: OfficeRecord, ...fields: string[]) =>
   fields.map((field) => record[field]).filter(Boolean) as OfficeRecord[];
 
 /** The lists of which the office's answer replaces what the phone has. */
-async function storeParts({ order }: OfficeOrder, tx: Tx): Promise<void> {
+async function storeParts({ order, coupons }: OfficeOrder, tx: Tx): Promise<void> {
   const { orderId, id } = order;
   const [chosen] = listIn(order, 'orderPackages');
   await deleteOrderPackageByOrderId(orderId, tx);
@@ -71,6 +75,11 @@ async function storeParts({ order }: OfficeOrder, tx: Tx): Promise<void> {
     fees.flatMap((fee) => recordsIn(fee, 'fees')),
     tx,
   );
+
+  if (!coupons) return;
+  await deleteOrderCouponByOrderId(orderId, tx);
+  await makeRoom(names.TABLE_ORDER_COUPON, coupons, tx);
+  await smartInsertOrderCoupon(coupons, tx);
 }
 
 async function storeEvents({ order, events }: OfficeOrder, waiting: WaitingChanges, tx: Tx): Promise<void> {

@@ -1,4 +1,6 @@
 import type { MomentInput } from '@/foundation/format/dates';
+import type { FeeSummaryItem } from '@/orders/fees/priceHelpers';
+import type { REMOVABLE_FIELDS } from '@/orders/requests/orderRequest';
 import type { OrderSteps } from './extractedData';
 
 /** When an appointment begins and ends: texts when it comes from a stored order, moments when just picked. */
@@ -26,6 +28,14 @@ export interface ChosenUser {
   display?: string | null;
 }
 
+/** How a stored order stood when its draft was filled. */
+export interface LoadedOrder {
+  isScheduled: boolean;
+  start?: string;
+  /** Only these can be removed: an empty one may just be unknown to the phone. */
+  filled: (typeof REMOVABLE_FIELDS)[number][];
+}
+
 /** How an edit stands; an empty record while nothing is being edited. */
 export interface EditSettings {
   isEdit?: boolean;
@@ -35,6 +45,7 @@ export interface EditSettings {
   orderUUID?: string;
   orderIntId?: number;
   hasSignature?: boolean;
+  loaded?: LoadedOrder;
   isRadon?: boolean;
   isDropoff?: boolean;
   isPickup?: boolean;
@@ -58,8 +69,11 @@ export interface OrderFilledData extends OrderSteps {
   PROPERTY_ACCESS: OrderSteps['PROPERTY_ACCESS'] & { isRequiredPropertyAccessCode?: string };
   BOOK_INSPECTION_TIME: Booking & { isTimeOverride?: boolean | null };
   MODIFIED_FEE_LIST: object;
+  FEES: { orderFees?: FeeSummaryItem[] };
   NOTES: { id?: string; text?: string; date?: MomentInput; user?: { display?: string } }[];
   UTILITIES_ON: Choice;
+  /** A new order's UUID, from its first submit on: the office knows a second try by it. */
+  BOOKING?: { orderUUID?: string };
   PAC_ORDER?: { isSigned?: boolean; hasPayments?: boolean };
   EDIT_SETTINGS?: EditSettings;
 }

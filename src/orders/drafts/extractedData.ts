@@ -57,7 +57,7 @@ export interface OrderSteps {
   };
   PROPERTY_ACCESS: { alarmCode?: string; gateCode?: string; lockboxCode?: string };
   PACKAGES_AND_SERVICES: {
-    selectedPackage?: Named & { 'package-services'?: { service: Named }[] };
+    selectedPackage?: (Named & { 'package-services'?: { service: Named }[] }) | null;
     selectedServices?: Named[];
   };
   PAC_COMPANY: {
@@ -70,7 +70,7 @@ export interface OrderSteps {
     city?: string;
     zipcode?: string;
     phone?: string;
-    state?: { id?: string };
+    state?: { id?: string | number };
   } | null;
   PAC_CLOSING_DATE: { PACClosingDate?: MomentInput };
   CUSTOMER_INFO: ContactRequest & { firstName?: string; lastName?: string; phone?: string };

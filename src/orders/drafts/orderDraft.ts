@@ -4,7 +4,8 @@ import * as constants from '@/foundation/constants/appConstants';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import type { Contact, InspectionDetail } from '@/orders/details/inspectionDetail';
-import type { ChosenUser, OrderFilledData } from './drafts';
+import { REMOVABLE_FIELDS } from '@/orders/requests/orderRequest';
+import type { ChosenUser, LoadedOrder, OrderFilledData } from './drafts';
 
 /** What an order's own record does not tell. */
 interface Surroundings {
@@ -106,12 +107,22 @@ const inspectorOf = (
   inspector1: user ?? (intId ? { intId, display } : undefined),
 });
 
+function loadedOf(order: InspectionDetail, codes: OrderFilledData['PROPERTY_ACCESS']): LoadedOrder {
+  const values = { ...codes, addressLine2: order.addressLine2 };
+  return {
+    isScheduled: Boolean(order.scheduledDate),
+    start: order.date ? dayjs(order.date).format(DATETIME_FORMAT) : undefined,
+    filled: REMOVABLE_FIELDS.filter((field) => values[field]),
+  };
+}
+
 /** The steps of an edit, filled from the order; how it is paid at the closing is not among them. */
 export function orderDraft(
   order: InspectionDetail,
   { coupons, controls, inspector }: Surroundings,
 ): Partial<OrderFilledData> {
   const { buyersAgent, sellersAgent, stateObj, salesPrice } = order;
+  const answers = controlsOf(controls);
   return {
     EDIT_SETTINGS: {
       isEdit: true,
@@ -119,6 +130,7 @@ export function orderDraft(
       isCurrentScreenRecordUpdated: false,
       orderUUID: order.id,
       hasSignature: order.hasSignature,
+      loaded: loadedOf(order, answers.PROPERTY_ACCESS),
     },
     INSPECTION_INSPECTOR: inspectorOf(order, inspector),
     TYPE_OF_INSPECTION: choiceOf(order.orderType),
@@ -151,6 +163,6 @@ export function orderDraft(
       addAgentToInspection: yesOrNo(Boolean(buyersAgent || sellersAgent)),
     },
     PACKAGES_AND_SERVICES: servicesOf(order),
-    ...controlsOf(controls),
+    ...answers,
   };
 }

@@ -53,11 +53,15 @@ async function payAtCloseFromOffice(orderUUID: string): Promise<Draft> {
   };
 }
 
+/** A state chosen in the pay-at-close step is named by its integer id, one of a loaded order by its UUID. */
+const findState = (id: string | number) =>
+  Number(id) ? fetchStateByintId(Number(id)) : fetchStateById(String(id));
+
 /** The phone knows only what was entered on it and waits to be sent. */
 async function payAtCloseFromPhone(orderUUID: string): Promise<Draft> {
   const [order] = await fetchOrderById(orderUUID);
   const [title] = (await fetchWaitingTitleCompany(orderUUID)) as Partial<CreateOrderRequestType>[];
-  const [state] = title?.titleStateId ? await fetchStateById(title.titleStateId) : [];
+  const [state] = title?.titleStateId ? await findState(title.titleStateId) : [];
   return {
     PAC_CLOSING_DATE: order?.closingDate ? { PACClosingDate: order.closingDate } : {},
     PAC_COMPANY: title

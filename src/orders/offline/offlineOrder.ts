@@ -153,8 +153,14 @@ const TOTALS = [
   'orderTaxes',
 ];
 
-async function create(order: CreateOrderRequestType, tx: Tx): Promise<OfflineOrder> {
-  const ids = { id: newUuid(), orderId: await nextNumber(names.TABLE_ORDER, 'orderId', tx) };
+/** An order that the office may have got already brings the UUID with which it was sent. */
+type NewOrder = CreateOrderRequestType & { orderUUID?: string };
+
+async function create(order: NewOrder, tx: Tx): Promise<OfflineOrder> {
+  const ids = {
+    id: order.orderUUID ?? newUuid(),
+    orderId: await nextNumber(names.TABLE_ORDER, 'orderId', tx),
+  };
   await clearNumber(ids.orderId, tx);
   const [creator] = await fetchUserById(await getUserId(), tx);
   const client = order.client && (await addOrUpdateClient(order.client, tx));
@@ -189,7 +195,7 @@ const enqueue = (process: string, { orderId, id }: OrderIds, tx: Tx) =>
  * Books an order on the phone alone: all of its rows and its place in the queue, or none of them. Gives
  * nothing when that fails.
  */
-export async function createOrderOffline(order: CreateOrderRequestType): Promise<OfflineOrder | undefined> {
+export async function createOrderOffline(order: NewOrder): Promise<OfflineOrder | undefined> {
   try {
     return await db.writeTransaction((tx) => create(order, tx));
   } catch (error) {

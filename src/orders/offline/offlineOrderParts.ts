@@ -11,6 +11,7 @@ import { fetchMaxOrderPackageId, smartInsertOrderPackage } from '@/database/tabl
 import { insertOrderServices } from '@/database/tables/orderServiceTable';
 import { fetchPackageById } from '@/database/tables/packageTable';
 import { fetchServiceById } from '@/database/tables/serviceTable';
+import { getAmount } from '@/orders/fees/priceHelpers';
 import type { ContactRequest, CouponRequest, FeeRequest } from '@/orders/requests/orderRequest';
 import { newUuid } from '@/platform/uuid';
 import { nextNumber } from './moveProvisionalOrder';
@@ -131,8 +132,7 @@ export async function addCoupons(coupons: readonly CouponRequest[], orderId: num
         orderId,
         couponId: coupon.intId,
         feeId: fee.feeId,
-        // a percentage of the fee, in whole cents
-        value: coupon.percentage ? Math.round(amount * Number(line.value)) / 100 : amount,
+        value: getAmount({ selectedAmount: Number(line.value) }, coupon),
         originalPercentage: coupon.percentage ? amount : 0,
       },
       tx,

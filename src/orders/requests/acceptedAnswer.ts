@@ -1,3 +1,5 @@
+import { TRY_AGAIN } from '@/orders/outcome';
+
 /** What was asked of the office service: of an order, an event, or a whole series of events. */
 export type ChangeKind = 'create' | 'edit' | 'delete' | 'editSeries';
 
@@ -25,3 +27,19 @@ export function isAccepted(answer: unknown, kind: ChangeKind): boolean {
   const given = answer as Answer;
   return !says(given.error) && !says(given.errors) && CONFIRMED[kind](given);
 }
+
+/** The office's texts in an answer that changed nothing, one a line. */
+export function refusalOf(answer: unknown): string {
+  const { errors, error, message } = (answer ?? {}) as Answer;
+  const lines = [errors, error, message].map((texts) =>
+    [texts]
+      .flat()
+      .filter((text) => text && typeof text === 'string')
+      .join('\n'),
+  );
+  return lines.find(Boolean) ?? TRY_AGAIN;
+}
+
+/** The office has an order with this UUID already: the answer to an earlier create was lost. */
+export const saysOrderExists = (answer: { errors?: string[] } | undefined): boolean =>
+  Array.isArray(answer?.errors) && answer.errors.includes('Order exist');

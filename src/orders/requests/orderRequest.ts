@@ -78,7 +78,8 @@ export interface CreateOrderRequestType {
   titleCity?: string;
   titleZip?: string;
   titlePhone?: string;
-  titleStateId?: string;
+  /** The state's integer id or its UUID. */
+  titleStateId?: string | number;
   closingDate: string;
   source: string;
 }
@@ -89,6 +90,9 @@ export interface EditOrderRequestType extends CreateOrderRequestType {
   cancelledDate?: string;
   canceledBy?: number | null;
 }
+
+/** The office keeps what a request leaves out; it takes these off an order when they are sent as "". */
+export const REMOVABLE_FIELDS = ['addressLine2', 'gateCode', 'alarmCode', 'lockboxCode'] as const;
 
 export const newOrderRequest = (): CreateOrderRequestType => ({
   squareFeet: null,

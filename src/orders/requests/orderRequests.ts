@@ -108,6 +108,17 @@ export async function fetchSingleInspectionAllTableData(
   }
 }
 
+/** The coupons that lower an order's fees. Gives nothing when the request fails or its answer is no list. */
+export const fetchCouponsOfOrder = (
+  orderId: number,
+  options?: RequestOptions,
+): Promise<OfficeRecord[] | undefined> =>
+  officeGet(
+    'fetchCouponsOfOrder',
+    (key) => `${getApiBaseUrl(key)}/order-coupon?$skip=0&$limit=500&$filter=orderId in {${orderId}}`,
+    { ...options, onFailure: nothing, read: (answer) => (Array.isArray(answer) ? answer : undefined) },
+  );
+
 /** The access codes of an order, then the answers to the questions about its property. */
 export const CONTROL_NAMES = [
   constants.ALARM_CODE_CONTROL,

@@ -7,6 +7,7 @@ import { FEES } from '@/foundation/constants/stepKeys';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { getFeesWithCoupon } from '@/orders/fees/getFeesWithCoupon';
 import { taxRowsOf } from '@/orders/fees/orderTaxes';
+import { appliedCoupons } from '@/orders/fees/priceHelpers';
 import { siteColors } from '@/styles/appColors';
 import { Card, PressArea } from './Card';
 
@@ -39,19 +40,14 @@ export const FeesPanel = memo(function FeesPanel({
           currencyLabel={countryCurrencyLabel}
         />
       ))}
-      {fees.map(({ feeId, selectedAmount, coupons }) =>
-        coupons.map((coupon) => (
-          <FeeCouponTableRow
-            key={`${feeId} ${coupon.id}`}
-            title={coupon.name}
-            amount={selectedAmount}
-            discount={Number(coupon.amount) || 0}
-            percentage={coupon.percentage}
-            isDiscount
-            currencyLabel={countryCurrencyLabel}
-          />
-        )),
-      )}
+      {appliedCoupons(fees).map(({ fee, coupon, discount }) => (
+        <FeeCouponTableRow
+          key={`${fee.feeId} ${coupon.id}`}
+          title={coupon.name ?? ''}
+          discount={discount}
+          currencyLabel={countryCurrencyLabel}
+        />
+      ))}
       {taxRowsOf(inspectionDetail).map(({ id, title, amount }) => (
         <FeeTableRow key={id} title={title} content={amount} currencyLabel={countryCurrencyLabel} />
       ))}

@@ -3,6 +3,7 @@ import { setNetwork } from '@/platform/network/index.node';
 import { onUserPrivileges } from '@/store/slices';
 import { type OrderDesk, openOrderDesk } from '../../../tests/support/orderDesk';
 import { beginOrderEdit } from './beginOrderEdit';
+import { unscheduledInspection } from './changeSchedule';
 import { editOrder } from './draftSlices';
 import { saveOrderEdit } from './saveOrderEdit';
 
@@ -59,7 +60,7 @@ it('what the office refuses changes nothing, and can be tried again', async () =
   await begin();
   reschedule(10);
   await desk.fault('PUT', '/order', { fault: 'status', status: 200, body: { errors: ['x'] } });
-  expect(await save()).toEqual({ success: false, message: '' });
+  expect(await save()).toEqual({ success: false, message: 'Failed to update inspection appointment:\nx' });
   expect([desk.shown()?.date, isLoading()]).toEqual([before, false]);
   expect(await save()).toEqual(SAVED);
   expect(desk.shown()?.date).toBe(date(10));
@@ -120,4 +121,65 @@ it('nobody edits without the right to', async () => {
   expect(await begin()).toBe(false);
   expect(await desk.press('Okay')).toContain('permission');
   expect(isLoading()).toBe(false);
+});
+
+describe.each(['online', 'offline'])('%s', (mode) => {
+  /** Edits an order in this mode; gives it as the office has it afterwards. */
+  async function edit(uuid: string, ...changes: Parameters<typeof editOrder>[0][][]) {
+    setNetwork(mode === 'online');
+    for (const steps of changes) {
+      await begin(uuid);
+      for (const step of steps) desk.store().dispatch(editOrder(step));
+      expect(await save(uuid)).toEqual(SAVED);
+    }
+    setNetwork(true);
+    await desk.sync();
+    return (await desk.office('order', `id=${uuid}`))[0];
+  }
+
+  it('an unscheduled order gets onto the schedule only with another time', async () => {
+    const [unscheduled] = await desk.orders();
+    const unscheduling = desk.store().dispatch(unscheduledInspection(unscheduled.id));
+    await desk.press('Unschedule');
+    await unscheduling;
+    expect(
+      await edit(unscheduled.id, [{ orderStep: 'PROPERTY_INFO', data: { sqft: '1,234' } }]),
+    ).toMatchObject({
+      squareFeet: '1234',
+      scheduledDate: null,
+      isInProgress: true,
+    });
+    const startTime = date(mode === 'online' ? 7 : 8);
+    const moved = { orderStep: 'BOOK_INSPECTION_TIME', data: { timeSlot: { startTime } } } as const;
+    expect(await edit(unscheduled.id, [moved])).toMatchObject({ date: startTime, isInProgress: false });
+  });
+
+  it.skipIf(mode === 'offline')(
+    'an emptied code or apartment goes from the order; a cleared answer stays',
+    async () => {
+      const address = { address1: '1 Oak', city: 'Austin' };
+      await edit(id, [
+        { orderStep: 'PROPERTY_ADDRESS', data: { ...address, address2: 'Unit 4' } },
+        { orderStep: 'PROPERTY_ACCESS', data: { gateCode: '1', alarmCode: '2' } },
+        { orderStep: 'OCCUPIED', data: { id: '1', title: 'Yes' } },
+      ]);
+      const order = await edit(
+        id,
+        [
+          { orderStep: 'PROPERTY_ADDRESS', data: address },
+          { orderStep: 'PROPERTY_ACCESS', data: { gateCode: '', alarmCode: '2' } },
+          { orderStep: 'OCCUPIED', data: {} },
+        ],
+        [{ orderStep: 'BOOK_INSPECTION_DURATION', data: { duration: 45 } }],
+      );
+      expect(order).toMatchObject({ addressLine2: '', duration: 45 });
+      const controls = await desk.office('control-value', `orderId=${order.orderId}`);
+      expect(Object.fromEntries(controls.map(({ control, value }) => [control, value]))).toMatchObject({
+        'Gate Code': '',
+        Alarm: '2',
+        Occupied: 'Yes',
+      });
+      for (const { body } of await desk.sent()) expect(body.lockboxCode).not.toBe('');
+    },
+  );
 });

@@ -3,11 +3,11 @@ import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { oneAtATime } from '@/foundation/oneAtATime';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
-import { extractedData } from '@/orders/drafts/extractedData';
+import { orderEditRequest } from '@/orders/drafts/orderEditRequest';
 import { editOrderOffline } from '@/orders/offline/offlineOrder';
 import { done, noAnswer, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
-import { isAccepted } from '@/orders/requests/acceptedAnswer';
-import { type EditOrderRequestType, newOrderEdit } from '@/orders/requests/orderRequest';
+import { isAccepted, refusalOf } from '@/orders/requests/acceptedAnswer';
+import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
 import { type OrderAnswer, processEditOrder } from '@/orders/requests/orderRequests';
 import { appFeedbackOrderEdited } from '@/session/appFeedback';
 import type { AppThunk } from '@/store/thunks';
@@ -33,7 +33,8 @@ const saveAtOffice =
   (request: EditOrderRequestType): AppThunk<Promise<Outcome>> =>
   async (dispatch) => {
     const answer = await processEditOrder(request).catch(() => undefined);
-    if (answer && !isStored(answer)) return notDone();
+    if (answer && !isStored(answer))
+      return notDone(`Failed to update inspection appointment:\n${refusalOf(answer)}`);
     // also without an answer: the order may be stored all the same
     await dispatch(refreshOrder(request.orderUUID));
     return answer ? done(SAVED) : noAnswer();
@@ -59,13 +60,11 @@ const save =
   (orderUUID: string): AppThunk<Promise<Outcome>> =>
   async (dispatch, getState) => {
     const draft = getState().editOrder.filledData;
-    const fees = draft.FEES.orderFees;
-    if (draft.EDIT_SETTINGS?.orderUUID !== orderUUID || !fees) {
+    if (draft.EDIT_SETTINGS?.orderUUID !== orderUUID || !draft.FEES.orderFees) {
       logError(`saveOrderEdit: the draft is not that of order ${orderUUID}`);
       return notDone(TRY_AGAIN);
     }
-    const request = newOrderEdit(orderUUID);
-    await extractedData(request, draft, {}, fees);
+    const request = await orderEditRequest(orderUUID, draft);
     const place = await placeToSave(draft, orderUUID);
     const outcome = await dispatch((place === 'office' ? saveAtOffice : saveOnPhone)(request));
     if (!outcome.success) return outcome;

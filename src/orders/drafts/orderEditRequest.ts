@@ -1,0 +1,19 @@
+import { dayjs } from '@/foundation/format/dates';
+import { type EditOrderRequestType, newOrderEdit } from '@/orders/requests/orderRequest';
+import type { OrderFilledData } from './drafts';
+import { extractedData } from './extractedData';
+
+/** The request that saves the draft of a stored order. */
+export async function orderEditRequest(
+  orderUUID: string,
+  draft: OrderFilledData,
+): Promise<EditOrderRequestType> {
+  const request = newOrderEdit(orderUUID);
+  await extractedData(request, draft, {}, draft.FEES.orderFees);
+  const loaded = draft.EDIT_SETTINGS?.loaded;
+  if (!loaded) return request;
+  for (const field of loaded.filled) request[field] ??= '';
+  const start = draft.BOOK_INSPECTION_TIME.timeSlot?.startTime;
+  const isMoved = Boolean(start) && !(loaded.start && dayjs(start).isSame(loaded.start, 'minute'));
+  return loaded.isScheduled || isMoved ? request : { ...request, scheduledDate: '', isInProgress: 1 };
+}

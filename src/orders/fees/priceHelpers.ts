@@ -1,0 +1,69 @@
+/** A coupon of the company, as one fee offers it. */
+export interface Coupon {
+  id: string;
+  name: string | null;
+  /** As typed at the office: money, or a percentage. */
+  amount: string | null;
+  percentage: boolean;
+  applied: boolean;
+}
+
+/** One fee of an order. The suggested amounts are missing until the office has been asked for them. */
+export interface FeeSummaryItem {
+  id: string;
+  name: string;
+  feeId: number;
+  /** What the order is charged; 0 when the fee is not on it. */
+  selectedAmount: number;
+  calculatedAmount?: number;
+  packageAmount?: number;
+  serviceAmount?: number;
+  defaultAmount?: number;
+  sumAmount?: number;
+  coupons: Coupon[];
+}
+
+type Priced = Partial<Omit<FeeSummaryItem, 'coupons'>>;
+
+export const getSelectedPrice = ({ selectedAmount }: Priced): number => Number(selectedAmount) || 0;
+
+/** The chosen amount, or else the first that the office suggests. A fee without any is an additional one. */
+export function getPrice(fee: Priced): number {
+  const { selectedAmount, calculatedAmount, packageAmount, serviceAmount, defaultAmount, sumAmount } = fee;
+  for (const amount of [selectedAmount, calculatedAmount, packageAmount, serviceAmount, defaultAmount])
+    if (amount !== 0) return Number(amount) || 0;
+  return Math.max(sumAmount || 0, 0);
+}
+
+/** Cuts the error of binary fractions first: 1.005 is stored just below itself and would be rounded down. */
+const toCents = (money: number): number => Math.round(Number((money * 100).toPrecision(15)));
+
+export const roundToCents = (money: number): number => toCents(money) / 100 || 0;
+
+/** What a coupon takes off a fee, rounded as the office stores it. A fee of 0 is not sent, nor its coupons. */
+export function getAmount(fee: Priced, coupon: Pick<Coupon, 'amount' | 'percentage'>): number {
+  const price = getSelectedPrice(fee);
+  const amount = Number(coupon.amount) || 0;
+  if (price === 0) return 0;
+  return roundToCents(coupon.percentage ? (price * amount) / 100 : amount);
+}
+
+export interface AppliedCoupon {
+  fee: FeeSummaryItem;
+  coupon: Coupon;
+  discount: number;
+}
+
+export const appliedCoupons = (fees: readonly FeeSummaryItem[]): AppliedCoupon[] =>
+  fees.flatMap((fee) =>
+    fee.coupons
+      .filter(({ applied }) => applied)
+      .map((coupon) => ({ fee, coupon, discount: getAmount(fee, coupon) })),
+  );
+
+export const sumOf = (amounts: readonly number[]): number =>
+  amounts.reduce((cents, amount) => cents + toCents(amount), 0) / 100;
+
+/** What the order costs before taxes. */
+export const feeTotal = (fees: readonly FeeSummaryItem[]): number =>
+  sumOf([...fees.map(getSelectedPrice), ...appliedCoupons(fees).map(({ discount }) => -discount)]);
