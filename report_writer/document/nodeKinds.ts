@@ -1,0 +1,164 @@
+import { isDeleted, listOf, templateKey } from './find';
+import { type Piece, REST } from './pieces';
+import type { InspectionTemplate } from './types';
+
+/** A node of any kind, for the code that walks the table. */
+export type AnyNode = Record<string, unknown> & { updated_at?: string; is_deleted?: number };
+
+export type KindName =
+  | 'report'
+  | 'template'
+  | 'category'
+  | 'introMedia'
+  | 'line'
+  | 'lineControl'
+  | 'option'
+  | 'media'
+  | 'comment'
+  | 'commentControl'
+  | 'pdfCategory'
+  | 'pdfValue'
+  | 'pdfMedia'
+  | 'flag'
+  | 'libraryFile'
+  | 'attachment'
+  | 'cover';
+
+/** What an edit did to one node. */
+export interface NodeEdit {
+  /** Missing when the node is new. */
+  before?: AnyNode;
+  after: AnyNode;
+  /** Its own fields that changed. */
+  fields: string[];
+  /** The node and the nodes above it. */
+  path: Partial<Record<KindName, AnyNode>>;
+}
+
+export interface NodeKind {
+  /** The owner's field that holds these nodes. */
+  list: string;
+  /** That field holds one node or null, not a list. */
+  isSingle?: boolean;
+  /** Unique within the owner. */
+  identity(node: AnyNode): string;
+  /** Every other field is the node's own. */
+  children?(node: AnyNode): KindName[];
+  /** Own fields whose change does not stamp the node. */
+  unstamped?: string[];
+  /** Own fields that belong to the service: a change is stored, but neither stamped nor sent. */
+  unsent?: string[];
+  /** The nodes above that are stamped with it, since the service may look for changes there. */
+  holders?(edit: NodeEdit): (KindName | false)[];
+  /** What has to be sent. A kind without it goes with the piece of its owner. */
+  piece?(edit: NodeEdit): Piece;
+}
+
+const CHOICES = ['Description', 'Additional Input', 'CheckBox'];
+export const isChoice = (control: { type?: unknown }): boolean => CHOICES.includes(String(control.type));
+
+const by = (field: string) => (node: AnyNode) => String(node[field]);
+const template = ({ path }: NodeEdit) => templateKey(path.template as unknown as InspectionTemplate);
+const inDetails = ({ path }: NodeEdit) => Number(path.category?.is_inspection_details) === 1;
+const inNarrative = ({ path }: NodeEdit) => Number(path.template?.is_narrative_template) === 1;
+const wasDeleted = ({ after, fields }: NodeEdit) => fields.includes('is_deleted') && isDeleted(after);
+
+export const NODE_KINDS: Record<KindName, NodeKind> = {
+  report: {
+    list: '',
+    identity: by('guid'),
+    children: () => ['template', 'flag', 'libraryFile', 'attachment', 'cover'],
+    unsent: ['limitLeft', 'quotaLimit', 'bucket_url', 'bucket_url_2'],
+    piece: () => REST,
+  },
+  template: {
+    list: 'inspectiontemplates',
+    identity: (node) => templateKey(node as unknown as InspectionTemplate),
+    children: () => ['category', 'pdfCategory', 'pdfValue'],
+    unsent: ['template_id'],
+    piece: (edit) =>
+      edit.before && edit.fields.every((field) => field === 'location_data')
+        ? { kind: 'locations', template: template(edit) }
+        : REST,
+  },
+  category: {
+    list: 'categories',
+    identity: by('uuid'),
+    children: () => ['introMedia', 'line'],
+    unsent: ['template_id'],
+    piece: (edit) => ({ kind: 'category', template: template(edit), category: String(edit.after.uuid) }),
+  },
+  introMedia: { list: 'introductory_text_media', identity: by('id'), holders: () => ['category'] },
+  line: {
+    list: 'lines',
+    identity: by('uuid'),
+    children: () => ['lineControl', 'comment'],
+    holders: (edit) => [(edit.before ? edit.fields.includes('order') : inDetails(edit)) && 'category'],
+  },
+  lineControl: {
+    list: 'line_input_controls',
+    identity: by('uuid'),
+    children: (control) => (control.type === 'Media' ? ['media'] : isChoice(control) ? ['option'] : []),
+    holders: (edit) => [inDetails(edit) && 'line'],
+  },
+  option: { list: 'values', identity: by('uuid'), holders: () => ['lineControl'] },
+  media: {
+    list: 'data',
+    identity: by('id'),
+    holders: (edit) => ['lineControl', 'commentControl', wasDeleted(edit) && 'category'],
+  },
+  comment: {
+    list: 'comments',
+    identity: by('uuid'),
+    children: () => ['commentControl'],
+    // A new comment renumbers all others, which must not beat a colleague's edit of them.
+    unstamped: ['order'],
+    holders: (edit) => [inNarrative(edit) && 'category'],
+  },
+  commentControl: {
+    list: 'comment_input_controls',
+    identity: (control) => `${control.uuid} ${control.type}`,
+    children: (control) => (control.type === 'Media' ? ['media'] : []),
+  },
+  pdfCategory: {
+    list: 'pdf_categories',
+    identity: by('uuid'),
+    unsent: ['template_id'],
+    // The patch of a form's category carries no elements.
+    piece: (edit) =>
+      edit.before && !edit.fields.includes('elements')
+        ? { kind: 'formCategory', template: template(edit), category: String(edit.after.uuid) }
+        : REST,
+  },
+  pdfValue: {
+    list: 'pdf_data',
+    identity: by('merge_id'),
+    children: (entry) => (entry.type === 'MediaUploader' ? ['pdfMedia'] : []),
+    unsent: ['template_id'],
+    piece: (edit) => ({ kind: 'formValues', template: template(edit) }),
+  },
+  pdfMedia: { list: 'value', identity: by('id'), holders: () => ['pdfValue'] },
+  flag: { list: 'inspectorFlagList', identity: by('guid'), piece: () => ({ kind: 'indicators' }) },
+  libraryFile: {
+    list: 'report_media_library_files',
+    identity: by('uuid'),
+    piece: () => ({ kind: 'library' }),
+  },
+  attachment: { list: 'attachments', identity: by('id'), piece: () => ({ kind: 'attachments' }) },
+  cover: { list: 'cover_photo', isSingle: true, identity: () => 'cover', piece: () => ({ kind: 'cover' }) },
+};
+
+export const childKinds = (kind: KindName, node: AnyNode): KindName[] =>
+  NODE_KINDS[kind].children?.(node) ?? [];
+
+/** The owner's nodes of a kind, as a list also where there is only one. */
+export function nodesOf(owner: AnyNode, kind: KindName): AnyNode[] {
+  const { list, isSingle } = NODE_KINDS[kind];
+  const held = owner[list];
+  return isSingle && held ? [held as AnyNode] : listOf(held);
+}
+
+export function withNodes(owner: AnyNode, kind: KindName, nodes: AnyNode[]): AnyNode {
+  const { list, isSingle } = NODE_KINDS[kind];
+  return { ...owner, [list]: isSingle ? (nodes[0] ?? null) : nodes };
+}
