@@ -55,7 +55,7 @@ export interface NodeKind {
 }
 
 const CHOICES = ['Description', 'Additional Input', 'CheckBox'];
-export const isChoice = (control: { type?: unknown }): boolean => CHOICES.includes(String(control.type));
+export const isChoice = (control: AnyNode): boolean => CHOICES.includes(String(control.type));
 
 const by = (field: string) => (node: AnyNode) => String(node[field]);
 const template = ({ path }: NodeEdit) => templateKey(path.template as unknown as InspectionTemplate);

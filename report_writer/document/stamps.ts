@@ -1,12 +1,12 @@
-const stampOf = (time: number): string => new Date(time).toISOString().slice(0, 19).replace('T', ' ');
+import { GetUTCTime, timeOfStamp } from '../foundation/timeStamps';
 
 /** For `created_at` and `updated_at` of a new node. */
-export const stampNow = (): string => stampOf(Date.now());
+export const stampNow = (): string => GetUTCTime();
 
 /** `stamp` itself when it can't be read. */
 export function addSeconds(stamp: string, seconds: number): string {
-  const time = Date.parse(`${stamp.slice(0, 19).replace(' ', 'T')}Z`);
-  return Number.isNaN(time) ? stamp : stampOf(time + seconds * 1000);
+  const time = timeOfStamp(stamp);
+  return Number.isNaN(time) ? stamp : GetUTCTime(time + seconds * 1000);
 }
 
 /** Always later than the old stamp: the phone's clock may be behind, and two edits can fall in one second. */

@@ -1,0 +1,176 @@
+import { listeners } from '@/platform/listeners';
+import { notices } from '@/platform/notices';
+import { runStatements } from '../database/db';
+import type { Statement } from '../database/statements';
+import { type Piece, pieceKey, REST } from '../document/pieces';
+import type { Report } from '../document/types';
+import { logFailure } from '../foundation/errorLog';
+import { readReportRow, storeEditedFlag, storeReport } from './reportRows';
+
+const RETRY_MS = 5000;
+const NOT_STORED = 'This change could not be stored on the device.';
+
+/** The toast has been shown. The change stays in memory and is written again. */
+export class NotStoredError extends Error {
+  constructor(cause: unknown) {
+    super(NOT_STORED, { cause });
+  }
+}
+
+/** A write with an edit or an outbox row in it has ended. */
+export const storedEdits = listeners<[guid: string]>();
+
+export interface Version {
+  report: Report;
+  revision: number;
+}
+
+/** One report in memory: its newest version, what of it is on disk, and what the service has confirmed. */
+export class HeldReport {
+  readonly guid: string;
+  /** Missing until it is read, when the device has none, and after `release`. */
+  report?: Report;
+  /** Rises with every edit that has to be sent. Revisions start again when the app does. */
+  revision = 0;
+  confirmed = 0;
+  /** The version whose write ended last. */
+  stored?: Version;
+
+  private readonly edited = new Map<string, { piece: Piece; revision: number }>();
+  private isStoredAsEdited = false;
+  private statements: Statement[] = [];
+  private running?: Promise<void>;
+  private next?: Promise<void>;
+  private retry?: ReturnType<typeof setTimeout>;
+  private turns: Promise<unknown> = Promise.resolve();
+  private waitingTurns = 0;
+  private isForgotten = false;
+
+  constructor(guid: string) {
+    this.guid = guid;
+  }
+
+  get isEdited(): boolean {
+    return this.revision > this.confirmed;
+  }
+
+  /** Memory holds something that the disk does not. */
+  get isUnwritten(): boolean {
+    return (
+      this.report !== this.stored?.report ||
+      this.statements.length > 0 ||
+      this.isEdited !== this.isStoredAsEdited
+    );
+  }
+
+  piecesAfter(revision: number): Piece[] {
+    return [...this.edited.values()].filter((entry) => entry.revision > revision).map(({ piece }) => piece);
+  }
+
+  /**
+   * Runs `work` with the report read: at once when it is in memory, else in the order of the calls. The next
+   * turn does not wait for a promise that `work` returns.
+   */
+  async whenRead<T>(work: () => T | Promise<T>): Promise<T> {
+    if (this.report && this.waitingTurns === 0) return work();
+    const { result } = await this.alone(async () => ({ result: work() }));
+    return result;
+  }
+
+  /** Like `whenRead`, but all later work waits until this has ended. */
+  alone<T>(work: () => Promise<T>): Promise<T> {
+    this.waitingTurns++;
+    const turn = this.turns.then(async () => {
+      try {
+        if (!this.report) await this.read();
+        this.checkNotForgotten();
+        return await work();
+      } finally {
+        this.waitingTurns--;
+      }
+    });
+    this.turns = turn.catch(() => {});
+    return turn;
+  }
+
+  private async read(): Promise<void> {
+    const row = await readReportRow(this.guid);
+    if (!row) return;
+    // Edited before the app started: which pieces, nobody knows any more.
+    this.change(row.report, row.isEdited && !this.isEdited ? [REST] : []);
+    this.stored = { report: row.report, revision: this.revision };
+    this.isStoredAsEdited = row.isEdited;
+  }
+
+  change(report: Report, pieces: readonly Piece[], alongside: readonly Statement[] = []): void {
+    this.report = report;
+    if (pieces.length > 0) this.revision++;
+    for (const piece of pieces) this.edited.set(pieceKey(piece), { piece, revision: this.revision });
+    this.statements.push(...alongside);
+  }
+
+  /** A first version. Memory follows the commit, so a failure leaves nothing behind. Call it inside `alone`. */
+  async create(report: Report, isEdited: boolean, alongside: readonly Statement[]): Promise<void> {
+    await runStatements([storeReport(this.guid, report, isEdited), ...alongside]);
+    this.change(report, isEdited ? [REST] : []);
+    this.stored = { report, revision: this.revision };
+    this.isStoredAsEdited = isEdited;
+  }
+
+  /** Resolves when all that memory holds now is on disk. Saves made during a write share the next one. */
+  save(): Promise<void> {
+    if (this.running !== undefined) {
+      const again = () => {
+        this.next = undefined;
+        return this.save();
+      };
+      this.next ??= this.running.then(again, again);
+      return this.next;
+    }
+    if (!this.isUnwritten) return Promise.resolve();
+    this.running = this.write().finally(() => {
+      this.running = undefined;
+    });
+    return this.running;
+  }
+
+  private async write(): Promise<void> {
+    this.checkNotForgotten();
+    clearTimeout(this.retry);
+    const { guid, report, revision, isEdited, stored } = this;
+    if (!report) return;
+    const alongside = [...this.statements];
+    try {
+      const row =
+        report === stored?.report ? storeEditedFlag(guid, isEdited) : storeReport(guid, report, isEdited);
+      await runStatements([row, ...alongside]);
+    } catch (error) {
+      logFailure(error, '(RW) UpdateTemplateData', 'UpdateTemplateData()');
+      if (!this.isForgotten) this.retry = setTimeout(() => this.save().catch(() => {}), RETRY_MS);
+      notices.toast(NOT_STORED, 'long');
+      throw new NotStoredError(error);
+    }
+    this.statements.splice(0, alongside.length);
+    this.stored = { report, revision };
+    this.isStoredAsEdited = isEdited;
+    if (revision !== stored?.revision || alongside.length > 0) storedEdits.tell(guid);
+  }
+
+  /** Gives the memory back, unless it is in use. The revisions stay: a pull that is on its way relies on them. */
+  release(): void {
+    if (this.running || this.next || this.waitingTurns > 0 || this.isUnwritten) return;
+    this.report = undefined;
+    this.stored = undefined;
+  }
+
+  /** Drops the writes that wait. Resolves when the running one has ended. */
+  async forget(): Promise<void> {
+    this.isForgotten = true;
+    clearTimeout(this.retry);
+    await Promise.allSettled([this.running, this.turns]);
+  }
+
+  private checkNotForgotten(): void {
+    if (this.isForgotten) throw new Error('The reports on this device were cleared');
+  }
+}
