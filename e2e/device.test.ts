@@ -171,7 +171,8 @@ test('an own page talks with the app but cannot reach it; an outside page has a 
     `<script>
     let reach = 'cut off';
     try { reach = parent.document.title } catch {}
-    (window.ReactNativeWebView ?? parent).postMessage(reach, '*');
+    if (window.ReactNativeWebView) ReactNativeWebView.postMessage(reach);
+    else parent.postMessage(reach, '*');
   </script>`,
   );
   await page.waitForFunction(() => (globalThis as unknown as { got: string[] }).got.length);

@@ -8,4 +8,5 @@ export const fontNames = {
   semiBold: family('SourceSansPro-SemiBold'),
   bold: family('SourceSansPro-Bold'),
   italic: family('SourceSansPro-Italic'),
+  black: family('SourceSansPro-Black'),
 } as const;

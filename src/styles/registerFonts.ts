@@ -5,6 +5,7 @@ import regular from '@expo-google-fonts/source-sans-pro/SourceSansPro_400Regular
 import italic from '@expo-google-fonts/source-sans-pro/SourceSansPro_400Regular_Italic.ttf';
 import semiBold from '@expo-google-fonts/source-sans-pro/SourceSansPro_600SemiBold.ttf';
 import bold from '@expo-google-fonts/source-sans-pro/SourceSansPro_700Bold.ttf';
+import black from '@expo-google-fonts/source-sans-pro/SourceSansPro_900Black.ttf';
 import { fonts } from '@/platform/fonts';
 import type { FontFile } from '@/platform/fonts/types';
 
@@ -16,6 +17,7 @@ const textFonts: FontFile[] = [
   { family: 'SourceSansPro-SemiBold', file: bold, weights: [700, 900] },
   { family: 'SourceSansPro-Bold', file: bold },
   { family: 'SourceSansPro-Italic', file: italic },
+  { family: 'SourceSansPro-Black', file: black },
 ];
 
 const iconFonts = { Ionicons, MaterialCommunityIcons, MaterialIcons };

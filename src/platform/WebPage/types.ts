@@ -13,7 +13,10 @@ export interface WebPageProps {
   html?: string;
   /** Whether scripts run in `html`; an outside page always runs its own. */
   allowScripts?: boolean;
-  /** Gets what the page sends with `(window.ReactNativeWebView ?? parent).postMessage(text, '*')`. */
+  /**
+   * Gets what the page sends: with `ReactNativeWebView.postMessage(text)` where that object exists (Android's
+   * fallback bridge takes no second argument), else with `parent.postMessage(text, '*')`.
+   */
   onMessage?(message: string): void;
   /** Read by screen readers. */
   title?: string;

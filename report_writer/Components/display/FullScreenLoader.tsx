@@ -1,0 +1,13 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { Theme } from '../../Assets/theme';
+
+/** A veil with a spinner over the whole of its parent. */
+export const FullScreenLoader = ({ color = Theme.SECONDARY_BLUE }: { color?: string }) => (
+  <View style={[StyleSheet.absoluteFill, styles.veil]}>
+    <ActivityIndicator aria-label="Loading" size="large" color={color} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  veil: { zIndex: 1, alignItems: 'center', justifyContent: 'center', opacity: 0.8, backgroundColor: Theme.White },
+});
