@@ -1,6 +1,7 @@
 import { fontNames } from '@/styles/fontNames';
+import { rwEnvironment } from '../foundation/rwEnvironment';
 
-const THEME = { HEADER_BG: '#0F75BC', HEADER_TINT: '#fff', BREADCURMB_BG: '#F5F5F5', BREADCURMB_TINT: '#424242', PRIMARY: '#0F75BC' };
+const { THEME } = rwEnvironment;
 
 /** The report writer's colours. In those of eight digits the alpha comes last. */
 export const Theme = {

@@ -1,5 +1,12 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { AccessibilityInfo, type KeyDownEvent, Platform, StyleSheet, View, type ViewStyle } from 'react-native';
+import {
+  AccessibilityInfo,
+  type KeyDownEvent,
+  Platform,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { type AnimatedRef, useAnimatedRef } from 'react-native-reanimated';
 import Sortable from 'react-native-sortables';
@@ -26,7 +33,16 @@ interface DragListProps<Item> {
 const isWeb = Platform.OS === 'web';
 
 /** A list or grid whose rows are moved by their handles: dragged, by arrow keys or by a screen reader. */
-export function DragList<Item>({ items, keyOf, nameOf, renderItem, onReorder, columns = 1, gap = 0, scrollRef }: DragListProps<Item>) {
+export function DragList<Item>({
+  items,
+  keyOf,
+  nameOf,
+  renderItem,
+  onReorder,
+  columns = 1,
+  gap = 0,
+  scrollRef,
+}: DragListProps<Item>) {
   const [announcement, setAnnouncement] = useState('');
   const keys = items.map(keyOf);
 
@@ -83,7 +99,14 @@ export function DragList<Item>({ items, keyOf, nameOf, renderItem, onReorder, co
           if (fromIndex !== toIndex) report(data.map(keyOf), key);
         }}
         renderItem={({ item }) =>
-          renderItem(item, <Handle name={nameOf(item)} columns={columns} onStep={(places, handle) => step(keyOf(item), places, handle)} />)
+          renderItem(
+            item,
+            <Handle
+              name={nameOf(item)}
+              columns={columns}
+              onStep={(places, handle) => step(keyOf(item), places, handle)}
+            />,
+          )
         }
       />
       <PlainText aria-live="assertive" style={styles.unseen}>
@@ -101,10 +124,19 @@ interface ScrollingDragListProps<Item> extends Omit<DragListProps<Item>, 'scroll
 }
 
 /** A `DragList` in a scroll view of its own: the body of a page, or of a `CustomModalSmall`. */
-export function ScrollingDragList<Item>({ header, footer, contentStyle, ...list }: ScrollingDragListProps<Item>) {
+export function ScrollingDragList<Item>({
+  header,
+  footer,
+  contentStyle,
+  ...list
+}: ScrollingDragListProps<Item>) {
   const scrollRef = useAnimatedRef<Animated.ScrollView>();
   return (
-    <Animated.ScrollView ref={scrollRef} keyboardShouldPersistTaps="handled" contentContainerStyle={contentStyle}>
+    <Animated.ScrollView
+      ref={scrollRef}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={contentStyle}
+    >
       {header}
       <DragList {...list} scrollRef={scrollRef} />
       {footer}
@@ -125,7 +157,12 @@ const ACTIONS = [
 
 function Handle({ name, columns, onStep }: HandleProps) {
   const steer = (event: KeyDownEvent) => {
-    const steps: Record<string, number> = { ArrowUp: -columns, ArrowDown: columns, ArrowLeft: -1, ArrowRight: 1 };
+    const steps: Record<string, number> = {
+      ArrowUp: -columns,
+      ArrowDown: columns,
+      ArrowLeft: -1,
+      ArrowRight: 1,
+    };
     const places = steps[event.nativeEvent.key];
     if (!places) return;
     event.preventDefault();
@@ -139,7 +176,11 @@ function Handle({ name, columns, onStep }: HandleProps) {
         aria-label={`Move ${name}`}
         {...(isWeb
           ? { tabIndex: 0, onKeyDown: steer }
-          : { accessibilityActions: ACTIONS, onAccessibilityAction: ({ nativeEvent }) => onStep(nativeEvent.actionName === 'moveUp' ? -1 : 1) })}
+          : {
+              accessibilityActions: ACTIONS,
+              onAccessibilityAction: ({ nativeEvent }) =>
+                onStep(nativeEvent.actionName === 'moveUp' ? -1 : 1),
+            })}
         style={[styles.handle, grabbed]}
       >
         <Icon name="MaterialIcons/drag-indicator" color={Theme.GREY} />

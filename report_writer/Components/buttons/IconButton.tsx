@@ -13,7 +13,14 @@ interface IconButtonProps extends Omit<TouchableProps, 'children'> {
 }
 
 /** An icon in a touch area that a finger can hit. */
-export const IconButton = ({ icon, label, size = 22, color = Theme.PRIMARY_GREY, style, ...rest }: IconButtonProps) => (
+export const IconButton = ({
+  icon,
+  label,
+  size = 22,
+  color = Theme.PRIMARY_GREY,
+  style,
+  ...rest
+}: IconButtonProps) => (
   <Touchable {...rest} aria-label={label} style={[styles.area, rest.disabled && styles.disabled, style]}>
     <Icon name={icon} size={size} color={color} />
   </Touchable>

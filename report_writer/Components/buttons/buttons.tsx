@@ -1,5 +1,12 @@
 import { createContext, memo, type ReactNode, use } from 'react';
-import { ActivityIndicator, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import {
+  ActivityIndicator,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { Icon } from '@/components/icons/Icon';
 import { PlainText } from '@/components/text/PlainText';
 import type { IconName } from '@/styles/glyphs';
@@ -23,7 +30,18 @@ interface ButtonProps {
 
 const IsInRow = createContext(false);
 
-function Button({ kind, name, onItemClick, icon, iconSize = 20, color = Theme.SECONDARY_BLUE, loading = false, disabled = false, customStyle, textStyle }: ButtonProps & { kind: 'filled' | 'outlined' | 'bare' }) {
+function Button({
+  kind,
+  name,
+  onItemClick,
+  icon,
+  iconSize = 20,
+  color = Theme.SECONDARY_BLUE,
+  loading = false,
+  disabled = false,
+  customStyle,
+  textStyle,
+}: ButtonProps & { kind: 'filled' | 'outlined' | 'bare' }) {
   const isInRow = use(IsInRow);
   const accent = disabled ? Theme.grey_2 : color;
   const ink = kind === 'filled' ? Theme.White : accent;
@@ -45,7 +63,9 @@ function Button({ kind, name, onItemClick, icon, iconSize = 20, color = Theme.SE
       {loading ? (
         <ActivityIndicator color={ink} />
       ) : (
-        <PlainText style={[styles.label, kind === 'bare' && styles.bareLabel, { color: ink }, textStyle]}>{name}</PlainText>
+        <PlainText style={[styles.label, kind === 'bare' && styles.bareLabel, { color: ink }, textStyle]}>
+          {name}
+        </PlainText>
       )}
     </Touchable>
   );
@@ -68,8 +88,25 @@ export const ButtonRow = ({ children, style }: { children: ReactNode; style?: St
 );
 
 const styles = StyleSheet.create({
-  button: { minHeight: 48, margin: 15, paddingHorizontal: 14, paddingVertical: 4, borderRadius: 3, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
-  label: { flexShrink: 1, fontFamily: Fonts.Bold, fontSize: 14, letterSpacing: 0.4, textAlign: 'center', textTransform: 'uppercase' },
+  button: {
+    minHeight: 48,
+    margin: 15,
+    paddingHorizontal: 14,
+    paddingVertical: 4,
+    borderRadius: 3,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+  },
+  label: {
+    flexShrink: 1,
+    fontFamily: Fonts.Bold,
+    fontSize: 14,
+    letterSpacing: 0.4,
+    textAlign: 'center',
+    textTransform: 'uppercase',
+  },
   bareLabel: { fontFamily: Fonts.SemiBold, fontSize: 16 },
   row: { flexDirection: 'row', gap: 12, margin: 15 },
   inRow: { flex: 1, margin: 0 },

@@ -9,5 +9,11 @@ export const FullScreenLoader = ({ color = Theme.SECONDARY_BLUE }: { color?: str
 );
 
 const styles = StyleSheet.create({
-  veil: { zIndex: 1, alignItems: 'center', justifyContent: 'center', opacity: 0.8, backgroundColor: Theme.White },
+  veil: {
+    zIndex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    opacity: 0.8,
+    backgroundColor: Theme.White,
+  },
 });

@@ -7,7 +7,9 @@ interface DividerProps {
 
 export const Divider = ({ customStyle }: DividerProps) => <View style={[styles.rule, customStyle]} />;
 
-export const DividerMediumThick = ({ customStyle }: DividerProps) => <View style={[styles.band, customStyle]} />;
+export const DividerMediumThick = ({ customStyle }: DividerProps) => (
+  <View style={[styles.band, customStyle]} />
+);
 
 const styles = StyleSheet.create({
   rule: { height: 1, marginVertical: 15, backgroundColor: Theme.LIGHT_GREY },

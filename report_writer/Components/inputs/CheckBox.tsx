@@ -18,11 +18,27 @@ interface CheckBoxProps {
 
 /** The box alone, for a row that is pressed as a whole. */
 export const CheckMark = ({ checked }: { checked: boolean }) => (
-  <Icon name={checked ? 'Ionicons/checkbox' : 'Ionicons/square-outline'} color={checked ? Theme.SECONDARY_BLUE : Theme.GREY} />
+  <Icon
+    name={checked ? 'Ionicons/checkbox' : 'Ionicons/square-outline'}
+    color={checked ? Theme.SECONDARY_BLUE : Theme.GREY}
+  />
 );
 
-export const CheckBox = ({ name, checked = false, onItemClick, customStyle, customStyleText, ...rest }: CheckBoxProps) => (
-  <Touchable {...rest} role="checkbox" aria-checked={checked} onPress={() => onItemClick(!checked)} style={[styles.row, rest.disabled && styles.disabled, customStyle]}>
+export const CheckBox = ({
+  name,
+  checked = false,
+  onItemClick,
+  customStyle,
+  customStyleText,
+  ...rest
+}: CheckBoxProps) => (
+  <Touchable
+    {...rest}
+    role="checkbox"
+    aria-checked={checked}
+    onPress={() => onItemClick(!checked)}
+    style={[styles.row, rest.disabled && styles.disabled, customStyle]}
+  >
     <CheckMark checked={checked} />
     {name ? <PlainText style={[styles.name, customStyleText]}>{name}</PlainText> : null}
   </Touchable>

@@ -18,24 +18,59 @@ interface DropItemProps {
 }
 
 /** A row of a picker, ticked while it is chosen. */
-export const DropItem = ({ item, index = 0, onClickSelectedItem, selectedItem = false, showFirstIcon, pdfTemplate, customStyle }: DropItemProps) => (
-  <Touchable role="checkbox" aria-checked={selectedItem} onPress={() => onClickSelectedItem(index)} style={[styles.row, customStyle, selectedItem ? styles.chosen : styles.open]}>
+export const DropItem = ({
+  item,
+  index = 0,
+  onClickSelectedItem,
+  selectedItem = false,
+  showFirstIcon,
+  pdfTemplate,
+  customStyle,
+}: DropItemProps) => (
+  <Touchable
+    role="checkbox"
+    aria-checked={selectedItem}
+    onPress={() => onClickSelectedItem(index)}
+    style={[styles.row, customStyle, selectedItem ? styles.chosen : styles.open]}
+  >
     {pdfTemplate === 1 && <Icon name="MaterialIcons/picture-as-pdf" size={15} color={Theme.DARK_GREY} />}
     {showFirstIcon && (
       <View style={styles.flag}>
         <Icon name="MaterialIcons/flag" size={15} color={Theme.White} />
       </View>
     )}
-    {typeof item === 'string' ? <PlainText style={styles.text}>{item}</PlainText> : <View style={styles.content}>{item}</View>}
+    {typeof item === 'string' ? (
+      <PlainText style={styles.text}>{item}</PlainText>
+    ) : (
+      <View style={styles.content}>{item}</View>
+    )}
     {selectedItem && <Icon name="MaterialIcons/check" color={Theme.SECONDARY_BLUE} />}
   </Touchable>
 );
 
 const styles = StyleSheet.create({
-  row: { minHeight: 46, marginHorizontal: 30, marginVertical: 6, paddingHorizontal: 14, paddingVertical: 6, borderWidth: 1, borderRadius: 9, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  row: {
+    minHeight: 46,
+    marginHorizontal: 30,
+    marginVertical: 6,
+    paddingHorizontal: 14,
+    paddingVertical: 6,
+    borderWidth: 1,
+    borderRadius: 9,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+  },
   chosen: { borderColor: Theme.SECONDARY_BLUE, backgroundColor: Theme.LIGHT_BLUE },
   open: { borderColor: Theme.LIGHT_GREY, backgroundColor: Theme.White },
-  flag: { width: 28, height: 26, borderRadius: 3, alignItems: 'center', justifyContent: 'center', backgroundColor: Theme.color_primary_2 },
+  flag: {
+    width: 28,
+    height: 26,
+    borderRadius: 3,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Theme.color_primary_2,
+  },
   content: { flex: 1 },
   text: { flex: 1, fontSize: 17, color: Theme.DARKEST_GREY },
 });

@@ -13,12 +13,25 @@ interface SearchBoxProps {
   customInnerStyle?: StyleProp<ViewStyle>;
 }
 
-export function SearchBox({ value = '', onChangeText, onpressSearchIcon, customStyle, customInnerStyle }: SearchBoxProps) {
+export function SearchBox({
+  value = '',
+  onChangeText,
+  onpressSearchIcon,
+  customStyle,
+  customInnerStyle,
+}: SearchBoxProps) {
   const focus = useFieldFocus();
   return (
     <View style={[styles.band, customStyle]}>
       <View style={[styles.pill, focus.isFocused && styles.focused, customInnerStyle]}>
-        <IconButton icon="MaterialIcons/search" label="Start search" size={18} tabIndex={-1} onPress={onpressSearchIcon} style={styles.magnifier} />
+        <IconButton
+          icon="MaterialIcons/search"
+          label="Start search"
+          size={18}
+          tabIndex={-1}
+          onPress={onpressSearchIcon}
+          style={styles.magnifier}
+        />
         <QavInput
           role="searchbox"
           aria-label="Search"
@@ -43,7 +56,15 @@ export function SearchBox({ value = '', onChangeText, onpressSearchIcon, customS
 
 const styles = StyleSheet.create({
   band: { padding: 15, borderBottomWidth: 1, borderColor: Theme.LIGHT_GREY, backgroundColor: Theme.BG_GREY },
-  pill: { height: 40, paddingRight: 16, flexDirection: 'row', borderRadius: 20, borderWidth: 1, borderColor: Theme.LIGHT_GREY, backgroundColor: Theme.White },
+  pill: {
+    height: 40,
+    paddingRight: 16,
+    flexDirection: 'row',
+    borderRadius: 20,
+    borderWidth: 1,
+    borderColor: Theme.LIGHT_GREY,
+    backgroundColor: Theme.White,
+  },
   focused: { borderColor: Theme.SECONDARY_BLUE },
   magnifier: { width: 40, height: 38 },
   input: { flex: 1, minWidth: 0, fontFamily: Fonts.Regular, fontSize: 16, color: Theme.BLACK },

@@ -5,7 +5,8 @@ import { type InputHandle, QavInput, type QavInputProps } from '@/components/inp
 import { PlainText } from '@/components/text/PlainText';
 import { Fonts, Theme } from '../../Assets/theme';
 
-interface TextInputWithLabelProps extends Omit<QavInputProps, 'onChange' | 'onChangeText' | 'style' | 'ref' | 'onFocus' | 'onBlur'> {
+interface TextInputWithLabelProps
+  extends Omit<QavInputProps, 'onChange' | 'onChangeText' | 'style' | 'ref' | 'onFocus' | 'onBlur'> {
   label?: string;
   onChange: (text: string) => void;
   onFocus?: () => void;
@@ -19,12 +20,34 @@ interface TextInputWithLabelProps extends Omit<QavInputProps, 'onChange' | 'onCh
 }
 
 /** Unless told otherwise it takes the focus, line breaks and 256 characters. It grows with its text. */
-export function TextInputWithLabel({ label, onChange, onFocus, onBlur, errorMsg, inputRef, style, labelStyle, inputViewStyle, maxLength = 256, multiline = true, autoFocus = true, ...rest }: TextInputWithLabelProps) {
+export function TextInputWithLabel({
+  label,
+  onChange,
+  onFocus,
+  onBlur,
+  errorMsg,
+  inputRef,
+  style,
+  labelStyle,
+  inputViewStyle,
+  maxLength = 256,
+  multiline = true,
+  autoFocus = true,
+  ...rest
+}: TextInputWithLabelProps) {
   const [isFocused, setFocused] = useState(false);
   return (
     <View style={style}>
       {label ? <PlainText style={[styles.label, labelStyle]}>{label}</PlainText> : null}
-      <View style={[styles.box, rest.editable === false && styles.readOnly, inputViewStyle, isFocused && styles.focused, errorMsg ? styles.wrong : null]}>
+      <View
+        style={[
+          styles.box,
+          rest.editable === false && styles.readOnly,
+          inputViewStyle,
+          isFocused && styles.focused,
+          errorMsg ? styles.wrong : null,
+        ]}
+      >
         <QavInput
           aria-label={label || rest.placeholder}
           aria-invalid={Boolean(errorMsg)}
@@ -60,10 +83,26 @@ const growing = (Platform.OS === 'web' ? { fieldSizing: 'content' } : {}) as Tex
 
 const styles = StyleSheet.create({
   label: { marginBottom: 6, fontSize: 14, color: Theme.DARK_GREY },
-  box: { minHeight: 45, maxHeight: 220, flexDirection: 'row', borderWidth: 1, borderRadius: 3, borderColor: Theme.GREY, backgroundColor: Theme.White },
+  box: {
+    minHeight: 45,
+    maxHeight: 220,
+    flexDirection: 'row',
+    borderWidth: 1,
+    borderRadius: 3,
+    borderColor: Theme.GREY,
+    backgroundColor: Theme.White,
+  },
   focused: { borderColor: Theme.SECONDARY_BLUE, boxShadow: `0 0 0 1px ${Theme.SECONDARY_BLUE}` },
   wrong: { borderColor: Theme.ERROR_RED, boxShadow: `0 0 0 1px ${Theme.ERROR_RED}` },
   readOnly: { borderColor: Theme.LIGHT_GREY, backgroundColor: Theme.BG_GREY },
-  input: { flex: 1, minWidth: 0, paddingHorizontal: 12, paddingVertical: 11, fontFamily: Fonts.Regular, fontSize: 16, color: Theme.BLACK },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    paddingHorizontal: 12,
+    paddingVertical: 11,
+    fontFamily: Fonts.Regular,
+    fontSize: 16,
+    color: Theme.BLACK,
+  },
   error: { minHeight: 20, marginTop: 3, fontSize: 15, color: Theme.ERROR_RED },
 });

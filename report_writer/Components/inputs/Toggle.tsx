@@ -18,8 +18,22 @@ interface ToggleProps {
 }
 
 /** A switch that looks the same on every platform. */
-export const Toggle = ({ label, value, onValueChange, disabled, color = Theme.SECONDARY_BLUE, icon }: ToggleProps) => (
-  <Touchable role="switch" aria-label={label} aria-checked={value} disabled={disabled} onPress={() => onValueChange(!value)} style={[styles.area, disabled && styles.disabled]}>
+export const Toggle = ({
+  label,
+  value,
+  onValueChange,
+  disabled,
+  color = Theme.SECONDARY_BLUE,
+  icon,
+}: ToggleProps) => (
+  <Touchable
+    role="switch"
+    aria-label={label}
+    aria-checked={value}
+    disabled={disabled}
+    onPress={() => onValueChange(!value)}
+    style={[styles.area, disabled && styles.disabled]}
+  >
     <View style={[styles.track, value && { alignItems: 'flex-end', backgroundColor: color }]}>
       <View style={[styles.thumb, value && { backgroundColor: Theme.White }]}>
         {icon && <Icon name={icon} size={13} color={value ? color : Theme.PRIMARY_GREY} />}
@@ -31,6 +45,21 @@ export const Toggle = ({ label, value, onValueChange, disabled, color = Theme.SE
 const styles = StyleSheet.create({
   area: { width: 52, height: 44, alignItems: 'center', justifyContent: 'center' },
   disabled: { opacity: 0.5 },
-  track: { width: 44, padding: 2, borderRadius: 13, borderWidth: 1, borderColor: Theme.LIGHT_GREY, backgroundColor: Theme.GREY_LIGHT },
-  thumb: { width: 20, height: 20, borderRadius: 10, alignItems: 'center', justifyContent: 'center', backgroundColor: '#f4f3f4', boxShadow: '0 1px 3px rgba(0, 0, 0, 0.4)' },
+  track: {
+    width: 44,
+    padding: 2,
+    borderRadius: 13,
+    borderWidth: 1,
+    borderColor: Theme.LIGHT_GREY,
+    backgroundColor: Theme.GREY_LIGHT,
+  },
+  thumb: {
+    width: 20,
+    height: 20,
+    borderRadius: 10,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#f4f3f4',
+    boxShadow: '0 1px 3px rgba(0, 0, 0, 0.4)',
+  },
 });

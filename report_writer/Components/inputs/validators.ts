@@ -9,23 +9,35 @@ export const IsValidEmail = (text: string): boolean => EMAIL.test(text);
 /** A telephone number of ten digits and nothing else. */
 export const IsValidNumber = (text: string | number): boolean => /^\d{10}$/.test(String(text));
 
-const VIDEO_LINK = /^(https?:\/\/)?(www\.)?(youtu\.be\/|youtube\.com\/(embed\/|v\/|watch\?v=|watch\?.+&v=))[\w-]{11}\S*$/;
+const VIDEO_LINK =
+  /^(https?:\/\/)?(www\.)?(youtu\.be\/|youtube\.com\/(embed\/|v\/|watch\?v=|watch\?.+&v=))[\w-]{11}\S*$/;
 export const IsYouTubeUrl = (text: string): boolean => VIDEO_LINK.test(text);
 
-const ADDRESS = /^https?:\/\/(([a-z\d]([a-z\d-]*[a-z\d])?\.)+[a-z]{2,}|\d{1,3}(\.\d{1,3}){3})(:\d+)?(\/[\w%.~+-]*)*(\?[\w;&%.~+=-]*)?(#[\w-]*)?$/i;
+const ADDRESS =
+  /^https?:\/\/(([a-z\d]([a-z\d-]*[a-z\d])?\.)+[a-z]{2,}|\d{1,3}(\.\d{1,3}){3})(:\d+)?(\/[\w%.~+-]*)*(\?[\w;&%.~+=-]*)?(#[\w-]*)?$/i;
 /** Despite its name: false for a well-formed web address, true for any other text. */
 export const isURL = (text: string): boolean => !(/^https?:\/\//.test(text) && ADDRESS.test(text));
 
 /** The text without its markup. What is no text comes back as it is. */
 export const commentFormating = <Value>(text: Value): Value | string =>
-  typeof text === 'string' ? text.replace(/<[^>]+(>|$)/g, '').replaceAll('&nbsp;', ' ').trim() : text;
+  typeof text === 'string'
+    ? text
+        .replace(/<[^>]+(>|$)/g, '')
+        .replaceAll('&nbsp;', ' ')
+        .trim()
+    : text;
 
 const hasEntryNamed =
   <Field extends string>(field: Field) =>
   (name: string, entries: readonly ({ [Key in Field]?: unknown } & { is_deleted?: unknown })[]): boolean =>
     entries.some((entry) => {
       const text: unknown = entry[field];
-      return entry.is_deleted !== 1 && typeof text === 'string' && text !== '' && text.toUpperCase() === name.toUpperCase();
+      return (
+        entry.is_deleted !== 1 &&
+        typeof text === 'string' &&
+        text !== '' &&
+        text.toUpperCase() === name.toUpperCase()
+      );
     });
 
 /** Whether an entry that is not deleted has this `prompt`, whatever the case. */

@@ -1,5 +1,14 @@
 import type { ReactNode } from 'react';
-import { Animated, Platform, ScrollView, type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import {
+  Animated,
+  Platform,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
 import { Overlay } from '@/components/overlays/Overlay';
 import { PlainText } from '@/components/text/PlainText';
@@ -53,7 +62,19 @@ export const CustomModal = ({ children, ...rest }: ModalProps) => (
   </CustomModalSmall>
 );
 
-function Sheet({ onClose, title, children, footer, isBottomSheet, showCloseIcon = true, showBackIcon = false, disableSwipe = false, fill = false, isNetworkModal = false, customStylesInner }: ModalProps) {
+function Sheet({
+  onClose,
+  title,
+  children,
+  footer,
+  isBottomSheet,
+  showCloseIcon = true,
+  showBackIcon = false,
+  disableSwipe = false,
+  fill = false,
+  isNetworkModal = false,
+  customStylesInner,
+}: ModalProps) {
   useCountAsOpenSheet(!isNetworkModal);
   const window = useWindowDimensions();
   const insets = useInsets();
@@ -64,9 +85,19 @@ function Sheet({ onClose, title, children, footer, isBottomSheet, showCloseIcon 
   const isTablet = isTabletSize(window);
   const isAtBottom = isBottomSheet ?? !isTablet;
   const isCramped = keyboardHeight > 0 || window.height < 500;
-  const room = { paddingTop: isCramped ? insets.top + 12 : 100, paddingBottom: keyboardHeight + (isAtBottom ? 0 : isCramped ? 12 : 100) };
+  const room = {
+    paddingTop: isCramped ? insets.top + 12 : 100,
+    paddingBottom: keyboardHeight + (isAtBottom ? 0 : isCramped ? 12 : 100),
+  };
   const shape: StyleProp<ViewStyle> = isAtBottom
-    ? [styles.bottomSheet, { paddingBottom: keyboardHeight ? 0 : insets.bottom, paddingLeft: insets.left, paddingRight: insets.right }]
+    ? [
+        styles.bottomSheet,
+        {
+          paddingBottom: keyboardHeight ? 0 : insets.bottom,
+          paddingLeft: insets.left,
+          paddingRight: insets.right,
+        },
+      ]
     : [styles.dialog, { width: isTablet ? '75%' : '90%' }];
 
   return (
@@ -74,12 +105,28 @@ function Sheet({ onClose, title, children, footer, isBottomSheet, showCloseIcon 
       <Animated.View style={[StyleSheet.absoluteFill, { opacity }]}>
         <Backdrop color="rgba(37, 37, 37, 0.55)" onPress={dismiss} />
       </Animated.View>
-      <Animated.View style={[styles.container, shape, fill && styles.grow, customStylesInner, { opacity, transform: [{ translateY: offset }] }]}>
+      <Animated.View
+        style={[
+          styles.container,
+          shape,
+          fill && styles.grow,
+          customStylesInner,
+          { opacity, transform: [{ translateY: offset }] },
+        ]}
+      >
         {/* Only the top takes the swipe, so that lists in the content scroll and drag undisturbed. */}
         <View {...panHandlers} style={[styles.top, grip]}>
           {isAtBottom && <View style={[styles.handle, disableSwipe && styles.unseen]} />}
           <View style={styles.bar}>
-            {showBackIcon && <IconButton icon="MaterialIcons/arrow-back" label="Back" size={26} color={Theme.GREY} onPress={onClose} />}
+            {showBackIcon && (
+              <IconButton
+                icon="MaterialIcons/arrow-back"
+                label="Back"
+                size={26}
+                color={Theme.GREY}
+                onPress={onClose}
+              />
+            )}
             <View style={[styles.titleBox, !showBackIcon && styles.indented]}>
               {title ? (
                 <PlainText role="heading" numberOfLines={2} style={styles.title}>
@@ -87,7 +134,15 @@ function Sheet({ onClose, title, children, footer, isBottomSheet, showCloseIcon 
                 </PlainText>
               ) : null}
             </View>
-            {showCloseIcon && <IconButton icon="MaterialIcons/close" label="Close" size={26} color={Theme.GREY} onPress={onClose} />}
+            {showCloseIcon && (
+              <IconButton
+                icon="MaterialIcons/close"
+                label="Close"
+                size={26}
+                color={Theme.GREY}
+                onPress={onClose}
+              />
+            )}
           </View>
         </View>
         <View style={[styles.content, fill && styles.filling]}>{children}</View>

@@ -1,21 +1,17 @@
 import { useEffect, useSyncExternalStore } from 'react';
+import { listeners } from '@/platform/listeners';
 
 let count = 0;
-const listeners = new Set<() => void>();
+const changes = listeners<[]>();
 
 function add(step: number) {
   count += step;
-  for (const listener of listeners) listener();
-}
-
-function subscribe(listener: () => void) {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
+  changes.tell();
 }
 
 export const isSheetOpen = (): boolean => count > 0;
 
-export const useIsSheetOpen = (): boolean => useSyncExternalStore(subscribe, isSheetOpen);
+export const useIsSheetOpen = (): boolean => useSyncExternalStore(changes.add, isSheetOpen);
 
 /** Holds the network modal back while `isOpen`, so that nothing typed into a sheet is lost to it. */
 export function useCountAsOpenSheet(isOpen = true): void {

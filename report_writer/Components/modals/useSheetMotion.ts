@@ -6,7 +6,12 @@ const RISE = 48;
 const [FAR, FAST] = [80, 0.8];
 
 const settle = (value: Animated.Value, toValue: number) =>
-  Animated.timing(value, { toValue, duration: 180, easing: Easing.out(Easing.cubic), useNativeDriver: Platform.OS !== 'web' }).start();
+  Animated.timing(value, {
+    toValue,
+    duration: 180,
+    easing: Easing.out(Easing.cubic),
+    useNativeDriver: Platform.OS !== 'web',
+  }).start();
 
 /** A sheet rises and fades in, follows a finger downwards, and returns unless its owner hides it. */
 export function useSheetMotion(onSwipedDown: (() => void) | undefined) {

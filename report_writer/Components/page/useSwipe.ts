@@ -10,13 +10,19 @@ const xOf = ({ nativeEvent }: Touch) => nativeEvent.changedTouches?.[0]?.pageX ?
 
 /** A mouse that is dragged through a field selects its text. */
 const isInField = ({ target }: Touch) =>
-  Platform.OS === 'web' && target instanceof Element && target.closest('input, textarea, [contenteditable]') !== null;
+  Platform.OS === 'web' &&
+  target instanceof Element &&
+  target.closest('input, textarea, [contenteditable]') !== null;
 
 /**
  * Handlers to spread on a view. They report a sideways move of more than the window's width divided by
  * `divisor`; in the browser a mouse counts as a finger.
  */
-export function useSwipe(onSwipeLeft?: () => void, onSwipeRight?: () => void, divisor = 4): Pick<ViewProps, 'onTouchStart' | 'onTouchEnd'> {
+export function useSwipe(
+  onSwipeLeft?: () => void,
+  onSwipeRight?: () => void,
+  divisor = 4,
+): Pick<ViewProps, 'onTouchStart' | 'onTouchEnd'> {
   const threshold = useWindowDimensions().width / divisor;
   const start = useRef<number | undefined>(undefined);
 
@@ -30,5 +36,9 @@ export function useSwipe(onSwipeLeft?: () => void, onSwipeRight?: () => void, di
     if (to - from > threshold) onSwipeRight?.();
     else if (from - to > threshold) onSwipeLeft?.();
   };
-  return { onTouchStart: begin, onTouchEnd: end, ...(Platform.OS === 'web' && { onMouseDown: begin, onMouseUp: end }) };
+  return {
+    onTouchStart: begin,
+    onTouchEnd: end,
+    ...(Platform.OS === 'web' && { onMouseDown: begin, onMouseUp: end }),
+  };
 }

@@ -18,7 +18,11 @@ interface NoDataWithDescriptionProps {
   ParentStyles?: StyleProp<ViewStyle>;
 }
 
-export const NoDataWithDescription = ({ textValue = NOTHING, subText, ParentStyles }: NoDataWithDescriptionProps) => (
+export const NoDataWithDescription = ({
+  textValue = NOTHING,
+  subText,
+  ParentStyles,
+}: NoDataWithDescriptionProps) => (
   <View style={ParentStyles ?? styles.block}>
     <PlainText style={styles.paragraph}>{textValue}</PlainText>
     {subText ? <PlainText style={styles.paragraph}>{subText}</PlainText> : null}

@@ -13,12 +13,31 @@ interface TitleProps {
   customTextStyle?: StyleProp<TextStyle>;
 }
 
-export const Title = ({ name, numberOfLines, onPress, onPressText, customStyle, customTextStyle }: TitleProps) => (
+export const Title = ({
+  name,
+  numberOfLines,
+  onPress,
+  onPressText,
+  customStyle,
+  customTextStyle,
+}: TitleProps) => (
   <View style={[styles.row, customStyle]}>
-    <PlainText {...(onPressText ? { onPress: onPressText } : { role: 'heading' })} numberOfLines={numberOfLines} style={[styles.title, customTextStyle]}>
+    <PlainText
+      {...(onPressText ? { onPress: onPressText } : { role: 'heading' })}
+      numberOfLines={numberOfLines}
+      style={[styles.title, customTextStyle]}
+    >
       {name}
     </PlainText>
-    {onPress && <IconButton icon="MaterialIcons/chevron-right" label={`Open ${name}`} size={32} color={Theme.MIDGREY} onPress={onPress} />}
+    {onPress && (
+      <IconButton
+        icon="MaterialIcons/chevron-right"
+        label={`Open ${name}`}
+        size={32}
+        color={Theme.MIDGREY}
+        onPress={onPress}
+      />
+    )}
   </View>
 );
 
@@ -41,5 +60,11 @@ const styles = StyleSheet.create({
   row: { marginHorizontal: 16, marginTop: 30, marginBottom: 15, flexDirection: 'row', alignItems: 'center' },
   title: { flex: 1, fontFamily: Fonts.SemiBold, fontSize: 20, color: Theme.BLACK },
   section: { marginHorizontal: 16, marginVertical: 10 },
-  sectionName: { fontFamily: Fonts.Bold, fontSize: 12, letterSpacing: 0.5, textTransform: 'uppercase', color: Theme.GREY },
+  sectionName: {
+    fontFamily: Fonts.Bold,
+    fontSize: 12,
+    letterSpacing: 0.5,
+    textTransform: 'uppercase',
+    color: Theme.GREY,
+  },
 });

@@ -1,0 +1,210 @@
+import { type ReactNode, useRef, useState } from 'react';
+import { FlatList, type KeyDownEvent, Platform, StyleSheet, View } from 'react-native';
+import { Icon } from '@/components/icons/Icon';
+import { inputStyles, useFieldFocus } from '@/components/inputs/inputStyles';
+import { QavInput } from '@/components/inputs/QavInput';
+import { PlainText } from '@/components/text/PlainText';
+import { Fonts, Theme } from '../../Assets/theme';
+import { IconButton } from '../buttons/IconButton';
+import { Touchable } from '../buttons/Touchable';
+import { filterRows, type ItemFields, labelOf, type PanelPlace } from './listRules';
+import type { Variant } from './variants';
+
+export interface PanelOptions<Item, Key extends keyof Item> extends ItemFields<Item, Key> {
+  data?: readonly Item[];
+  search?: boolean;
+  searchPlaceholder?: string;
+  /** In place of the built-in match. */
+  searchQuery?: (text: string, label: string) => boolean;
+  onChangeText?: (text: string) => void;
+  /** One line; the row around it takes the press. */
+  renderItem?: (item: Item, isSelected: boolean) => ReactNode;
+  showAddOption?: boolean;
+  /** The add row's text, or with `AddNewButton` its whole content. */
+  addOptionTitle?: string;
+  AddNewButton?: () => ReactNode;
+  onAddNewPress?: () => void;
+}
+
+interface ListPanelProps<Item, Key extends keyof Item> extends PanelOptions<Item, Key> {
+  variant: Variant;
+  place: PanelPlace;
+  name: string;
+  isSelected: (item: Item) => boolean;
+  onPick: (item: Item) => void;
+}
+
+const ROW_HEIGHT = 46;
+const isWeb = Platform.OS === 'web';
+
+/** The up and down keys walk through the search field, the rows and the add row. */
+function walkByKeys(event: KeyDownEvent) {
+  const step = { ArrowDown: 1, ArrowUp: -1 }[event.nativeEvent.key];
+  if (!step) return;
+  event.preventDefault();
+  const panel = event.currentTarget as unknown as HTMLElement;
+  const stops = [...panel.querySelectorAll<HTMLElement>('input, [role=option], [data-testid=add-row]')];
+  const at = stops.indexOf(document.activeElement as HTMLElement);
+  stops.at(at < 0 && step < 0 ? -1 : (at + step) % stops.length)?.focus();
+}
+
+/** Mounted anew at each opening, so the search always starts empty. */
+export function ListPanel<Item, Key extends keyof Item>(props: ListPanelProps<Item, Key>) {
+  const { data = [], variant, place, isSelected, onPick, renderItem, AddNewButton } = props;
+  const [text, setText] = useState('');
+  const found = filterRows(data, text, props, props.searchQuery);
+  const isReversed = variant.isReversedAbove && place.isAbove;
+  const rows = isReversed ? [...found].reverse() : found;
+
+  const list = useRef<FlatList<Item>>(null);
+  const hasScrolled = useRef(false);
+  const scrollToStart = () => {
+    if (hasScrolled.current) return;
+    hasScrolled.current = true;
+    const chosen = variant.scrollsToChoice ? rows.findIndex(isSelected) : -1;
+    const index = chosen < 0 && isReversed ? rows.length : chosen;
+    if (index > 0) list.current?.scrollToOffset({ offset: (index - 1) * ROW_HEIGHT, animated: false });
+  };
+
+  const search = props.search && (
+    <ListSearch
+      text={text}
+      placeholder={props.searchPlaceholder}
+      onChangeText={(typed) => {
+        setText(typed);
+        props.onChangeText?.(typed);
+      }}
+    />
+  );
+  return (
+    <View {...(isWeb && { tabIndex: -1, onKeyDownCapture: walkByKeys })} style={[styles.panel, place.frame]}>
+      {!isReversed && search}
+      {rows.length === 0 ? (
+        <PlainText style={styles.empty}>{variant.emptyText}</PlainText>
+      ) : (
+        <FlatList
+          ref={list}
+          {...(isWeb && ({ role: 'listbox' } as object))}
+          aria-label={props.name}
+          data={rows}
+          extraData={isSelected}
+          keyExtractor={(_, index) => String(index)}
+          getItemLayout={(_, index) => ({ index, length: ROW_HEIGHT, offset: index * ROW_HEIGHT })}
+          initialNumToRender={20}
+          onContentSizeChange={scrollToStart}
+          keyboardShouldPersistTaps="always"
+          renderItem={({ item }) => (
+            <Touchable
+              role="option"
+              aria-label={labelOf(item, props)}
+              aria-selected={isSelected(item)}
+              onPress={() => onPick(item)}
+              style={[styles.row, isSelected(item) && styles.selected]}
+            >
+              {renderItem?.(item, isSelected(item)) ?? (
+                <PlainText numberOfLines={1} style={styles.label}>
+                  {labelOf(item, props)}
+                </PlainText>
+              )}
+            </Touchable>
+          )}
+        />
+      )}
+      {props.showAddOption && (rows.length > 0 || variant.keepsAddRow) && (
+        <Touchable testID="add-row" onPress={props.onAddNewPress} style={[styles.row, styles.addRow]}>
+          {AddNewButton ? (
+            <AddNewButton />
+          ) : (
+            <PlainText style={styles.addText}>{props.addOptionTitle || '+ Add new'}</PlainText>
+          )}
+        </Touchable>
+      )}
+      {isReversed && search}
+    </View>
+  );
+}
+
+interface ListSearchProps {
+  text: string;
+  placeholder?: string;
+  onChangeText: (text: string) => void;
+}
+
+function ListSearch({ text, placeholder, onChangeText }: ListSearchProps) {
+  const focus = useFieldFocus();
+  return (
+    <View style={[styles.search, focus.isFocused && styles.focused]}>
+      <Icon name="MaterialIcons/search" size={18} color={Theme.GREY} />
+      <QavInput
+        role="searchbox"
+        aria-label="Search"
+        value={text}
+        onChangeText={onChangeText}
+        placeholder={placeholder}
+        placeholderTextColor={Theme.LIGHT_TEXT}
+        autoCorrect={false}
+        // Only where no keyboard would rise over the rows.
+        autoFocus={isWeb && globalThis.matchMedia?.('(pointer: fine)').matches}
+        keyboardType={Platform.OS === 'android' ? 'visible-password' : 'default'}
+        onFocus={focus.onFocus}
+        onBlur={focus.onBlur}
+        style={[inputStyles.bare, styles.searchInput]}
+      />
+      {text !== '' && (
+        <IconButton
+          icon="MaterialIcons/close"
+          label="Clear search"
+          size={18}
+          onPress={() => onChangeText('')}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {
+    position: 'absolute',
+    overflow: 'hidden',
+    borderWidth: 1,
+    borderRadius: 8,
+    borderColor: Theme.LIGHT_GREY_BORDER,
+    backgroundColor: Theme.White,
+    boxShadow: '0 6px 20px rgba(0, 0, 0, 0.18)',
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  row: {
+    height: ROW_HEIGHT,
+    paddingHorizontal: 14,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    outlineOffset: -2,
+  },
+  selected: { backgroundColor: Theme.LIGHT_BLUE },
+  label: { flex: 1, fontSize: 16, color: Theme.BLACK },
+  empty: { marginVertical: 14, fontSize: 15, textAlign: 'center', color: Theme.BLACK },
+  addRow: { height: 52, borderTopWidth: 1, borderColor: Theme.LIGHT_GREY_BORDER },
+  addText: { fontSize: 15, color: Theme.PRIMARY_GREY },
+  search: {
+    height: 45,
+    margin: 6,
+    paddingLeft: 10,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    borderWidth: 1,
+    borderRadius: 4,
+    borderColor: Theme.LIGHT_GREY,
+  },
+  focused: { borderColor: Theme.SECONDARY_BLUE },
+  searchInput: {
+    flex: 1,
+    minWidth: 0,
+    alignSelf: 'stretch',
+    fontFamily: Fonts.Regular,
+    fontSize: 16,
+    color: Theme.BLACK,
+  },
+});

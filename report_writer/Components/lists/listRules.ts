@@ -1,0 +1,113 @@
+import type { Box } from '../modals/useAnchor';
+
+/** Names the fields of an item that a list shows, searches and reports. */
+export interface ItemFields<Item, Key extends keyof Item = keyof Item> {
+  labelField: keyof Item;
+  labelField2?: keyof Item;
+  valueField: Key;
+}
+
+export const textOf = <Item>(item: Item, field: keyof Item | undefined): string =>
+  field === undefined ? '' : String(item[field] ?? '');
+
+/** The second label comes first, unless `isSecondLast`. */
+export function labelOf<Item>(
+  item: Item,
+  { labelField, labelField2 }: ItemFields<Item>,
+  isSecondLast = false,
+): string {
+  const labels = [textOf(item, labelField2), textOf(item, labelField)].filter(Boolean);
+  return (isSecondLast ? labels.reverse() : labels).join(' ');
+}
+
+const plain = (text: string) =>
+  text
+    .toLowerCase()
+    .normalize('NFD')
+    .replace(/[\u0300-\u036f]|\s/g, '');
+
+/** The items whose labels hold `text`, whatever the case, accents and blanks; or those that `searchQuery` keeps. */
+export function filterRows<Item>(
+  data: readonly Item[],
+  text: string,
+  { labelField, labelField2 }: ItemFields<Item>,
+  searchQuery?: (text: string, label: string) => boolean,
+): readonly Item[] {
+  if (!text) return data;
+  if (searchQuery) return data.filter((item) => searchQuery(text, textOf(item, labelField)));
+  const sought = plain(text);
+  return data.filter((item) =>
+    [labelField, labelField2].some((field) => plain(textOf(item, field)).includes(sought)),
+  );
+}
+
+/** The selection after a press on `value`. `maxSelect` 1 replaces the choice; 0 or none sets no limit. */
+export function toggleItem<Value>(selection: readonly Value[], value: Value, maxSelect?: number): Value[] {
+  if (selection.includes(value)) return selection.filter((other) => other !== value);
+  if (maxSelect === 1) return [value];
+  return maxSelect && selection.length >= maxSelect ? [...selection] : [...selection, value];
+}
+
+interface Surroundings {
+  field: Box;
+  window: { width: number; height: number };
+  /** What the status bar covers. */
+  insetTop: number;
+  keyboardHeight: number;
+  isTablet: boolean;
+  dropdownPosition: 'auto' | 'top' | 'bottom';
+  /** With less room than this below the field, "auto" opens above. */
+  roomWanted: number;
+  maxHeight: number;
+}
+
+export interface PanelPlace {
+  isAbove: boolean;
+  /** A phone in landscape: the panel is centred, not anchored to the field. */
+  isFull: boolean;
+  frame: { left: number; width: number; maxHeight: number; top?: number; bottom?: number };
+}
+
+const [GAP, MARGIN, LEAST_WIDTH] = [2, 8, 180];
+
+/** Where the panel opens: at its field, wholly inside the window and clear of the keyboard. */
+export function placePanel({
+  field,
+  window,
+  insetTop,
+  keyboardHeight,
+  isTablet,
+  dropdownPosition,
+  roomWanted,
+  maxHeight,
+}: Surroundings): PanelPlace {
+  const [ceiling, floor] = [insetTop + MARGIN, window.height - keyboardHeight - MARGIN];
+  if (window.width > window.height && !isTablet) {
+    const frame = {
+      left: window.width / 4,
+      width: window.width / 2,
+      top: 20,
+      maxHeight: floor + MARGIN - 40,
+    };
+    return { isAbove: false, isFull: true, frame };
+  }
+
+  const width = Math.min(Math.max(field.width, LEAST_WIDTH), window.width);
+  const across = { width, left: Math.max(0, Math.min(field.x, window.width - width)) };
+  const under = field.y + field.height + GAP;
+  const roomBelow = window.height - under;
+  const isAbove =
+    dropdownPosition === 'top' ||
+    (dropdownPosition === 'auto' && roomBelow < roomWanted && field.y > roomBelow);
+
+  if (isAbove) {
+    const edge = Math.min(field.y - GAP, floor);
+    return {
+      isAbove,
+      isFull: false,
+      frame: { ...across, bottom: window.height - edge, maxHeight: Math.min(maxHeight, edge - ceiling) },
+    };
+  }
+  const top = keyboardHeight ? Math.max(ceiling, Math.min(under, floor - maxHeight)) : under;
+  return { isAbove, isFull: false, frame: { ...across, top, maxHeight: Math.min(maxHeight, floor - top) } };
+}
