@@ -174,7 +174,7 @@ test('a report waits for a running sync, unless the connection is gone', async (
   await app.context.setOffline(true);
   await isGone('Syncing In Progress');
   await button('Write Report').click();
-  await page.getByRole('heading', { name: 'Report writer' }).waitFor();
+  await page.getByRole('heading', { name: 'Inspection', exact: true }).waitFor();
   await app.context.setOffline(false);
   await button('Back').click();
 });

@@ -1,1 +1,1 @@
-export {};
+export { ReportScreen } from './Root/ReportScreen';

@@ -27,7 +27,7 @@ const REPORT_WRITER = [
   ['media', 'library'],
   ['sync'],
   ['store'],
-  ['Assets'],
+  ['navigation', 'Assets'],
   ['Components'],
   ['Screens'],
   ['Root'],

@@ -16,6 +16,7 @@ import { DrawerNavigator } from './DrawerNavigator';
 import { appointmentDetails, inspectionDetails } from './detailRoutes';
 import { sampleReport } from './homeRoutes';
 import { LaunchStack } from './LaunchStack';
+import { ReportWriterRoute } from './ReportWriterRoute';
 import type { Route } from './RouteStack';
 
 /** For flows that open over the current screen. */
@@ -60,7 +61,7 @@ export const signedInRoutes: readonly Route[] = [
   { route: names.EDIT_RADON_PICKUP, stack: editRadonPickUp, options: verticalAnimation },
   { route: names.EDIT_EVENT, stack: editEvent, options: verticalAnimation },
   { route: names.TIME_CLOCK, coming: 'Time clock', options: verticalAnimation },
-  { route: names.REPORT_WRITER, coming: 'Report writer', options: noWayBack },
+  { route: names.REPORT_WRITER, screen: ReportWriterRoute, options: noWayBack },
   { route: names.FULL_MATRIX_SCREEN, coming: 'Company figures' },
   { route: names.LIST_OF_APPOINTMENTS_SCREEN, coming: 'Appointments' },
 ];

@@ -1,0 +1,72 @@
+import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import type { ComponentType } from 'react';
+import type { RouteName } from '../navigation/routeParams';
+import { ErrorPage } from './ErrorPage';
+
+interface Route {
+  screen?: ComponentType;
+  /** In place of a screen that is not there yet: its name. */
+  coming?: string;
+  options?: NativeStackNavigationOptions;
+}
+
+const slide: NativeStackNavigationOptions = { animation: 'slide_from_right' };
+const portrait: NativeStackNavigationOptions = { orientation: 'portrait' };
+
+/** The report writer's stack, which opens on the first. */
+export const routes: Record<RouteName, Route> = {
+  Reportwriter: { coming: 'Inspection' },
+  OrderSearch: { coming: 'Import from previous order' },
+  ManageTemplates: { coming: 'Manage Templates' },
+
+  Intermediary: { coming: 'Inspection overview' },
+  Media_Intermediary: { coming: 'Media' },
+  Media_perview: { coming: 'Preview' },
+  Comments_Intermediary: { coming: 'Comments' },
+  Comments_Summery: { coming: 'Summary Items' },
+  Comments_Incomplete: { coming: 'Incomplete items' },
+
+  CategoryList: { coming: 'Categories' },
+  ReOrderCategory: { coming: 'Reorder categories', options: slide },
+  ReOrderLineItem: { coming: 'Reorder lines', options: slide },
+  EditCategory: { coming: 'Edit categories', options: slide },
+  EditLines: { coming: 'Edit lines', options: slide },
+  ColorIndicator: { coming: 'Color indicators' },
+
+  LineItem: { coming: 'Lines' },
+  LineItemDetails: { coming: 'Line' },
+
+  InformationEditor: { coming: 'Information' },
+  AddRating: { coming: 'Rating' },
+  LocationSelection: { coming: 'Location' },
+  LocationEdit: { coming: 'Locations' },
+  EditMaterial: { coming: 'Material' },
+  Nameplate: { coming: 'Nameplate' },
+  CommentDetails: { coming: 'Comment' },
+
+  IntroductoryText: { coming: 'Introductory text' },
+  IntroductoryTextView: { coming: 'Introductory text' },
+  AdditionalInfo: { coming: 'Additional information' },
+
+  Media: { coming: 'Camera', options: portrait },
+  PDFCamera: { coming: 'Camera', options: portrait },
+  Gallary: { coming: 'Gallery' },
+  PDFGallary: { coming: 'Gallery', options: portrait },
+  ReorderMedia: { coming: 'Reorder media' },
+  PDFReorderMedia: { coming: 'Reorder media', options: portrait },
+  DeleteMedia: { coming: 'Delete media' },
+  PDFDeleteMedia: { coming: 'Delete media', options: portrait },
+  EditMedia: { coming: 'Edit media', options: portrait },
+  PreviewMedia: { coming: 'Preview' },
+
+  PDFLineItem: { coming: 'Form' },
+  PDFSignatureScreen: { coming: 'Signature', options: portrait },
+  ClearSignatureScreen: { coming: 'Signature', options: portrait },
+
+  Attachments: { coming: 'Attachments' },
+  ReportMediaLibrary: { coming: 'Report Media Library' },
+  DeleteRMLMedia: { coming: 'Delete media' },
+  RML_Preview: { coming: 'Preview' },
+
+  ErrorPage: { screen: ErrorPage },
+};

@@ -1,0 +1,31 @@
+import { creator } from '@/foundation/sliceKinds';
+import type { Place } from '../document/find';
+import type { Report } from '../document/types';
+
+/** Progress of the sync of the open report. `error` true means success. */
+export interface BulkSyncStatus {
+  message: string;
+  syncComplete: boolean;
+  moduleName: string;
+  error: boolean;
+}
+
+// The opening mirrors these three: change the report with `useEdit`, the mode with `setWorkMode`.
+export const sendDataToReadSection = creator<Report | undefined>('SEND_DATA_TO_READ_SECTION');
+export const networkCheckRequest = creator<{ isNetworkStatus: boolean }>('NETWORK_CHECK_REQUEST');
+export const networkStatusCheck = creator<boolean | undefined>('NETWORK_STATUS_REQUEST');
+
+export const storeBasicPageDetails = creator<Place | undefined>('STORE_BASIC_PAGE_DETAILS');
+export const networkStatusCheckOnIntermediary = creator<boolean>('ENABLE_NETWORK_CHECK_ON_INTERMEDIARY');
+export const bulkSyncSelectedStatusUpdate = creator<BulkSyncStatus | undefined>('CHANGE_BULK_SYNC_MESSAGE');
+export const setFetchUpdateFlag = creator<boolean>('SET_FETCH_LIVE_UPDATES');
+
+export const CheckMasterTemplatesList = creator<{ guid: string }>('CHECK_MASTER_TEMPLATES_REQUEST');
+export const CheckMasterTemplatesListClear = () => ({ type: 'CHECK_MASTER_TEMPLATES_CLEAR' });
+export const MasterTemplateList = () => ({ type: 'MASTER_TEMPLATE_LIST_REQUEST' });
+
+/** Each takes the ids of media items. */
+export const SaveRecentFile = creator<readonly string[]>('SAVE_RECENT_ITEM');
+export const DeleteRecentFile = creator<readonly string[]>('DELETE_RECENT_ITEM');
+export const ClearRecentFile = () => ({ type: 'CLEAR_RECENT_ITEM' });
+export const setMediaAddingStatus = creator<boolean>('ADDING_MEDIA');

@@ -1,0 +1,83 @@
+import { combineReducers } from '@reduxjs/toolkit';
+import { type Action, fieldsReducer } from '@/foundation/sliceKinds';
+import type { RWApiResponse } from '../api/request';
+import type { Place } from '../document/find';
+import type { Report } from '../document/types';
+import type { BulkSyncStatus } from './actions';
+import type { ReportWriterInitProps } from './initProps';
+import { REQUESTS } from './watchers';
+
+interface Common {
+  initPropsSavingRes: ReportWriterInitProps;
+  /** Where the focused screen is in the report. */
+  storeBasicPageDetailsRes?: Place;
+  /** The work mode. */
+  networkCheckRes: { isNetworkStatus: boolean };
+  /** Whether the device has a connection; unset until that is known. */
+  networkStatusRes?: boolean;
+  /** The overview is focused: the network modal also offers to go online. */
+  enableNetworkCheck?: boolean;
+  bulkSyncStatusRes?: BulkSyncStatus;
+  /** False while the inspector is idle: no pull starts. */
+  fetchLiveUpdates: boolean;
+}
+
+const commonReducer = (opened: ReportWriterInitProps) =>
+  fieldsReducer<Common>(
+    () => ({
+      initPropsSavingRes: opened,
+      networkCheckRes: { isNetworkStatus: opened.networkStatus },
+      fetchLiveUpdates: true,
+    }),
+    {
+      STORE_BASIC_PAGE_DETAILS: 'storeBasicPageDetailsRes',
+      NETWORK_CHECK_REQUEST: 'networkCheckRes',
+      NETWORK_STATUS_REQUEST: 'networkStatusRes',
+      ENABLE_NETWORK_CHECK_ON_INTERMEDIARY: 'enableNetworkCheck',
+      CHANGE_BULK_SYNC_MESSAGE: 'bulkSyncStatusRes',
+      SET_FETCH_LIVE_UPDATES: 'fetchLiveUpdates',
+    },
+  );
+
+const MainReducer = fieldsReducer<{ report?: Report }>(() => ({}), { SEND_DATA_TO_READ_SECTION: 'report' });
+
+type Answers = {
+  [Stem in keyof typeof REQUESTS as (typeof REQUESTS)[Stem]['key']]?: RWApiResponse<unknown> | Error;
+};
+
+/** The last answer, or error, of each plain request. */
+const AnswerReducer = fieldsReducer<Answers>(
+  () => ({}),
+  Object.fromEntries(
+    Object.entries(REQUESTS).flatMap(([stem, { key }]) =>
+      ['RESPONSE', 'ERROR', 'CLEAR'].map((end) => [`${stem}_${end}`, key]),
+    ),
+  ),
+);
+
+interface Media {
+  /** The ids of the items that were added since the camera opened. */
+  recent: readonly string[];
+  mediaAdding: boolean;
+}
+
+function MediaReducer(state: Media = { recent: [], mediaAdding: false }, action: { type: string }): Media {
+  const ids = (action as Action<readonly string[]>).payload;
+  switch (action.type) {
+    case 'SAVE_RECENT_ITEM':
+      return { ...state, recent: [...new Set([...state.recent, ...ids])] };
+    case 'DELETE_RECENT_ITEM':
+      return { ...state, recent: state.recent.filter((id) => !ids.includes(id)) };
+    case 'CLEAR_RECENT_ITEM':
+      return { ...state, recent: [] };
+    case 'ADDING_MEDIA':
+      return { ...state, mediaAdding: (action as Action<boolean>).payload };
+    default:
+      return state;
+  }
+}
+
+export const rwRootReducer = (opened: ReportWriterInitProps) =>
+  combineReducers({ CommonReducer: commonReducer(opened), MainReducer, AnswerReducer, MediaReducer });
+
+export type ReportState = ReturnType<ReturnType<typeof rwRootReducer>>;
