@@ -20,7 +20,7 @@ import {
   smartInsertEvent,
   updateEvent,
 } from '@/database/tables/eventTable';
-import { fetchSyncs, insertSync } from '@/database/tables/syncTable';
+import { fetchSyncById, fetchSyncs, insertSync } from '@/database/tables/syncTable';
 import { upgradeDatabase } from '@/database/upgradeDatabase';
 import { ON_LOGOUT } from '@/foundation/constants/actionTypes';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
@@ -36,6 +36,7 @@ import { getConfigFromFirebase, initializeFirebaseConfig } from '@/foundation/of
 import { getCompanyKey, getUserIntId } from '@/foundation/storage/sessionGetters';
 import { nextNumber } from '@/orders/offline/moveProvisionalOrder';
 import { createOrderOffline, editOrderOffline } from '@/orders/offline/offlineOrder';
+import { waitingOrderRequest } from '@/orders/offline/waitingOrderRequest';
 import { isAccepted } from '@/orders/requests/acceptedAnswer';
 import type { CreateOrderRequestType, EditOrderRequestType } from '@/orders/requests/orderRequest';
 import { processCreateOrder, processEditOrder } from '@/orders/requests/orderRequests';
@@ -126,8 +127,22 @@ export async function book(order: CreateOrderRequestType): Told {
   return answer.id;
 }
 
-export async function edit(order: EditOrderRequestType): Told {
+const readShown = (uuid: string, tx: Tx) =>
+  waitingOrderRequest(uuid, true, tx) as Promise<EditOrderRequestType | undefined>;
+export const shownOrder = (uuid: string) => db.readOnlyTransaction((tx) => readShown(uuid, tx));
+
+/** Before an edit on the phone, `onOfflineEdit` gets the order as it was, and whether a change of it waits. */
+export async function edit(
+  order: EditOrderRequestType,
+  onOfflineEdit: (before: EditOrderRequestType, waits: boolean) => void,
+): Told {
   if (await isOnPhone(order.orderUUID)) {
+    // not awaited: no other transaction may come between this one and the edit's
+    void db.readOnlyTransaction(async (tx) => {
+      const before = await readShown(order.orderUUID, tx);
+      const waits = (await fetchSyncById(order.orderUUID, tx)).some(({ synced }) => !synced);
+      if (before) onOfflineEdit(before, waits);
+    });
     const edited = await editOrderOffline(order).catch(() => null);
     syncIfOnline();
     return edited?.id;

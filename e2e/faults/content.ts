@@ -10,6 +10,18 @@ const texts = (store: Store, entity: string, field = 'id') =>
 const turn = <T>(list: readonly T[], number: number, pace = 1): T =>
   list[Math.floor(number / pace) % list.length] as T;
 
+/** The phone's tables of what an order may name. */
+export const CATALOGUE = [
+  'OrderType',
+  'FoundationType',
+  'State',
+  'User',
+  'Service',
+  'Package',
+  'Fee',
+  'Coupon',
+];
+
 /** What an order may name. */
 export function readCatalogue(store: Store) {
   const office = store.find('user', COMPANY, { email: 'owner@example.com' })?.office ?? null;
@@ -101,60 +113,63 @@ const CONTROLS = {
   Occupied: 'occupied',
 } as const;
 
+/** An order as one text for each field that can change by itself. */
+export type Description = Record<string, string | undefined>;
+
+const asTexts = (fields: Record<string, unknown>): Description =>
+  Object.fromEntries(Object.entries(fields).map(([field, value]) => [field, String(value ?? '')]));
+
+const PLAIN = ['squareFeet', 'yearBuilt', 'salesPrice', 'date', 'duration'] as const;
+const ADDRESS = ['addressLine2', 'city', 'zip', 'latitude', 'longitude'] as const;
+
 /** The office's order in the words of a request, to be compared with the save that it comes from. */
-export function describeOrder(store: Store, order: Record_) {
+export function describeOrder(store: Store, order: Record_): Description {
   const orderId = order.orderId ?? null;
   const parts = (entity: string) => store.list(entity, COMPANY, { orderId });
   const find = (entity: string, where: Record_) => store.find(entity, COMPANY, where);
-  const nameOf = (entity: string, id: unknown) => (id ? find(entity, { id: String(id) })?.first : undefined);
-  const controls = Object.fromEntries(
-    parts('control-value').map(({ control, value }) => [String(control), value]),
-  );
-  return {
+  const person = (entity: string, id: unknown) => (id ? find(entity, { id: String(id) }) : undefined);
+  return asTexts({
+    ...Object.fromEntries(PLAIN.map((field) => [field, order[field]])),
     ...Object.fromEntries(
-      ['addressLine2', 'city', 'zip', 'squareFeet', 'yearBuilt', 'salesPrice', 'date', 'duration'].map(
-        (field) => [field, String(order[field])],
-      ),
+      Object.entries(CONTROLS).map(([control, field]) => [
+        field,
+        find('control-value', { orderId, control })?.value,
+      ]),
     ),
-    place: `${order.latitude} ${order.longitude}`,
-    controls: Object.keys(CONTROLS).map((name) => controls[name]),
+    address: [...ADDRESS.map((field) => order[field]), find('state', { intId: order.state ?? null })?.id],
     orderType: find('order-type', { intId: order.orderTypeId ?? null })?.id,
     foundation: find('foundation-type', { intId: order.foundationTypeId ?? null })?.id,
-    state: find('state', { intId: order.state ?? null })?.id,
     services: parts('order-service')
       .map(({ serviceuuid }) => String(serviceuuid))
       .sort(),
-    packages: parts('order-package').map(({ packageuuid }) => String(packageuuid)),
-    people: [
-      nameOf('client', order.client),
-      nameOf('agent', order.buyersAgent),
-      nameOf('agent', order.sellersAgent),
-    ].join(),
-    fees: parts('order-fee')
-      .map(({ feeId, value }) => `${find('fee', { feeId: feeId ?? null })?.id} ${value}`)
-      .sort(),
-    coupons: parts('order-coupon').map(({ couponId }) => find('coupon', { intId: couponId ?? null })?.id),
-  };
+    packages: parts('order-package').map(({ packageuuid }) => packageuuid),
+    // a client's last name changes with his other orders
+    client: person('client', order.client)?.first,
+    buyer: person('agent', order.buyersAgent)?.last,
+    seller: person('agent', order.sellersAgent)?.last,
+    fees: [
+      ...parts('order-fee')
+        .map(({ feeId, value }) => `${find('fee', { feeId: feeId ?? null })?.id} ${value}`)
+        .sort(),
+      ...parts('order-coupon').map(({ couponId }) => find('coupon', { intId: couponId ?? null })?.id),
+    ],
+  });
 }
 
 /** The same words for the request itself. */
-export function describeRequest(request: CreateOrderRequestType): ReturnType<typeof describeOrder> {
-  const { latitude, longitude, buyersAgent, sellersAgent, packageId } = request;
-  return {
-    ...Object.fromEntries(
-      (
-        ['addressLine2', 'city', 'zip', 'squareFeet', 'yearBuilt', 'salesPrice', 'date', 'duration'] as const
-      ).map((field) => [field, String(request[field])]),
-    ),
-    place: `${latitude} ${longitude}`,
-    controls: Object.values(CONTROLS).map((field) => request[field] ?? null),
+export const describeRequest = (request: CreateOrderRequestType): Description =>
+  asTexts({
+    ...Object.fromEntries([...PLAIN, ...Object.values(CONTROLS)].map((field) => [field, request[field]])),
+    address: [...ADDRESS.map((field) => request[field]), request.state],
     orderType: request.orderTypeId,
     foundation: request.foundationTypeId,
-    state: request.state,
     services: [...new Set(request.servicesId)].sort(),
-    packages: packageId ? [packageId] : [],
-    people: [request.client?.first, buyersAgent?.first, sellersAgent?.first].join(),
-    fees: request.fees.map(({ id, price }) => `${id} ${price}`).sort(),
-    coupons: request.coupons.map(({ cid }) => cid),
-  };
-}
+    packages: request.packageId,
+    client: request.client?.first,
+    buyer: request.buyersAgent?.last,
+    seller: request.sellersAgent?.last,
+    fees: [
+      ...request.fees.map(({ id, price }) => `${id} ${price}`).sort(),
+      ...(request.coupons ?? []).map(({ cid }) => cid),
+    ],
+  });

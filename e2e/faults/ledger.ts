@@ -1,6 +1,6 @@
 import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
 import type { Record_, Store } from '../../dev_server/src/contract.ts';
-import { COMPANY, describeOrder, describeRequest, numberIn } from './content';
+import { COMPANY, numberIn } from './content';
 import type { Phone } from './phone';
 import type { CarriedOut } from './traffic';
 
@@ -108,28 +108,5 @@ export class Ledger {
     return newer && Number(newer.save) > save
       ? [`${id}: save ${newer.save} of ${last.from} was overwritten by his earlier save ${save}`]
       : [];
-  }
-
-  /**
-   * A change of the schedule sends the whole order as it was when it was read, piece by piece. When others save it
-   * in that moment, the office gets some of theirs.
-   */
-  private isSentBack(id: string): boolean {
-    const saves = this.arrivals.filter((arrival) => arrival.id === id).map(({ save }) => save);
-    const last = saves.pop();
-    return last !== undefined && saves.includes(last) && saves.at(-1) !== last;
-  }
-
-  /** Orders that differ from the save that they come from: two saves were mixed, or something was left out. */
-  mixtures(store: Store): string[] {
-    return store.list('order', COMPANY).flatMap((order) => {
-      const request = this.requests.get(numberIn(order.addressLine1));
-      if (!request || this.isSentBack(String(order.id))) return [];
-      const found: Record<string, unknown> = describeOrder(store, order);
-      return Object.entries(describeRequest(request)).flatMap(([field, value]) => {
-        const [wanted, other] = [JSON.stringify(value), JSON.stringify(found[field])];
-        return wanted === other ? [] : [`${order.id}: ${field} is ${other}, not ${wanted} as it was entered`];
-      });
-    });
   }
 }

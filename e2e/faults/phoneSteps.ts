@@ -1,5 +1,5 @@
 import type { Chance } from '../../dev_server/src/seed/chance.ts';
-import { newPerson } from './content';
+import { CATALOGUE, newPerson } from './content';
 import type { Phone } from './phone';
 import { newEvent, newOrder } from './saves';
 import type { World } from './world';
@@ -55,8 +55,6 @@ function change(
   });
 }
 
-const CATALOGUE = ['OrderType', 'FoundationType', 'State', 'User', 'Service', 'Package', 'Fee', 'Coupon'];
-
 /** Nobody can choose what his phone has not got yet. */
 async function canOrder(phone: Phone): Promise<boolean> {
   const tables = await phone.run((app) => Promise.all(CATALOGUE.map(app.rowsOf)));
@@ -90,7 +88,15 @@ export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
       if (isUnknown(order.buyersAgent)) request.buyersAgent ??= newPerson('Buyer', save);
       if (isUnknown(order.sellersAgent)) request.sellersAgent ??= newPerson('Seller', save);
       const orderUUID = String(order.id);
-      change(world, phone, { id: orderUUID, save }, (app) => app.edit({ ...request, orderUUID }));
+      // half of the edits leave the fees and the time as the phone shows them
+      const shown = chance.happens(0.5) ? await phone.run((app) => app.shownOrder(orderUUID)) : undefined;
+      if (shown?.coupons)
+        Object.assign(request, { fees: shown.fees, coupons: shown.coupons, date: shown.date });
+      change(world, phone, { id: orderUUID, save }, (app) =>
+        app.edit({ ...request, orderUUID }, (before, waits) =>
+          world.fields.noteOfflineEdit(phone.name, orderUUID, save, before, waits),
+        ),
+      );
     },
   ],
   'changes the schedule': [

@@ -54,6 +54,7 @@ export async function begin(world: World, seed: number): Promise<void> {
 
 export async function playStep(world: World, step: Step, number: number): Promise<void> {
   await world.flow(step.after);
+  await world.checkCatalogues();
   world.step = number;
   world.chance = new Chance(step.luck);
   await vi.advanceTimersByTimeAsync(1000);

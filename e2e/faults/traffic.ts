@@ -50,11 +50,17 @@ const FATES = [
   'status 500',
   'status 502 afterwards',
   'refused',
+  'forbidden',
+  'no count',
 ] as const;
 type Fate = (typeof FATES)[number];
 
 /** How often a request ends in each way but the first; a sync reads some forty pages and counts. */
-const SHARES = { write: [0.13, 0.08, 0.05, 0.03, 0.04], read: [0.003, 0.006, 0.004] };
+const SHARES = {
+  write: [0.13, 0.08, 0.05, 0.03, 0.04, 0.04],
+  read: [0.003, 0.006, 0.004],
+  count: [0.003, 0.006, 0.004, 0, 0, 0, 0.01],
+};
 
 const isWrite = ({ method, url }: Request) =>
   method !== 'GET' || url.includes('/edit-calender-recurring-event');
@@ -73,8 +79,8 @@ export class Traffic {
   outage = { left: 0, status: 404 };
   /** The office cuts the pages of a list as it is at the time, not as it was when it was counted. */
   hasLivingLists = false;
-  /** Orders that the office will never take. */
-  readonly refused = new Set<string>();
+  /** Orders that the office will never take, and how it says so. */
+  readonly refused = new Map<string, Fate>();
   readonly lines: string[] = [];
   private waiting: Call[] = [];
   private readonly services: Services;
@@ -137,7 +143,8 @@ export class Traffic {
 
   private fateOf(request: Request, chance: Chance): Fate {
     let luck = chance.next();
-    const place = SHARES[isWrite(request) ? 'write' : 'read'].findIndex((share) => {
+    const read = request.url.includes('/count') ? 'count' : 'read';
+    const place = SHARES[isWrite(request) ? 'write' : read].findIndex((share) => {
       luck -= share;
       return luck < 0;
     });
@@ -152,8 +159,12 @@ export class Traffic {
   ): Response | undefined {
     const order = /^\/order\/?/.test(path) && String(body?.orderUUID ?? '');
     // a third of what is refused once is refused for ever
-    if (order && fate === 'refused' && /^[0-4]/.test(order)) this.refused.add(order);
-    if (fate === 'refused' || (order && this.refused.has(order))) return Response.json(REFUSAL);
+    if (order && (fate === 'refused' || fate === 'forbidden') && /^[0-4]/.test(order))
+      this.refused.set(order, fate);
+    const refusal = (order && this.refused.get(order)) || fate;
+    if (refusal === 'refused') return Response.json(REFUSAL);
+    if (refusal === 'forbidden') return Response.json({ message: 'Forbidden' }, { status: 403 });
+    if (fate === 'no count') return Response.json({ error: 'Try again later' });
     if (fate === 'status 500') return Response.json({ message: 'Out of order' }, { status: 500 });
     if (!this.isDisturbed || this.outage.left === 0) return undefined;
     this.outage.left -= 1;

@@ -2,11 +2,12 @@ import { vi } from 'vitest';
 import type { Record_ } from '../../dev_server/src/contract.ts';
 import { Chance } from '../../dev_server/src/seed/chance.ts';
 import { createServices, type Services } from '../../dev_server/src/server.ts';
-import { type Catalogue, COMPANY, readCatalogue } from './content';
+import { CATALOGUE, type Catalogue, COMPANY, readCatalogue } from './content';
 import { differences } from './copies';
+import { FieldWatch } from './fields';
 import { type Change, Ledger } from './ledger';
 import { Phone } from './phone';
-import { Life, Traffic } from './traffic';
+import { type CarriedOut, Life, Traffic } from './traffic';
 
 /** Longer than anything that ends at all. */
 const MOST_ANSWERS = 3000;
@@ -15,6 +16,7 @@ const MOST_ANSWERS = 3000;
 export class World {
   readonly services: Services;
   readonly ledger = new Ledger();
+  readonly fields: FieldWatch;
   readonly traffic: Traffic;
   readonly phones = [new Phone('A', 'owner@example.com'), new Phone('B', 'anna@example.com')];
   readonly catalogue: Catalogue;
@@ -22,13 +24,33 @@ export class World {
   /** Above every house number that the office begins with. */
   private saves = 100_000;
   chance = new Chance(1);
+  private readonly catalogueSizes = new Map<Phone, number>();
+  private readonly losses: string[] = [];
 
   constructor(seed: number) {
     // some begin with many orders, so that lists have more than one page
     this.services = createServices({ scenario: seed % 8 === 0 ? 'standard' : 'empty' });
-    this.traffic = new Traffic(this.services, this.ledger.hear);
+    this.fields = new FieldWatch(this.services.store, this.ledger.requests);
+    this.traffic = new Traffic(this.services, (done) => this.hear(done));
     this.traffic.hasLivingLists = seed % 2 === 0;
     this.catalogue = readCatalogue(this.services.store);
+  }
+
+  private hear(done: CarriedOut): void {
+    this.ledger.hear(done);
+    this.fields.hear(done);
+  }
+
+  /** The office's catalogue never changes, so a phone that has less of it than before has deleted good data. */
+  async checkCatalogues(): Promise<void> {
+    for (const phone of this.phones) {
+      if (phone.life.isOver || Number.isFinite(phone.life.statementsLeft)) continue;
+      const tables = await phone.run((app) => Promise.all(CATALOGUE.map(app.rowsOf)));
+      const size = tables?.flat().length ?? 0;
+      if (size < (this.catalogueSizes.get(phone) ?? 0))
+        this.losses.push(`${phone.name} has deleted records that the office has`);
+      this.catalogueSizes.set(phone, size);
+    }
   }
 
   nextSave(): number {
@@ -55,7 +77,7 @@ export class World {
       body: JSON.stringify({ as: 'office@example.com', company: COMPANY, method, path, body }),
     });
     const answer = await (await this.services.handle(request)).json();
-    this.ledger.hear({ life: new Life('office'), method, path, body, answer });
+    this.hear({ life: new Life('office'), method, path, body, answer });
     return answer;
   }
 
@@ -136,7 +158,7 @@ export class World {
 
   async complaints(): Promise<string[]> {
     const { store } = this.services;
-    const found = [...this.ledger.complaints(store, this.phones), ...this.ledger.mixtures(store)];
+    const found = [...this.ledger.complaints(store, this.phones), ...this.fields.complaints, ...this.losses];
     for (const phone of this.phones) {
       found.push(...(await differences(phone, store)));
       const waiting = (await phone.run((app) => app.queue())) ?? [];

@@ -3,6 +3,7 @@ import { CLIENT_TABLE_STRUCTURE } from '@/database/tables/clientTable';
 import { OFFICE_TABLE_STRUCTURE } from '@/database/tables/companyOfficeTable';
 import { COMPANY_SETTINGS_TABLE_STRUCTURE } from '@/database/tables/companySettingsTable';
 import { COUPON_TABLE_STRUCTURE } from '@/database/tables/couponTable';
+import { EDIT_BASE_TABLE_STRUCTURE } from '@/database/tables/editBaseTable';
 import { EVENT_TABLE_STRUCTURE } from '@/database/tables/eventTable';
 import { FEE_TABLE_STRUCTURE } from '@/database/tables/feeTable';
 import { FOUNDATION_TYPE_TABLE_STRUCTURE } from '@/database/tables/foundationTypeTable';
@@ -62,6 +63,7 @@ export const OFFICE_TABLES: readonly TableShape[] = [
   table(names.TABLE_ORDER_FEE, ORDER_FEE_TABLE_STRUCTURE, ['orderId', 'id']),
   table(names.TABLE_SYNC, SYNC_TABLE_STRUCTURE),
   table(names.TABLE_WAITING_TITLE_COMPANY, WAITING_TITLE_COMPANY_TABLE_STRUCTURE),
+  table(names.TABLE_EDIT_BASE, EDIT_BASE_TABLE_STRUCTURE),
   table(names.TABLE_TITLE_COMPANY, TITLE_COMPANY_TABLE_STRUCTURE),
   table(names.TABLE_COMPANY_SETTINGS, COMPANY_SETTINGS_TABLE_STRUCTURE),
   table(names.TABLE_ORDER_NOTE, ORDER_NOTE_TABLE_STRUCTURE, ['orderId', 'intId']),

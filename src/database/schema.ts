@@ -38,6 +38,7 @@ export const TABLE_TITLE_COMPANY = 'TitleCompany';
 export const TABLE_COMPANY_SETTINGS = 'CompanySettings';
 export const TABLE_OFFICE_SETTING = 'OfficeSetting';
 export const TABLE_WAITING_TITLE_COMPANY = 'WaitingTitleCompany';
+export const TABLE_EDIT_BASE = 'EditBase';
 // Never created; only statement texts name them.
 export const TABLE_ORDER_PAC = 'OrderPac';
 export const TABLE_PRIVILEGE = 'Privilege';

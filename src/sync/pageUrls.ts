@@ -31,9 +31,12 @@ export async function readAsker(): Promise<Asker> {
   };
 }
 
-interface Count {
-  pages: number;
-  limit: number;
+/** Anything else must fail: read as "no pages", it would delete the whole table on the phone. */
+function readCount(answer: unknown): { pages: number; limit: number } {
+  const { pages = -1, limit = 0 } = (answer ?? {}) as { pages?: number; limit?: number };
+  if (!Number.isInteger(pages) || pages < 0 || (pages > 0 && !(limit > 0)))
+    throw new Error('The answer is no count');
+  return { pages, limit };
 }
 
 interface Selection {
@@ -90,7 +93,7 @@ export async function pageUrls(
   const { results } = await runTasks(selections, table.inFlight, async ({ countUrl, pageUrl }) => {
     if (failure) return [];
     try {
-      const { pages, limit }: Count = await readOffice(countUrl, signal);
+      const { pages, limit } = readCount(await readOffice(countUrl, signal));
       return Array.from({ length: pages }, (_, page) => pageUrl(`$skip=${page * limit}&$limit=${limit}`));
     } catch (error) {
       failure = new FailedCount(countUrl, error);

@@ -2,8 +2,11 @@ import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vites
 import { deleteEventByOrderId } from '@/database/tables/eventTable';
 import { deleteOrderById } from '@/database/tables/orderTable';
 import { insertSync } from '@/database/tables/syncTable';
+import type { OrderFilledData } from '@/orders/drafts/drafts';
+import { extractedData } from '@/orders/drafts/extractedData';
+import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
 import { createOrderOffline, editOrderOffline, type OfflineOrder } from '@/orders/offline/offlineOrder';
-import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
+import { type CreateOrderRequestType, newOrderEdit } from '@/orders/requests/orderRequest';
 import { setNetwork } from '@/platform/network/index.node';
 import { openPhone, orderRequest, type Phone } from '../../tests/support/phone';
 
@@ -112,6 +115,97 @@ it('an order that the user changes while it is on its way is sent again', async 
   expect(lastState()).toBe('isSyncing completed');
 });
 
+describe('an edit made offline', () => {
+  /** Saves the order as the edit sheet does, with what `change` does to the draft. */
+  async function save(
+    { id }: OfflineOrder,
+    from: 'phone' | 'office',
+    change: (draft: OrderFilledData) => void,
+  ) {
+    const draft = { TYPE_OF_APPOINTMENT: {}, ...(await readOrderDraft(id, from)) } as OrderFilledData;
+    change(draft);
+    const request = newOrderEdit(id);
+    await extractedData(request, draft, {}, draft.FEES.orderFees);
+    await (from === 'phone' ? editOrderOffline(request) : phone.act('PUT', `/order/${id}`, request));
+  }
+  const lasting = (duration: number) => (draft: OrderFilledData) => {
+    draft.BOOK_INSPECTION_DURATION = { duration };
+  };
+  const codesOf = async (order: OfflineOrder) => {
+    const controls = await phone.office('control-value', `orderId=${(await atOffice(order))?.orderId}`);
+    return Object.fromEntries(controls.map(({ control, value }) => [control, value]));
+  };
+  async function synced(more: Partial<CreateOrderRequestType> = {}) {
+    const order = await book(more);
+    await phone.sync();
+    await phone.sent();
+    return order;
+  }
+
+  it('leaves what only the office has changed, over several edits, and clears what the user emptied', async () => {
+    const order = await synced({ gateCode: '11', alarmCode: '22', addressLine2: 'Unit 4' });
+    await save(order, 'office', (draft) => {
+      Object.assign(draft.FEES.orderFees?.[0] ?? {}, { selectedAmount: 600 });
+      draft.PROPERTY_ACCESS.alarmCode = '33';
+      draft.CUSTOMER_INFO.last = 'Quill';
+      draft.AGENT_INFO = { addAgentToInspection: 'Yes', buyer: { first: 'Ada', last: 'Lind' } };
+      draft.PACKAGES_AND_SERVICES = {};
+    });
+    await phone.act('PUT', `/order/${order.id}`, {
+      buyersAgent: { id: (await atOffice(order))?.buyersAgent },
+      scheduledDate: '2030-04-02 10:00:00',
+    });
+    await save(order, 'phone', lasting(120));
+    await save(order, 'phone', (draft) => {
+      draft.PROPERTY_ACCESS.gateCode = '';
+      draft.PROPERTY_ADDRESS.address2 = '';
+    });
+    const before = await atOffice(order);
+    await phone.sync();
+    const { buyersAgent, client, orderId } = before ?? {};
+    const expected = { duration: 120, grandTotal: 600, buyersAgent, scheduledDate: '2030-04-02 10:00:00' };
+    expect(await atOffice(order)).toMatchObject(expected);
+    expect(await here(order)).toMatchObject(expected);
+    expect((await atOffice(order))?.addressLine2 || '').toBe('');
+    expect(await codesOf(order)).toMatchObject({ Alarm: '33', 'Gate Code': expect.not.stringMatching('11') });
+    expect(await phone.office('client', `id=${client}`)).toMatchObject([{ last: 'Quill' }]);
+    expect(await phone.rows('SELECT id FROM OrderService WHERE orderId = ?', Number(orderId))).toEqual([]);
+    expect(await phone.rows('SELECT * FROM EditBase')).toEqual([]);
+  });
+
+  it.each([
+    ['/order', { status: 500 }],
+    ['/order', { status: 200, body: { error: 'Try later' } }],
+    ['/fetch-multi-custom-widget-value', { status: 500 }],
+  ])('waits when %s is answered with %o', async (path, answer) => {
+    const order = await synced();
+    await save(order, 'phone', lasting(120));
+    await phone.fault('GET', path, { fault: 'status', ...answer });
+    await phone.sync();
+    expect(await phone.sent()).toEqual([]);
+    expect(await phone.queue()).toMatchObject([{ id: order.id }]);
+  });
+
+  it.each([
+    ['is on its way', { fault: 'slow', ms: 100 }],
+    ['has lost its answer', { fault: 'lost-answer' }],
+  ])('can be taken back after the push %s', async (_, fault) => {
+    const order = await synced();
+    await save(order, 'office', (draft) => {
+      draft.PROPERTY_ADDRESS.city = 'Salem';
+    });
+    await save(order, 'phone', lasting(120));
+    await phone.fault('PUT', '/order', fault);
+    await phone.sent();
+    const syncing = phone.sync();
+    await vi.waitFor(async () => expect(await phone.services.requests()).toContain(`PUT /order/${order.id}`));
+    await save(order, 'phone', lasting(90));
+    await syncing;
+    await phone.sync();
+    expect(await atOffice(order)).toMatchObject({ duration: 90, city: 'Salem' });
+  });
+});
+
 describe('an order deleted before it was sent', () => {
   it('is never sent, and neither is its delete', async () => {
     await deleteOffline(await book());
@@ -145,19 +239,21 @@ describe('an order deleted before it was sent', () => {
 });
 
 describe('a change that does not get through', () => {
-  it('waits and is shown when the office refuses it; others go on', async () => {
-    const refused = await book();
-    await phone.sync();
-    await edit(refused, { date: '2030-05-04 09:00:00' });
-    const other = await book();
-    const refusal = { fault: 'status', status: 200, body: { errors: ['The date is taken'] } };
-    await phone.fault('PUT', '/order', refusal);
-    await phone.sync();
-    expect(lastState()).toBe('isSyncing failed');
-    expect(await phone.queue()).toMatchObject([{ process: 'EDIT_ORDER', id: refused.id }]);
-    expect((await here(refused))?.date).toBe('2030-05-04 09:00:00');
-    expect(await atOffice(other)).toBeDefined();
-  });
+  it.each([{ status: 200, body: { errors: ['The date is taken'] } }, { status: 403 }])(
+    'waits and is shown when the office refuses it with $status; others go on',
+    async (answer) => {
+      const refused = await book();
+      await phone.sync();
+      await edit(refused, { date: '2030-05-04 09:00:00' });
+      const other = await book();
+      await phone.fault('PUT', '/order', { fault: 'status', ...answer });
+      await phone.sync();
+      expect(lastState()).toBe('isSyncing failed');
+      expect(await phone.queue()).toMatchObject([{ process: 'EDIT_ORDER', id: refused.id }]);
+      expect((await here(refused))?.date).toBe('2030-05-04 09:00:00');
+      expect(await atOffice(other)).toBeDefined();
+    },
+  );
 
   it('ends the push when the connection is lost', async () => {
     const [one, other] = [await book(), await book()];

@@ -4,7 +4,7 @@ import { fetchUploadableSyncs, type SyncRow, updateSync } from '@/database/table
 import { logError } from '@/foundation/logger';
 import { syncDeleteEvent, syncDeleteRecurringEvent, syncRecurrenceEvent, syncSingleEvent } from './pushEvent';
 import { syncCreateOrder, syncDeleteOrder, syncEditOrder } from './pushOrder';
-import { endsPush, type PushOutcome } from './pushOutcome';
+import { endsPush, isForbidden, type PushOutcome } from './pushOutcome';
 
 const PUSHES: Record<string, Record<string, (row: SyncRow) => Promise<PushOutcome>>> = {
   [names.TABLE_ORDER]: {
@@ -65,7 +65,7 @@ export async function pushChanges(signal: AbortSignal): Promise<boolean> {
       try {
         outcome = await offer(row);
       } catch (error) {
-        // a request that failed has been logged
+        if (isForbidden(error)) logError(`The office refuses ${row.process} of ${row.id}: status 403`);
         if (endsPush(error)) {
           logError(`sync local to live failed ${JSON.stringify(error)}`);
           return false;

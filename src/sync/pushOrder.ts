@@ -1,12 +1,15 @@
 import { db } from '@/database/db';
 import { DELETE_ORDER_SYNC_PROCESS, EDIT_ORDER_SYNC_PROCESS } from '@/database/schema';
+import { deleteEditBase } from '@/database/tables/editBaseTable';
 import { fetchSyncById, giveUpSync, type SyncRow, updateSync } from '@/database/tables/syncTable';
 import { deleteWaitingTitleCompany } from '@/database/tables/waitingTitleCompanyTable';
 import { logError } from '@/foundation/logger';
 import { getOrderBaseUrl } from '@/foundation/office/apiClient';
 import { officePost, officePut, recordUrl, reject } from '@/foundation/office/officeRequest';
 import { fetchOfficeOrder, type OfficeOrder, storeOfficeOrder } from '@/orders/details/officeOrder';
+import { mergeEdit, noteSentFields, readEditBase, setEditBase } from '@/orders/offline/editBase';
 import { moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
+import { officeOrderRequest } from '@/orders/offline/officeOrderRequest';
 import { type WaitingOrderRequest, waitingOrderRequest } from '@/orders/offline/waitingOrderRequest';
 import { isAccepted, saysOrderExists } from '@/orders/requests/acceptedAnswer';
 import { deleteInspection, type OrderAnswer } from '@/orders/requests/orderRequests';
@@ -50,11 +53,13 @@ async function settle(
     const number = orderId ?? row.intId;
     if (now && orderId) await moveProvisionalOrder(uuid, orderId, tx);
     if (now && JSON.stringify(now) !== JSON.stringify(sent)) {
+      await setEditBase(sent, tx);
       await updateSync({ ...row, intId: number, process: EDIT_ORDER_SYNC_PROCESS }, tx);
       return 'again';
     }
     await updateSync({ ...row, intId: number, synced: true }, tx);
     await deleteWaitingTitleCompany(uuid, tx);
+    await deleteEditBase(uuid, tx);
     // deleted since: the delete follows in the queue
     if (now && office) await storeOfficeOrder(office, tx);
     return 'settled';
@@ -72,17 +77,30 @@ async function accept(row: SyncRow, sent: WaitingOrderRequest, answer: OrderAnsw
 async function giveUp(row: SyncRow): Promise<PushOutcome> {
   logError(`The office no longer knows order ${row.id}: its edit is dropped`, 'Sync Error');
   await giveUpSync(row);
+  await deleteEditBase(String(row.id), db);
   return 'lost';
+}
+
+/** The body of the PUT; null when the office no longer knows the order. Without a base it is the phone's version. */
+async function editToSend(phone: WaitingOrderRequest): Promise<WaitingOrderRequest | null> {
+  const base = await readEditBase(phone.orderUUID);
+  if (!base) return phone;
+  const office = await officeOrderRequest(phone.orderUUID);
+  if (!office) return null;
+  await db.writeTransaction((tx) => noteSentFields(base, phone, tx));
+  return mergeEdit(base, phone, office);
 }
 
 export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
   const request = await readRequest(row, true);
   if (!request) return dropUnsent(row);
   try {
+    const merged = await editToSend(request);
+    if (!merged) return await giveUp(row);
     const answer = await officePut<OrderAnswer, never>(
       'syncEditOrder',
       (key) => recordUrl(getOrderBaseUrl(key), request.orderUUID),
-      request,
+      merged,
       { onFailure: reject, logText: 'sync edit order error ' },
     );
     if (isAccepted(answer, 'edit')) return await accept(row, request, answer);
@@ -96,6 +114,11 @@ export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
 export async function syncCreateOrder(row: SyncRow): Promise<PushOutcome> {
   const request = await readRequest(row, false);
   if (!request) return dropUnsent(row);
+  // If the answer is lost, the row turns into an edit, which must not undo what the office has changed since.
+  await db.writeTransaction(async (tx) => {
+    const base = await readEditBase(request.orderUUID, tx);
+    await (base ? noteSentFields(base, request, tx) : setEditBase(request, tx));
+  });
   const answer = await officePost<OrderAnswer, never>('syncCreateOrder', getOrderBaseUrl, request, {
     onFailure: reject,
     logText: 'sync create order error ',

@@ -18,10 +18,12 @@ const statusOf = (error: unknown) => (error instanceof OfficeRequestError ? erro
 /** The office does not know the record. */
 export const isUnknown = (error: unknown): boolean => statusOf(error) === 404;
 
+/** The user may not make this change. It says nothing about his other changes. */
+export const isForbidden = (error: unknown): boolean => statusOf(error) === 403;
+
 /** No further request would get through: there is no connection, or the session has ended. */
 export const endsPush = (error: unknown): boolean =>
-  error === 'Offline' ||
-  (error instanceof OfficeRequestError && [undefined, 401, 403].includes(error.status));
+  error === 'Offline' || (error instanceof OfficeRequestError && [undefined, 401].includes(error.status));
 
 /** Whether the office knows the record of this address. */
 export const isAtOffice = (buildUrl: (companyKey: string) => string): Promise<boolean> =>

@@ -14,7 +14,7 @@ type Replaced =
   'state' | 'orderType' | 'foundationType' | 'notes' | 'orderFees' | 'orderServices' | 'orderCoupons';
 
 /** An order as one request brings it along with its people, fees, services and notes. */
-interface AnsweredOrder extends Partial<Omit<InspectionDetail, Replaced>> {
+export interface AnsweredOrder extends Partial<Omit<InspectionDetail, Replaced>> {
   id: string;
   orderId: number;
   paymentReceived?: boolean;

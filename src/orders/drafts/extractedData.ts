@@ -10,6 +10,7 @@ import type {
   EditOrderRequestType,
   FeeRequest,
 } from '@/orders/requests/orderRequest';
+import { CLEARABLE_FIELDS } from '@/orders/requests/requestFields';
 
 interface Named {
   id?: string;
@@ -143,11 +144,12 @@ const couponsOf = (fee: OrderFee): CouponRequest[] =>
     applied && id && fee.id ? [{ cid: id, cdfid: fee.id }] : [],
   );
 
+const isEdit = (request: CreateOrderRequestType) => 'orderUUID' in request && Boolean(request.orderUUID);
+
 /** An edit whose inspector is not known here leaves the order with whoever has it. */
 function inspectorOf(request: CreateOrderRequestType, { id }: { id?: string | null }, userId: string) {
   if (id) return id;
-  const isEdit = 'orderUUID' in request && Boolean(request.orderUUID);
-  return id === null || isEdit ? undefined : userId;
+  return id === null || isEdit(request) ? undefined : userId;
 }
 
 /** Fills an order request from what a create or edit flow has gathered. */
@@ -179,6 +181,8 @@ export async function extractedData(
     isInProgress: scheduled ? 0 : 1,
   } satisfies Partial<CreateOrderRequestType>);
 
+  const clearable = { addressLine2: address.address2, ...order.PROPERTY_ACCESS };
+  if (isEdit(request)) for (const field of CLEARABLE_FIELDS) if (clearable[field] === '') request[field] = '';
   setWhereGiven(request, {
     orderTypeId: order.TYPE_OF_INSPECTION.id,
     addressLine1: address.address1,

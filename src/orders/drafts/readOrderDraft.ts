@@ -1,30 +1,19 @@
 import { fetchCoupons } from '@/database/tables/couponTable';
-import { fetchLocalOrderControlByOrderId, type OrderControlRow } from '@/database/tables/orderControlTable';
+import { fetchLocalOrderControlByOrderId } from '@/database/tables/orderControlTable';
 import { fetchOrderById } from '@/database/tables/orderTable';
 import { fetchStateById, fetchStateByintId } from '@/database/tables/stateTable';
 import { fetchUserByIntId } from '@/database/tables/userTable';
 import { fetchWaitingTitleCompany } from '@/database/tables/waitingTitleCompanyTable';
-import { getControlsDetailUrl } from '@/foundation/office/apiClient';
-import { officeGet, reject } from '@/foundation/office/officeRequest';
 import { fetchInspectionDetailsOffline } from '@/orders/details/offlineOrderDetails';
 import type { PayAtClose, TitleCompany } from '@/orders/details/pacDetail';
 import { getAllCoupons } from '@/orders/fees/getAllCoupons';
 import { fetchInspectionDetails, fetchPacDetail } from '@/orders/requests/orderDetailRequests';
 import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
-import { CONTROL_NAMES } from '@/orders/requests/orderRequests';
+import { fetchControls } from '@/orders/requests/orderRequests';
 import type { OrderFilledData } from './drafts';
 import { orderDraft } from './orderDraft';
 
 type Draft = Partial<OrderFilledData>;
-
-/** A failure must not look like an order without codes. */
-const fetchControls = (orderId: number): Promise<OrderControlRow[]> =>
-  officeGet(
-    'fetchControls',
-    (key) =>
-      `${getControlsDetailUrl(key)}?orderIds[]=${orderId}${CONTROL_NAMES.map((name) => `&controlNames[]=${name}`).join('')}`,
-    { onFailure: reject, read: ({ data }: { data: OrderControlRow[] }) => data },
-  );
 
 /** A title company's fields in the draft, in the office's record and in the request of an order. */
 const COMPANY_FIELDS: [string, keyof TitleCompany, keyof CreateOrderRequestType][] = [
@@ -73,7 +62,7 @@ async function payAtCloseFromPhone(orderUUID: string): Promise<Draft> {
 const office = {
   order: fetchInspectionDetails,
   coupons: getAllCoupons,
-  controls: fetchControls,
+  controls: (orderId: number) => fetchControls(orderId),
   payAtClose: payAtCloseFromOffice,
 };
 const phone: typeof office = {

@@ -1,5 +1,6 @@
 import { db, type Tx } from '@/database/db';
 import { DELETE_ORDER_SYNC_PROCESS, TABLE_ORDER } from '@/database/schema';
+import { deleteEditBase } from '@/database/tables/editBaseTable';
 import { deleteEventByIntId, fetchEventsByRadonOrderId } from '@/database/tables/eventTable';
 import { deleteOrderById, fetchOrderById, type OrderRow } from '@/database/tables/orderTable';
 import { fetchSyncById, insertSync } from '@/database/tables/syncTable';
@@ -17,6 +18,7 @@ async function remove(orderUUID: string, tx: Tx): Promise<OrderRow | undefined> 
     if (intId) await deleteEventByIntId(intId, tx);
   await clearNumber(orderId, tx);
   await deleteWaitingTitleCompany(orderUUID, tx);
+  await deleteEditBase(orderUUID, tx);
   return order;
 }
 

@@ -24,7 +24,9 @@ import type {
   CreateOrderRequestType,
   EditOrderRequestType,
 } from '@/orders/requests/orderRequest';
+import { CONTROL_FIELDS, TITLE_FIELDS } from '@/orders/requests/requestFields';
 import { newUuid } from '@/platform/uuid';
+import { setEditBase } from './editBase';
 import { clearNumber, nextNumber } from './moveProvisionalOrder';
 import {
   addCoupons,
@@ -37,6 +39,7 @@ import {
   named,
   type OrderIds,
 } from './offlineOrderParts';
+import { waitingOrderRequest } from './waitingOrderRequest';
 
 export interface OfflineOrder extends OrderIds {
   orderDate?: string;
@@ -45,29 +48,6 @@ export interface OfflineOrder extends OrderIds {
   inspector1ID?: string;
   scheduledDate?: string;
 }
-
-/** The access codes and answers of a request, by the names of their controls. */
-export const CONTROL_FIELDS = {
-  [names.CODE_GATE_CODE]: 'gateCode',
-  [names.CODE_ALARM_CODE]: 'alarmCode',
-  [names.CODE_LOCKBOX_CODE]: 'lockboxCode',
-  [names.CODE_UTILITIES_ON]: 'utilitiesOn',
-  [names.CODE_CLIENT_ATTENDING]: 'clientAttending',
-  [names.CODE_OCCUPIED]: 'occupied',
-} as const satisfies Record<string, keyof CreateOrderRequestType>;
-
-export const TITLE_FIELDS = [
-  'titleId',
-  'titleName',
-  'titleEmail',
-  'titleContact',
-  'titleAddress1',
-  'titleAddress2',
-  'titleCity',
-  'titleZip',
-  'titlePhone',
-  'titleStateId',
-] as const satisfies readonly (keyof CreateOrderRequestType)[];
 
 /** Everything that hangs on the order's number. */
 async function writeParts(order: CreateOrderRequestType, ids: OrderIds, tx: Tx): Promise<void> {
@@ -236,6 +216,12 @@ async function edit(order: EditOrderRequestType, tx: Tx): Promise<OfflineOrder |
   const event = (await fetchEventsByOrderId(before.orderId, tx)).find(({ title }) => !title);
   if (!event && before.scheduledDate) throw new EventNotFound();
   const ids = { orderId: before.orderId, id: before.id };
+  const [waiting] = (await fetchSyncById(ids.id, tx)).filter(
+    ({ synced, process }) => !synced && process !== names.DELETE_ORDER_SYNC_PROCESS,
+  );
+  // further edits keep the base of the first
+  const base = !waiting && (await waitingOrderRequest(ids.id, true, tx));
+  if (base) await setEditBase(base, tx);
 
   const client = order.client && (await addOrUpdateClient(order.client, tx));
   for (const [table, column, from, key] of REPLACED_PARTS)
@@ -265,9 +251,6 @@ async function edit(order: EditOrderRequestType, tx: Tx): Promise<OfflineOrder |
   } else if (event) await updateEvent({ ...event, ...timesOf(order) }, tx);
   else await addAppointment(order, ids.orderId, columns.inspector1 ?? before.inspector1, tx);
 
-  const [waiting] = (await fetchSyncById(ids.id, tx)).filter(
-    ({ synced, process }) => !synced && process !== names.DELETE_ORDER_SYNC_PROCESS,
-  );
   if (!waiting) await enqueue(names.EDIT_ORDER_SYNC_PROCESS, ids, tx);
   else if (!waiting.uploadable) await updateSync({ ...waiting, uploadable: true }, tx);
   return { ...resultOf(order, ids), scheduledDate: order.scheduledDate };

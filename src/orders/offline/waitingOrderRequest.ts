@@ -6,20 +6,16 @@ import { fetchUserByIntId } from '@/database/tables/userTable';
 import { fetchWaitingTitleCompany } from '@/database/tables/waitingTitleCompanyTable';
 import { getUserId } from '@/foundation/storage/sessionGetters';
 import { readSurroundings } from '@/orders/details/orderSurroundings';
-import type {
-  ContactRequest,
-  CreateOrderRequestType,
-  EditOrderRequestType,
-} from '@/orders/requests/orderRequest';
-import { CONTROL_FIELDS } from './offlineOrder';
+import type { ContactRequest, EditOrderRequestType } from '@/orders/requests/orderRequest';
+import { controlFields } from '@/orders/requests/requestFields';
 
 /** A person whom the phone does not know is named by his id: left out, he would leave the order. */
 const contactOf = (id: string | null, person: Parameters<typeof toUserContact>[0]) =>
   id ? ((person ? toUserContact(person) : { id }) as ContactRequest) : undefined;
 
 /** What is left out stays at the office as it is. */
-export type WaitingOrderRequest = Omit<EditOrderRequestType, 'closingDate' | 'coupons'> &
-  Partial<Pick<EditOrderRequestType, 'closingDate' | 'coupons'>>;
+export type WaitingOrderRequest = Omit<EditOrderRequestType, 'closingDate' | 'fees' | 'coupons'> &
+  Partial<Pick<EditOrderRequestType, 'closingDate' | 'fees' | 'coupons'>>;
 
 /**
  * The request that brings an order of the phone to the office, from the rows that an offline create or edit
@@ -38,12 +34,14 @@ export async function waitingOrderRequest(
   const [title] = await fetchWaitingTitleCompany(uuid, tx);
   const client = contactOf(order.client, around.client(order.client));
 
-  const controls: Partial<CreateOrderRequestType> = {};
-  for (const { control, value } of await fetchLocalOrderControlByOrderId(orderId, tx)) {
-    const field = CONTROL_FIELDS[control as keyof typeof CONTROL_FIELDS];
-    // codes go out as they were entered: 0455 is not 455
-    if (field && value) controls[field] ??= value;
-  }
+  const [chosen] = around.orderPackages(orderId);
+  // every save lists the package's services too; a base without them would make that look like a change
+  const services = new Set([
+    ...around.orderServices(orderId).flatMap(({ serviceuuid }) => serviceuuid ?? []),
+    ...around
+      .packageServices(chosen?.packageId)
+      .flatMap(({ serviceId }) => around.service(serviceId)?.id ?? []),
+  ]);
 
   const coupons = around.orderCoupons(orderId).flatMap(({ couponId, feeId }) => {
     const [coupon] = around.coupons(couponId);
@@ -52,7 +50,7 @@ export async function waitingOrderRequest(
   });
 
   return {
-    ...controls,
+    ...controlFields(await fetchLocalOrderControlByOrderId(orderId, tx)),
     ...title,
     orderUUID: uuid,
     orderTypeId: around.orderType(order.orderTypeId)?.id,
@@ -70,8 +68,8 @@ export async function waitingOrderRequest(
     county: order.county ?? undefined,
     latitude: order.latitude || undefined,
     longitude: order.longitude || undefined,
-    packageId: around.orderPackages(orderId)[0]?.packageuuid || undefined,
-    servicesId: around.orderServices(orderId).flatMap(({ serviceuuid }) => serviceuuid ?? []),
+    packageId: chosen?.packageuuid || undefined,
+    servicesId: [...services],
     client: client ?? (isEdit ? {} : undefined),
     buyersAgent: contactOf(order.buyersAgent, around.agent(order.buyersAgent)),
     sellersAgent: contactOf(order.sellersAgent, around.agent(order.sellersAgent)),

@@ -5,12 +5,12 @@ import {
   type RequestOptions,
 } from '@/foundation/office/apiClient';
 import * as queries from '@/foundation/office/officeQueries';
-import { nothing, type OfficeRequest, officeGet, recordUrl } from '@/foundation/office/officeRequest';
+import { nothing, type OfficeRequest, officeGet, recordUrl, reject } from '@/foundation/office/officeRequest';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { withoutEmptyFields } from '@/orders/details/inspectionDetailFields';
 import { fetchInspectionDetailsOffline } from '@/orders/details/offlineOrderDetails';
 import type { PacDetail, PayAtClose } from '@/orders/details/pacDetail';
-import { toInspectionDetail } from '@/orders/details/toInspectionDetail';
+import { type AnsweredOrder, toInspectionDetail } from '@/orders/details/toInspectionDetail';
 
 // The blanks belong to the texts that the service knows.
 const EXPANSIONS = `${[
@@ -32,6 +32,9 @@ const FIELDS =
   'id, orderId, date, scheduledDate, completedDate, addressLine1, addressLine2, city, county, zip, squareFeet, yearBuilt, completedByUser, paymentReceived, duration, hasSignature, grandTotal, latitude, longitude, orderTypeName, salesPrice, hasPayments, pacFeeAmount, pacFlag, isCancelled';
 const MORE_FIELDS = `${FIELDS}, reportNumber,taxesTotal,feeTaxRate,orderFeeTotalNoTaxWithDiscounts,hasTax,orderTaxes,orderTaxesDetails`;
 
+const detailUrl = (baseUrl: string, orderUUID: string, fields: string) =>
+  `${recordUrl(baseUrl, orderUUID)}?$expand=${EXPANSIONS}&$select=${fields}&$orderby=date asc`;
+
 /** The office answers an unknown order with an empty list. */
 const read = (answer: object, companyKey: string): InspectionDetail | undefined =>
   Array.isArray(answer) && answer.length === 0 ? undefined : toInspectionDetail(answer, companyKey);
@@ -44,12 +47,23 @@ const detailRequest =
     log?: Pick<OfficeRequest<never, never>, 'logText' | 'logTag'>,
   ) =>
   (orderUUID: string, options?: RequestOptions): Promise<InspectionDetail | undefined> =>
-    officeGet(
-      name,
-      (key) =>
-        `${recordUrl(baseUrl(key), orderUUID)}?$expand=${EXPANSIONS}&$select=${fields}&$orderby=date asc`,
-      { ...options, ...log, onFailure: nothing, read },
-    );
+    officeGet(name, (key) => detailUrl(baseUrl(key), orderUUID, fields), {
+      ...options,
+      ...log,
+      onFailure: nothing,
+      read,
+    });
+
+/** The order with every fee line, as answered. Null when the office does not know it; rejects on any other answer. */
+export const fetchAnsweredOrder = (orderUUID: string): Promise<AnsweredOrder | null> =>
+  officeGet('fetchAnsweredOrder', (key) => detailUrl(getOrderBaseUrl(key), orderUUID, FIELDS), {
+    onFailure: reject,
+    read: (answer) => {
+      if (Array.isArray(answer) && answer.length === 0) return null;
+      if (!answer?.id) throw new Error('The answer is no order');
+      return withoutEmptyFields<AnsweredOrder>(answer);
+    },
+  });
 
 const ANY_USER = { logText: 'api call error => ', logTag: 'fetchAnyUserInspectionDetails' };
 

@@ -129,13 +129,16 @@ export const CONTROL_NAMES = [
   constants.UTILITY_CONTROL,
 ];
 
-export const fetchInspectionControlsByIntId = (
-  orderId: number,
-  options?: RequestOptions,
-): Promise<OrderControlRow[]> =>
-  officeGet(
-    'fetchInspectionControlsByIntId',
-    (key) =>
-      `${getControlsDetailUrl(key)}?orderIds[]=${orderId}${CONTROL_NAMES.map((name) => `&controlNames[]=${name}`).join('')}`,
-    { ...options, onFailure: emptyList, read: ({ data }: { data: OrderControlRow[] }) => data },
-  );
+const controlsRequest =
+  (name: string, onFailure: (error: unknown) => never[]) =>
+  (orderId: number, options?: RequestOptions): Promise<OrderControlRow[]> =>
+    officeGet(
+      name,
+      (key) =>
+        `${getControlsDetailUrl(key)}?orderIds[]=${orderId}${CONTROL_NAMES.map((control) => `&controlNames[]=${control}`).join('')}`,
+      { ...options, onFailure, read: ({ data }: { data: OrderControlRow[] }) => [...data] },
+    );
+
+export const fetchInspectionControlsByIntId = controlsRequest('fetchInspectionControlsByIntId', emptyList);
+/** Rejects on a failure, which must not look like an order without codes. */
+export const fetchControls = controlsRequest('fetchControls', reject);

@@ -72,7 +72,10 @@ export const changeAtOffice =
           logError(`error occurred in ${name}: ${error}`);
           return undefined;
         });
-        if (isTaken === false) return notDone();
+        if (isTaken === false) {
+          logError(`${name}: the office refuses to change order ${orderUUID}`);
+          return notDone();
+        }
         // also without an answer: the order may be changed all the same
         await dispatch(refreshOrder(orderUUID));
         return isTaken ? done(change.success) : noAnswer();

@@ -33,8 +33,10 @@ const saveAtOffice =
   (request: EditOrderRequestType): AppThunk<Promise<Outcome>> =>
   async (dispatch) => {
     const answer = await processEditOrder(request).catch(() => undefined);
-    if (answer && !isStored(answer))
+    if (answer && !isStored(answer)) {
+      logError(`saveOrderEdit: the office refuses order ${request.orderUUID}`);
       return notDone(`Failed to update inspection appointment:\n${refusalOf(answer)}`);
+    }
     // also without an answer: the order may be stored all the same
     await dispatch(refreshOrder(request.orderUUID));
     return answer ? done(SAVED) : noAnswer();

@@ -1,0 +1,75 @@
+import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
+import type { Store } from '../../dev_server/src/contract.ts';
+import { COMPANY, type Description, describeOrder, describeRequest, numberIn } from './content';
+import type { CarriedOut } from './traffic';
+
+/**
+ * Checks every save of an order field by field, as it arrives at the office. What its author entered must be
+ * stored; a field that an offline edit did not touch must keep the office's value.
+ */
+export class FieldWatch {
+  readonly complaints: string[] = [];
+  private readonly store: Store;
+  private readonly requests: ReadonlyMap<number, CreateOrderRequestType>;
+  /** By phone and order: what the phone showed before each edit since its queue last held none of the order. */
+  private readonly shown = new Map<string, Description[]>();
+  private readonly offlineEdits = new Map<number, { phone: string; shown: Description[] }>();
+  /** By order and phone: the office's versions since the phone read it. Its PUT may send any of them back. */
+  private readonly sinceRead = new Map<string, Map<string, Description[]>>();
+  private readonly latest = new Map<string, Description>();
+  private readonly arrived = new Set<number>();
+
+  constructor(store: Store, requests: ReadonlyMap<number, CreateOrderRequestType>) {
+    this.store = store;
+    this.requests = requests;
+  }
+
+  noteOfflineEdit(phone: string, id: string, save: number, before: CreateOrderRequestType, waits: boolean) {
+    const earlier = (waits && this.shown.get(phone + id)) || [];
+    // every edit changes the client
+    const shown = [...earlier, { ...describeRequest(before), client: '' }];
+    this.shown.set(phone + id, shown);
+    this.offlineEdits.set(save, { phone, shown });
+  }
+
+  hear({ life: { phone }, method, path, body, answer }: CarriedOut): void {
+    const { id } = (answer ?? {}) as { id?: string };
+    const order = id && /^\/orders?(\/|$)/.test(path) && this.store.find('order', COMPANY, { id });
+    if (!order) return;
+    const now = describeOrder(this.store, order);
+    const readers = this.sinceRead.get(id) ?? new Map<string, Description[]>();
+    this.sinceRead.set(id, readers);
+    if (method === 'GET') {
+      if (path.includes('orderCoupons')) readers.set(phone, [now]);
+      return;
+    }
+    const save = numberIn((body as CreateOrderRequestType).addressLine1);
+    const versions = readers.get(phone) ?? [this.latest.get(id) ?? now];
+    this.check(id, save, now, versions, method === 'PUT' ? phone : undefined);
+    readers.delete(phone);
+    for (const each of readers.values()) each.push(now);
+    this.latest.set(id, now);
+    this.arrived.add(save);
+  }
+
+  private check(id: string, save: number, now: Description, versions: Description[], sender?: string): void {
+    const request = this.requests.get(save);
+    if (!request) return;
+    const edit = this.offlineEdits.get(save);
+    const shown = edit && edit.phone === sender ? edit.shown : [];
+    for (const [field, entered] of Object.entries(describeRequest(request))) {
+      const unchanged = shown.filter((before) => before[field] === entered).length;
+      const isUntouched = unchanged > 0 && unchanged === shown.length;
+      // a repeated push, a change of the schedule, or a field that several edits changed to and fro
+      const mayKeep = unchanged > 0 || this.arrived.has(save);
+      const allowed = [
+        ...(isUntouched ? [] : [entered]),
+        ...(mayKeep ? versions.map((each) => each[field]) : []),
+      ];
+      if (!allowed.includes(now[field]))
+        this.complaints.push(
+          `${id}: after save ${save}, ${field} is ${now[field]}, not ${allowed.join(' or ')}`,
+        );
+    }
+  }
+}

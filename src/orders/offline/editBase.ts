@@ -1,0 +1,122 @@
+/**
+ * An offline edit is sent as a whole order, often hours later. So that it does not undo what the office has
+ * changed meanwhile, the phone keeps the request as it was before the edit (the base), and the push lays only
+ * the fields that differ from it over the office's current order.
+ */
+import type { Tx } from '@/database/db';
+import { fetchEditBase, storeEditBase } from '@/database/tables/editBaseTable';
+import type { ContactRequest } from '@/orders/requests/orderRequest';
+import { CLEARABLE_FIELDS, CONTROL_FIELDS, TITLE_FIELDS } from '@/orders/requests/requestFields';
+import type { WaitingOrderRequest } from './waitingOrderRequest';
+
+type Key = keyof WaitingOrderRequest;
+
+interface EditBase {
+  request: WaitingOrderRequest;
+  /** Fields that an unanswered push may have stored: they are sent again, also when the user has changed them back. */
+  sent: string[];
+}
+
+/** The keys of a request that change together, and the form in which two values are compared. */
+interface Field {
+  keys: readonly Key[];
+  comparable: (request: WaitingOrderRequest) => unknown;
+}
+
+/** "", null, false and the number 0 all stand for "not set"; a save turns one into another. */
+const plain = (value: unknown) => (value ? String(value).trim() : '');
+const together = (...keys: Key[]): Field => ({
+  keys,
+  comparable: (request) => keys.map((key) => plain(request[key])),
+});
+
+const person = (key: 'client' | 'buyersAgent' | 'sellersAgent'): Field => ({
+  keys: [key],
+  comparable: (request) => {
+    // a save makes an agent's `display` anew from the names
+    const { display: _, ...contact }: ContactRequest = request[key] ?? {};
+    return Object.entries(contact)
+      .flatMap(([name, value]) => (plain(value) ? `${name} ${plain(value)}` : []))
+      .sort();
+  },
+});
+
+const SINGLE_KEYS: Key[] = [
+  'orderTypeId',
+  'foundationTypeId',
+  'squareFeet',
+  'yearBuilt',
+  'salesPrice',
+  'date',
+  'duration',
+  'inspector1Id',
+  'packageId',
+  'closingDate',
+  ...Object.values(CONTROL_FIELDS),
+];
+
+/** Every key that an offline edit can change must stand here: another one never leaves the phone. */
+const FIELDS: Record<string, Field> = {
+  ...Object.fromEntries(SINGLE_KEYS.map((key) => [key, together(key)])),
+  address: together(
+    'addressLine1',
+    'addressLine2',
+    'city',
+    'zip',
+    'county',
+    'state',
+    'latitude',
+    'longitude',
+  ),
+  titleCompany: together(...TITLE_FIELDS),
+  client: person('client'),
+  buyersAgent: person('buyersAgent'),
+  sellersAgent: person('sellersAgent'),
+  // every save stamps `scheduledDate` anew
+  schedule: { keys: ['scheduledDate', 'isInProgress'], comparable: (request) => !request.scheduledDate },
+  services: { keys: ['servicesId'], comparable: ({ servicesId = [] }) => [...new Set(servicesId)].sort() },
+  // a save drops the fees of 0
+  fees: {
+    keys: ['fees', 'coupons'],
+    comparable: ({ fees = [], coupons = [] }) => [
+      fees.flatMap(({ feeId, price }) => (price ? `${feeId} ${price}` : [])).sort(),
+      coupons.map(({ cid, cdfid }) => `${cid} ${cdfid}`).sort(),
+    ],
+  },
+};
+
+const changedFields = ({ request, sent }: EditBase, phone: WaitingOrderRequest): string[] =>
+  Object.entries(FIELDS).flatMap(([name, { comparable }]) =>
+    sent.includes(name) || JSON.stringify(comparable(request)) !== JSON.stringify(comparable(phone))
+      ? name
+      : [],
+  );
+
+/** From now on, what differs from this request is the user's change. */
+export const setEditBase = (request: WaitingOrderRequest, tx: Tx): Promise<void> =>
+  storeEditBase(request.orderUUID, { request, sent: [] } satisfies EditBase, tx);
+
+export const readEditBase = async (orderUUID: string, tx?: Tx): Promise<EditBase | undefined> =>
+  (await fetchEditBase(orderUUID, tx))[0] as EditBase | undefined;
+
+/** Call it before the request leaves: its answer may be lost after the office has stored it. */
+export const noteSentFields = (base: EditBase, phone: WaitingOrderRequest, tx: Tx): Promise<void> =>
+  storeEditBase(phone.orderUUID, { ...base, sent: changedFields(base, phone) }, tx);
+
+/** The office's order with the user's changes. */
+export function mergeEdit(
+  base: EditBase,
+  phone: WaitingOrderRequest,
+  office: WaitingOrderRequest,
+): WaitingOrderRequest {
+  const keys = changedFields(base, phone).flatMap((name) => FIELDS[name]?.keys ?? []);
+  const emptied = CLEARABLE_FIELDS.filter((key) => keys.includes(key) && !phone[key] && office[key]);
+  return {
+    ...office,
+    ...Object.fromEntries(keys.map((key) => [key, phone[key]])),
+    ...Object.fromEntries(emptied.map((key) => [key, ''])),
+    createdDate: phone.createdDate,
+    createdById: phone.createdById,
+    source: phone.source,
+  };
+}

@@ -1,0 +1,58 @@
+import { fetchUserByIntId } from '@/database/tables/userTable';
+import { fetchAnsweredOrder } from '@/orders/requests/orderDetailRequests';
+import { fetchControls } from '@/orders/requests/orderRequests';
+import { controlFields } from '@/orders/requests/requestFields';
+import type { WaitingOrderRequest } from './waitingOrderRequest';
+
+/**
+ * The request that would leave an order as the office has it now. Null when the office does not know the order;
+ * rejects when any of it can't be read.
+ */
+export async function officeOrderRequest(orderUUID: string): Promise<WaitingOrderRequest | null> {
+  const order = await fetchAnsweredOrder(orderUUID);
+  if (!order) return null;
+  const controls = await fetchControls(order.orderId);
+  const [inspector] = order.inspector1 ? await fetchUserByIntId(order.inspector1.intId) : [];
+
+  const { orderFees = [], orderCoupons = [] } = order;
+  const fees = orderFees.flatMap(({ fees: fee, originalValue }) =>
+    fee ? { ...fee, price: Number(originalValue), warning: false as const } : [],
+  );
+  const coupons = orderCoupons.flatMap(({ coupon, feeId }) => {
+    const cid = [coupon ?? []].flat()[0]?.id;
+    const cdfid = fees.find((fee) => fee.feeId === feeId)?.id;
+    return cid && cdfid ? { cid, cdfid } : [];
+  });
+
+  return {
+    ...controlFields([...controls].sort((one, other) => (other.id ?? 0) - (one.id ?? 0))),
+    orderUUID,
+    orderTypeId: order.orderType?.id,
+    foundationTypeId: order.foundationType?.id,
+    state: order.state?.id,
+    squareFeet: Number(order.squareFeet) || null,
+    yearBuilt: order.yearBuilt ?? '',
+    salesPrice: order.salesPrice ?? null,
+    scheduledDate: order.scheduledDate,
+    isInProgress: order.scheduledDate ? 0 : 1,
+    addressLine1: order.addressLine1,
+    addressLine2: order.addressLine2,
+    city: order.city,
+    zip: order.zip,
+    county: order.county,
+    latitude: order.latitude,
+    longitude: order.longitude,
+    packageId: order.orderPackages?.[0]?.package?.id,
+    servicesId: (order.orderServices ?? []).flatMap(({ service }) => service?.id ?? []),
+    client: order.client ?? {},
+    buyersAgent: order.buyersAgent,
+    sellersAgent: order.sellersAgent,
+    inspector1Id: inspector?.id,
+    date: order.date,
+    duration: order.duration === undefined ? undefined : String(order.duration),
+    // a list that lacks an entry would take it off the order; without the list the office keeps its own
+    fees: fees.length === orderFees.length ? fees : undefined,
+    coupons: coupons.length === orderCoupons.length ? coupons : undefined,
+    source: 'android',
+  };
+}

@@ -1,0 +1,40 @@
+import * as names from '@/database/schema';
+import type { CreateOrderRequestType } from './orderRequest';
+
+/** The access codes and answers of a request, by the names of their controls. */
+export const CONTROL_FIELDS = {
+  [names.CODE_GATE_CODE]: 'gateCode',
+  [names.CODE_ALARM_CODE]: 'alarmCode',
+  [names.CODE_LOCKBOX_CODE]: 'lockboxCode',
+  [names.CODE_UTILITIES_ON]: 'utilitiesOn',
+  [names.CODE_CLIENT_ATTENDING]: 'clientAttending',
+  [names.CODE_OCCUPIED]: 'occupied',
+} as const satisfies Record<string, keyof CreateOrderRequestType>;
+
+/** The office keeps these when a request leaves them out, so one that the user emptied is sent as "". */
+export const CLEARABLE_FIELDS = ['gateCode', 'alarmCode', 'lockboxCode', 'addressLine2'] as const;
+
+export const TITLE_FIELDS = [
+  'titleId',
+  'titleName',
+  'titleEmail',
+  'titleContact',
+  'titleAddress1',
+  'titleAddress2',
+  'titleCity',
+  'titleZip',
+  'titlePhone',
+  'titleStateId',
+] as const satisfies readonly (keyof CreateOrderRequestType)[];
+
+/** Of several rows of one control the first with a value counts. Codes stay texts: 0455 is not 455. */
+export function controlFields(
+  rows: readonly { control: string; value: string | null }[],
+): Partial<CreateOrderRequestType> {
+  const fields: Partial<CreateOrderRequestType> = {};
+  for (const { control, value } of rows) {
+    const field = CONTROL_FIELDS[control as keyof typeof CONTROL_FIELDS];
+    if (field && value) fields[field] ??= value;
+  }
+  return fields;
+}
