@@ -6,7 +6,8 @@ export default ({ config }: ConfigContext): ExpoConfig => ({
   name: 'QAV',
   slug: 'qav',
   version: '7.0.3',
-  scheme: 'qav',
+  // Google's sign-in returns to the app's id as a scheme
+  scheme: ['qav', 'org.example.qav'],
   icon: './assets/icon.png',
   orientation: 'default',
   platforms: ['ios', 'android', 'web'],

@@ -1,5 +1,5 @@
 import { EVENT, RADON, SCHEDULED_INSPECTION } from '@/foundation/constants/appConstants';
-import { setObjectData } from '@/foundation/storage/keyValueStorage';
+import { removeByPrefix, setObjectData } from '@/foundation/storage/keyValueStorage';
 import {
   EVENT_DETAIL_STORAGE,
   INSPECTION_DETAIL_STORAGE,
@@ -27,4 +27,10 @@ export async function keepDetailSnapshots(entries: readonly CalendarEvent[]): Pr
     const key = keyOf(entry);
     if (key) setObjectData(key, entry);
   }
+}
+
+/** For a change of company: snapshots hold clients' names and phones. Also ends the writer that is running. */
+export function removeDetailSnapshots(): Promise<void> {
+  newest = [];
+  return removeByPrefix([INSPECTION_DETAIL_STORAGE, RADON_DETAIL_STORAGE, EVENT_DETAIL_STORAGE]);
 }

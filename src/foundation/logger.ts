@@ -35,8 +35,8 @@ const stored = (key: string) =>
     () => undefined,
   );
 
-async function lineOf(prefix: string, message: unknown, tag: unknown): Promise<string> {
-  const [companyKey, userId] = await Promise.all([stored(COMPANY_KEY), stored(USER_ID)]);
+async function lineOf(prefix: string, message: unknown, tag: unknown, company?: string): Promise<string> {
+  const [companyKey, userId] = await Promise.all([company ?? stored(COMPANY_KEY), stored(USER_ID)]);
   const body = tag ? `${tag} - ${message}` : `${message}`;
   return `${prefix}CK:${companyKey}::userId:${userId}::Date:${dayjs().format(DATETIME_FORMAT)} ${body}`;
 }
@@ -49,19 +49,19 @@ async function send(line: string) {
   }
 }
 
-/** Nobody needs to wait for a line, and none ever rejects. */
-type Log = (message: unknown, tag?: unknown) => void;
+/** Nobody needs to wait for a line, and none ever rejects. `companyKey` defaults to the stored one. */
+type Log = (message: unknown, tag?: unknown, companyKey?: string) => void;
 
 /** A milestone. */
-export const logInfo: Log = async (message, tag) => {
-  const line = await lineOf('##==> INFO: ', message, tag);
+export const logInfo: Log = async (message, tag, companyKey) => {
+  const line = await lineOf('##==> INFO: ', message, tag, companyKey);
   console.info(line);
   if (IsInfoLoggingEnabled() === 'true') await send(line);
 };
 
 /** A failure, by the name of the operation and ids; no names, texts, tokens or passwords. */
-export const logError: Log = async (message, tag) => {
-  const line = await lineOf('##===> ERROR: ', message, tag);
+export const logError: Log = async (message, tag, companyKey) => {
+  const line = await lineOf('##===> ERROR: ', message, tag, companyKey);
   // expected often while a calendar loads: it would flood the console
   const quiet =
     tag === 'fetchClientById' && `${message}`.includes('Error while getting clients inspection details');

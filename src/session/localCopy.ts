@@ -26,11 +26,11 @@ export const fetchUnsentChanges = async (): Promise<SyncRow[]> =>
  * For the data of another company. Changes that were never sent are lost; the log names them. Whoever signs in
  * next has everything to fetch, also when it is the first company again.
  */
-export async function emptyLocalCopy(): Promise<void> {
+export async function emptyLocalCopy(oldCompanyKey: string): Promise<void> {
   const unsent = await fetchUnsentChanges();
   setData(LOGIN_SYNC_COMPLETED, 'start');
   await removeSetItem(SYNC_DATE);
   await clearTables();
   for (const { process, tableName, id, intId } of unsent)
-    logError(`${process} ${tableName} ${id} ${intId}`, 'Discarded before it was sent');
+    logError(`${process} ${tableName} ${id} ${intId}`, 'Discarded before it was sent', oldCompanyKey);
 }

@@ -84,7 +84,7 @@ export async function pageUrls(
   table: SyncedTable,
   asker: Asker,
   orderIds: readonly number[] = [],
-  signal?: AbortSignal,
+  signal = new AbortController().signal,
 ): Promise<string[]> {
   const chunks = table.idsPerChunk ? chunkArray(orderIds, table.idsPerChunk) : [undefined];
   if (table.layout === 'ids') return chunks.map((ids) => controlsUrl(table, asker, ids ?? []));

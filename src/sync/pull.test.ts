@@ -64,21 +64,26 @@ it('brings what is new, other or gone at the office, and writes nothing when not
 });
 
 it.each([
-  ['a page', '/client', '/client?'],
-  ['a count', '/client/count', '/client/count?'],
-])('deletes nothing when %s is missing, and says so', async (_, path, failed) => {
+  ['/client', { status: 500 }],
+  ['/client', { status: 200, body: { error: 'Try later' } }],
+  ['/client', { status: 200, body: [{ error: 'Try later' }] }],
+  ['/client/count', { status: 500 }],
+  ['/client/count', { status: 200, body: { error: 'Try later' } }],
+  ['/client/count', { status: 200, body: { pages: -1, limit: 100 } }],
+  ['/client/count', { status: 200, body: { pages: 2, limit: 0 } }],
+])('deletes nothing when %s is answered with %j, and says so', async (path, answer) => {
   const agent = await phone.act('POST', '/agent', { first: 'Gus', last: 'Hale' });
   await phone.sync();
   await phone.act('DELETE', `/agent/${agent.id}`);
   const order = await bookAtOffice();
   // a fault for the page would meet the count before it
   if (path === '/client') await phone.fault('GET', '/client/count', { fault: 'slow', ms: 1 });
-  await phone.fault('GET', path, { fault: 'status', status: 500 });
+  await phone.fault('GET', path, { fault: 'status', ...answer });
   const clients = await countOf('Client');
   await phone.sync();
   expect(lastState()).toBe('isSyncing failed');
   expect([...((await getMapData<string, string[]>(SYNC_FAILED_DATA)) ?? [])]).toEqual([
-    ['Client', [expect.stringContaining(failed)]],
+    ['Client', [expect.stringContaining(`${path}?`)]],
   ]);
   expect(await countOf('TOrder', `id = '${order.id}'`)).toBe(1);
   expect(await countOf('Agent', `id = '${agent.id}'`)).toBe(1);

@@ -1,3 +1,4 @@
+import type { OfficeRecord } from '@/database/columns';
 import type { RunningPull } from '@/database/runningPull';
 import { TABLE_ORDER } from '@/database/schema';
 import { logError } from '@/foundation/logger';
@@ -45,6 +46,13 @@ export interface Page {
   url: string;
 }
 
+/** A page is a list of records that each have the table's key. Rows missing from anything else would be deleted. */
+function recordsOf({ listOf, key }: SyncedTable, page: unknown): OfficeRecord[] {
+  const records = listOf ? listOf(page) : page;
+  if (Array.isArray(records) && records.every((record) => (record?.[key] ?? null) !== null)) return records;
+  throw new Error('The answer is no page');
+}
+
 /** Reads pages, so many at once, and hands on the rows of each. A failed one does not stop the others. */
 export async function fetchDataFromUrls(
   pages: readonly Page[],
@@ -57,7 +65,7 @@ export async function fetchDataFromUrls(
     pages,
     atOnce,
     async (page) => {
-      const records = page.table.toRows(await readOffice(page.url, run.signal));
+      const records = recordsOf(page.table, await readOffice(page.url, run.signal));
       const rows = records.map(page.copy.toRow);
       noteNumbers(page.copy, rows, run.pull);
       await take(rows, page);

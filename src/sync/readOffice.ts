@@ -1,12 +1,26 @@
-import { getWithAccessToken } from '@/foundation/office/apiClient';
+import { getWithAccessToken, OfficeRequestError } from '@/foundation/office/apiClient';
 import { network } from '@/platform/network';
 
+const MOST_UNANSWERED = 5;
+
+/** Reads in a row that got no answer, for each run of the sync by its signal. */
+const unanswered = new WeakMap<AbortSignal, number>();
+
 /**
- * The JSON of one page or count. A sync reads thousands of them: once the services can't be reached, the
- * rest fail at once instead of each waiting for its time limit.
+ * The JSON of one page or count. A sync reads thousands of them: once the device is disconnected or the office has
+ * stopped answering, the rest fail at once instead of each waiting for its time limit. The ping is not consulted,
+ * since on a slow line the sync's own requests starve it.
  */
-export async function readOffice<Answer>(url: string, signal?: AbortSignal): Promise<Answer> {
-  signal?.throwIfAborted();
-  if (network.current()?.reachable === false) throw 'Offline';
-  return (await getWithAccessToken(url, undefined, { signal })).json();
+export async function readOffice(url: string, signal: AbortSignal): Promise<unknown> {
+  signal.throwIfAborted();
+  const missed = () => unanswered.get(signal) ?? 0;
+  if (!network.current().connected || missed() >= MOST_UNANSWERED) throw 'Offline';
+  try {
+    const response = await getWithAccessToken(url, undefined, { signal });
+    unanswered.delete(signal);
+    return await response.json();
+  } catch (error) {
+    if (error instanceof OfficeRequestError) unanswered.set(signal, error.status ? 0 : missed() + 1);
+    throw error;
+  }
 }

@@ -4,8 +4,11 @@ import { ON_LOGOUT } from '@/foundation/constants/actionTypes';
 import { getData, getObjectData, removeSetItem, setData } from '@/foundation/storage/keyValueStorage';
 import * as keys from '@/foundation/storage/storageKeys';
 import { createOrderOffline } from '@/orders/offline/offlineOrder';
+import { network } from '@/platform/network';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
 import { openPhone, orderRequest, type Phone } from '../../tests/support/phone';
+import { readAsker } from './pageUrls';
+import { readOffice } from './readOffice';
 import { liveToLocalGetEvent } from './refreshes';
 import { syncDatabase } from './syncDatabase';
 
@@ -138,10 +141,37 @@ it('a refused change does not keep the user behind the sync blocker', async () =
   expect(await getData('syncDate')).toMatch(/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/);
 });
 
-it('a refresh shows itself, and ends also when it fails', async () => {
+it('a refresh shows itself, but only a whole cycle clears a failure', async () => {
+  const refreshEndsWith = async (state: string) => {
+    phone.said.length = 0;
+    liveToLocalGetEvent(1, phone.dispatch);
+    await vi.waitFor(() => expect(states()).toEqual(['isSyncing true', `isSyncing ${state}`]));
+  };
+  await createOrderOffline(await orderRequest(phone));
+  await phone.fault('POST', '/order', { fault: 'status', status: 403 });
+  await phone.sync();
+  await refreshEndsWith('failed');
+  await phone.sync();
+  await refreshEndsWith('completed');
   await phone.fault('GET', '/event', { fault: 'status', status: 500 });
-  liveToLocalGetEvent(1, phone.dispatch);
-  await vi.waitFor(() => expect(states()).toEqual(['isSyncing true', 'isSyncing failed']));
-  liveToLocalGetEvent(1, phone.dispatch);
-  await vi.waitFor(() => expect(states().slice(2)).toEqual(['isSyncing true', 'isSyncing completed']));
+  await refreshEndsWith('failed');
+});
+
+it('reads on when only the ping fails, and gives up after several reads without an answer', async () => {
+  const ping = vi.spyOn(network, 'current').mockReturnValue({ connected: true, reachable: false });
+  await phone.sync();
+  ping.mockRestore();
+  expect(syncDatabase.errorUrlsMap.size).toBe(0);
+
+  const { base } = await readAsker();
+  const { signal } = new AbortController();
+  const read = async (times: number) => {
+    for (let done = 0; done < times; done += 1) await readOffice(`${base}/fee`, signal).catch(() => {});
+  };
+  await clear();
+  await phone.fault('GET', '/fee', { fault: 'no-answer', times: 4 });
+  await read(5);
+  await phone.fault('GET', '/fee', { fault: 'no-answer', times: 100 });
+  await read(20);
+  expect(await requested('GET /fee')).toBe(10);
 });

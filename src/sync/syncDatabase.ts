@@ -95,16 +95,20 @@ class SyncDatabase {
     this.errorUrlsMap.set(table, [...(this.errorUrlsMap.get(table) ?? []), url]);
   }
 
-  /** Shows through the sync flag that records are refreshed, unless a cycle speaks through it. */
+  /**
+   * Runs `work` and reports it through `isSyncing`, unless a cycle is running. A failure that was shown before is
+   * shown again afterwards: only a whole cycle clears it.
+   */
   async refresh(dispatch: Dispatch, work: (signal: AbortSignal) => Promise<void>): Promise<void> {
-    const say = this.mutex ? undefined : this.flag.take(dispatch);
-    say?.('true');
+    const report = this.mutex ? undefined : this.flag.take(dispatch);
+    report?.('true');
     await this.track(async (signal) => {
       try {
         await work(signal);
-        say?.('completed', { afterMs: REFRESHED_MS, flags: ['isSyncing'] });
+        if ((await getData(keys.SYNC_FAILED)) === 'true') report?.('failed');
+        else report?.('completed', { afterMs: REFRESHED_MS, flags: ['isSyncing'] });
       } catch (error) {
-        say?.('failed');
+        report?.('failed');
         throw error;
       }
     });
@@ -127,9 +131,9 @@ class SyncDatabase {
 
   private async cycle(cycle: Cycle): Promise<void> {
     const { dispatch, isRetry, signal } = cycle;
-    const say = this.flag.take(dispatch);
+    const report = this.flag.take(dispatch);
     if (isRetry) show(dispatch, 'manualSync', 'true');
-    say('true');
+    report('true');
     // after weeks without a start the office may no longer know the token, though it would still renew it
     await renewTokens();
     const isSent = await this.syncLocalToLive(signal);
@@ -150,12 +154,12 @@ class SyncDatabase {
     setData(keys.SYNC_DATE, dayjs().format(DATETIME_FORMAT));
     if (isRetry) logInfo(`===>Retry sync status: ${this.failed ? 'failed' : 'completed'}`);
     if (this.failed) {
-      say('failed');
+      report('failed');
       if (!this.isBlockerShown) await deleteGivenUpSyncs();
       return;
     }
     setData(keys.SYNC_FAILED, 'false');
-    say('completed', { afterMs: COMPLETED_MS, flags: ['isSyncing', 'manualSync'] });
+    report('completed', { afterMs: COMPLETED_MS, flags: ['isSyncing', 'manualSync'] });
   }
 
   /** Everything at the first sync of a company on this phone, else what has changed. */

@@ -1,4 +1,6 @@
 import { type Param, setParams } from '@/foundation/actions';
+import { setData } from '@/foundation/storage/keyValueStorage';
+import { SYNC_FAILED } from '@/foundation/storage/storageKeys';
 
 /** The store's; the sync knows no more of it. */
 export type Dispatch = (action: { type: string; payload?: unknown }) => unknown;
@@ -28,6 +30,7 @@ export class SyncFlag {
     const turn = this.turn;
     return (state, idle) => {
       if (turn !== this.turn) return;
+      if (state === 'failed') setData(SYNC_FAILED, 'true');
       show(dispatch, 'isSyncing', state);
       if (!idle) return;
       this.timer = setTimeout(() => {

@@ -1,4 +1,4 @@
-import type { OfficeRecord, TableColumn } from '@/database/columns';
+import type { TableColumn } from '@/database/columns';
 import * as names from '@/database/schema';
 import { AGENT_TABLE_STRUCTURE } from '@/database/tables/agentTable';
 import { CLIENT_TABLE_STRUCTURE } from '@/database/tables/clientTable';
@@ -51,7 +51,8 @@ export interface SyncedTable {
   idsPerChunk?: number;
   /** So many requests run at once. */
   inFlight: number;
-  toRows: (page: unknown) => readonly OfficeRecord[];
+  /** The page's list of records, where it is not the page itself. */
+  listOf?: (page: unknown) => unknown;
   /** A failed count ends the sync before anything is written, or it counts as a failed page. */
   countFailure: 'ends' | 'isFailedPage';
   /** Names the address list in the log. */
@@ -79,7 +80,6 @@ const table = (
   layout: 'pageFirst',
   inFlight: 5,
   countFailure: 'ends',
-  toRows: (page) => page as OfficeRecord[],
   ...rest,
 });
 
@@ -143,7 +143,7 @@ export const syncedTables: readonly SyncedTable[] = [
     ORDER_CONTROL_TABLE_STRUCTURE,
     '/fetch-multi-custom-widget-value',
     'getAllInspectionControlsURL',
-    { layout: 'ids', idsPerChunk: 75, toRows: (page) => (page as { data: OfficeRecord[] }).data },
+    { layout: 'ids', idsPerChunk: 75, listOf: (page) => (page as { data?: unknown }).data },
   ),
   table(names.TABLE_ORDER_NOTE, ORDER_NOTE_TABLE_STRUCTURE, '/order-note', 'getAllOrderNotesURL', {
     key: 'intId',

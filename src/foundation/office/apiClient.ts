@@ -38,7 +38,7 @@ async function send(
   options?: RequestOptions,
 ): Promise<Response> {
   const token = await getAccessToken();
-  return fetch(wireForm(url), {
+  const response = await fetch(wireForm(url), {
     method,
     headers: {
       Accept: 'application/json',
@@ -49,6 +49,9 @@ async function send(
     body: method === 'GET' || body === undefined || body === null ? undefined : JSON.stringify(body),
     signal: timeLimited(options?.signal),
   });
+  // a gateway's 502 to 504 says that the office itself did not answer
+  if (response.status < 502) network.noteAnswer();
+  return response;
 }
 
 function requireConnection(): void {

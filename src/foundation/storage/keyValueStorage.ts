@@ -109,6 +109,12 @@ export async function removeSetItem(key: string): Promise<void> {
   await keyValue.remove([key]);
 }
 
+/** Removes every key that begins with one of the prefixes. Rejects when the store fails. */
+export async function removeByPrefix(prefixes: readonly string[]): Promise<void> {
+  const stored = await keyValue.keys();
+  await keyValue.remove(stored.filter((key) => prefixes.some((prefix) => key.startsWith(prefix))));
+}
+
 /** Clears the store down to what outlives a change of company: the session's identity and a few marks. */
 export async function removeMultiItem(): Promise<void> {
   try {

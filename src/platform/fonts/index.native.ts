@@ -1,8 +1,20 @@
-import { loadAsync } from 'expo-font';
-import type { Fonts } from './types';
+import { type FontFaceDefinition, loadAsync } from 'expo-font';
+import type { FontFile, Fonts } from './types';
+
+const REGULAR = 400;
+
+/** A phone takes one weight for a file and draws with the nearest: of its range, the one closest to regular. */
+const faceOf = ({ file, weights }: FontFile): FontFaceDefinition => ({
+  path: file,
+  weight: weights && Math.max(weights[0], Math.min(weights[1], REGULAR)),
+});
 
 export const fonts: Fonts = {
   register: (files) =>
-    // the first file of a family wins, so it comes last
-    loadAsync(Object.fromEntries([...files].reverse().map(({ family, file }) => [family, file]))),
+    loadAsync(
+      [...new Set(files.map(({ family }) => family))].map((fontFamily) => ({
+        fontFamily,
+        fontDefinitions: files.filter(({ family }) => family === fontFamily).map(faceOf),
+      })),
+    ),
 };

@@ -3,7 +3,7 @@ export interface FontFile {
   family: string;
   /** The asset, as an import of the font file gives it. */
   file: number | string;
-  /** The lightest and the heaviest weight that this file draws; phones take a family's first file for all. */
+  /** The lightest and the heaviest weight that this file draws. */
   weights?: readonly [number, number];
   /** Icons stay blank until their font is there, texts are drawn in the device's own font. */
   icons?: boolean;

@@ -14,5 +14,6 @@ export const network: Network = {
   start: () => () => {},
   current: () => state,
   query: async () => state,
+  noteAnswer: () => {},
   subscribe: subscribers.add,
 };

@@ -59,6 +59,20 @@ it('gives a ping up at its time limit and recovers with a later one', async () =
   stop();
 });
 
+it('counts any answer of a service as reachable, also when the ping times out behind it', async () => {
+  const { world, network, stop } = setUp();
+  world.answerMs = 10_000;
+  await wait(31_000);
+  network.noteAnswer();
+  await wait(3000);
+  expect(network.current().reachable).toBe(true);
+  await wait(30_000);
+  expect(network.current().reachable).toBe(false);
+  network.noteAnswer();
+  expect(network.current().reachable).toBe(true);
+  stop();
+});
+
 it('reports a lost connection at once, whatever a ping on its way answers later', async () => {
   const { world, network, seen, stop } = setUp();
   await wait(1000);

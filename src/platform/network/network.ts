@@ -16,6 +16,7 @@ export function createNetwork(connection: Connection, ping: (signal: AbortSignal
   let running: Promise<NetworkState> | undefined;
   // an answer to a ping sent before the connection changed tells nothing
   let changes = 0;
+  let otherAnswers = 0;
 
   const settle = (connected: boolean, reachable: boolean | null) => {
     if (connected === state.connected && reachable === state.reachable) return;
@@ -38,7 +39,9 @@ export function createNetwork(connection: Connection, ping: (signal: AbortSignal
 
   const check = async () => {
     const before = changes;
-    const reachable = await answers();
+    const answersBefore = otherAnswers;
+    // on a slow line the ping can time out behind requests that do get through
+    const reachable = (await answers()) || otherAnswers > answersBefore;
     if (before !== changes) return running ?? state;
     running = undefined;
     // an answer proves a connection, whatever the device says
@@ -69,6 +72,11 @@ export function createNetwork(connection: Connection, ping: (signal: AbortSignal
     },
     current: () => state,
     query,
+    noteAnswer() {
+      if (!connection.isConnected()) return;
+      otherAnswers += 1;
+      settle(true, true);
+    },
     subscribe: subscribers.add,
   };
 }

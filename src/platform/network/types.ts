@@ -12,5 +12,7 @@ export interface Network {
   current(): NetworkState;
   /** One fresh check. */
   query(): Promise<NetworkState>;
+  /** A service has answered a request, which counts like an answered ping. */
+  noteAnswer(): void;
   subscribe(listener: (state: NetworkState) => void): Off;
 }

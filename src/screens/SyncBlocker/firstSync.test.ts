@@ -68,3 +68,15 @@ it('runs once for a log-in and is recorded then; a log-out in between leaves it 
   await second;
   expect(await isFirstSyncPending()).toBe(false);
 });
+
+it("waits for the end of the last user's cycle, which would turn it away", async () => {
+  syncDatabase.mutex = true;
+  vi.spyOn(syncDatabase, 'stop').mockImplementation(async () => {
+    await Promise.resolve();
+    syncDatabase.mutex = false;
+  });
+  const wasLocked: boolean[] = [];
+  vi.spyOn(syncDatabase, 'sync').mockImplementation(async () => void wasLocked.push(syncDatabase.mutex));
+  await store.dispatch(runFirstSync());
+  expect(wasLocked).toEqual([false]);
+});

@@ -44,6 +44,9 @@ export const runFirstSync = (): AppThunk<Promise<void>> => (dispatch, getState) 
     // a second attempt to log in has already taken this mark from a new install
     if (!lastSync) setData(NEW_APP_INSTALLED_OR_ALREADY_INSTALLED, 'NEW');
     setData(LOGIN_SYNC_COMPLETED, 'start');
+    // the last user's cycle may still wait for the answer to a change, and `sync` would return at once
+    while (syncDatabase.mutex) await syncDatabase.stop();
+    if (getState().loggedInUser !== user) return;
     await syncDatabase.sync(dispatch, user);
     if (getState().loggedInUser !== user) return;
     setData(PREVIOUS_SYNC_COMPANY_KEY, companyKey);

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { editOrderOffline } from '@/orders/offline/offlineOrder';
 import { MUST_SYNC_FIRST, NO_CONNECTION } from '@/orders/outcome';
 import { newOrderEdit } from '@/orders/requests/orderRequest';
@@ -111,6 +111,9 @@ it('an order gets another inspector, unless the office refuses', async () => {
   const reassign = () => desk.store().dispatch(reassignOrder(id, inspector));
   await desk.fault('GET', '/reassign-inspector', { fault: 'status', status: 200, body: { status: 'error' } });
   expect(await reassign()).toEqual({ success: false, message: '' });
+  await vi.waitFor(() =>
+    expect(console.error).toHaveBeenCalledWith(expect.stringContaining('refuses to change')),
+  );
   expect(isInspectorAssigned(desk.shown() ?? undefined, inspector)).toBe(false);
   expect(await reassign()).toEqual({ success: true, message: 'Inspection assigned to Ann Lee' });
   expect(isInspectorAssigned(desk.shown() ?? undefined, inspector)).toBe(true);

@@ -61,6 +61,9 @@ it('what the office refuses changes nothing, and can be tried again', async () =
   reschedule(10);
   await desk.fault('PUT', '/order', { fault: 'status', status: 200, body: { errors: ['x'] } });
   expect(await save()).toEqual({ success: false, message: 'Failed to update inspection appointment:\nx' });
+  await vi.waitFor(() =>
+    expect(console.error).toHaveBeenCalledWith(expect.stringContaining('refuses order')),
+  );
   expect([desk.shown()?.date, isLoading()]).toEqual([before, false]);
   expect(await save()).toEqual(SAVED);
   expect(desk.shown()?.date).toBe(date(10));

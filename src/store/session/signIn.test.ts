@@ -1,14 +1,18 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { CalendarEvent } from '@/calendar/calendarEventModel';
+import { keepDetailSnapshots } from '@/calendar/keepDetailSnapshots';
 import { CREATE_ORDER_SYNC_PROCESS, TABLE_ORDER } from '@/database/schema';
 import {
   fetchCompanySettingsFromLocal,
   smartInsertCompanySettings,
 } from '@/database/tables/companySettingsTable';
 import { fetchSyncs, insertSync } from '@/database/tables/syncTable';
+import { SCHEDULED_INSPECTION } from '@/foundation/constants/appConstants';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { getData, setData } from '@/foundation/storage/keyValueStorage';
 import * as keys from '@/foundation/storage/storageKeys';
+import { keyValue } from '@/platform/keyValue';
 import { setNetwork } from '@/platform/network/index.node';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
 import { tellThatSessionEnds } from '@/session/tellThatSessionEnds';
@@ -102,9 +106,16 @@ it('asks before it discards unsent changes of another company', async () => {
   expect(await fetchSyncs()).toHaveLength(1);
   expect(await logIn('harborview-test'), 'the own company is not asked').toBe('signedIn');
 
+  const logged = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const shown = Array.from({ length: 200 }, (_, intId) => ({ type: SCHEDULED_INSPECTION, intId }));
+  const writing = keepDetailSnapshots(shown as CalendarEvent[]);
+  await vi.waitFor(async () => expect(await getData('inspectionDetailStorage0')).toBeTruthy());
   const over = logIn();
   await answer('Discard them');
   expect(await over).toBe('signedIn');
+  await writing;
+  expect((await keyValue.keys()).filter((key) => key.includes('DetailStorage'))).toEqual([]);
+  expect(logged).toHaveBeenCalledWith(expect.stringMatching(/CK:harborview-test::.*Discarded/));
   expect(await fetchSyncs()).toHaveLength(0);
 });
 

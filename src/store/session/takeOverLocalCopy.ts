@@ -1,4 +1,5 @@
 import { countUnsentReports } from '@field-app/report-writer/sync';
+import { removeDetailSnapshots } from '@/calendar/keepDetailSnapshots';
 import { displayLoader } from '@/foundation/actions';
 import { notices } from '@/platform/notices';
 import {
@@ -41,7 +42,8 @@ export const takeOverLocalCopy =
         if (!(await askToDiscard(unsent, known))) return false;
         dispatch(displayLoader(true));
       }
-      await emptyLocalCopy();
+      await emptyLocalCopy(known);
+      await removeDetailSnapshots();
       await clearLocalDBOfRW(true);
     }
     recordCompanyOfLocalCopy(companyKey);
