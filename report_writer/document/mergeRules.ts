@@ -1,0 +1,193 @@
+import { type AnyNode, isChoice, type KindName, nodesOf } from './nodeKinds';
+
+/** How the nodes of one kind are merged. Their children are merged whatever the rule decides. */
+export interface MergeRule {
+  /** The local node with what it takes from the service's. */
+  take(local: AnyNode, server: AnyNode): AnyNode;
+  /** A new node goes to the end of the list, not to the place that it has at the service. */
+  appends?: boolean;
+  /** The local node that a node of the service's stands for, where the kind's identity does not decide it. */
+  match?(nodes: AnyNode[], server: AnyNode): AnyNode | undefined;
+  /** Local nodes that the service's list lacks are removed. */
+  dropsMissing?: boolean;
+  /** `template` is the service's. */
+  sort?(nodes: AnyNode[], template?: AnyNode): AnyNode[];
+}
+
+// A missing stamp makes both comparisons false.
+const isLater = (local: AnyNode, server: AnyNode) =>
+  Boolean(local.updated_at && server.updated_at && server.updated_at > local.updated_at);
+const isNotEarlier = (local: AnyNode, server: AnyNode) =>
+  Boolean(local.updated_at && server.updated_at && server.updated_at >= local.updated_at);
+
+/** A field that `from` lacks is removed. */
+function withFields(node: AnyNode, from: AnyNode, fields: readonly string[]): AnyNode {
+  const taken = { ...node };
+  for (const field of fields)
+    if (from[field] === undefined) delete taken[field];
+    else taken[field] = from[field];
+  return taken;
+}
+
+/** The service's fields over the local ones, but for a list of children. */
+const withAllBut = (list: string, local: AnyNode, server: AnyNode) =>
+  withFields({ ...local, ...server }, local, [list]);
+
+/** For categories and lines, where the service wins a tie. A list that it lacks is emptied. */
+const takesOnTie = (fields: string[], lists: string[]) => (local: AnyNode, server: AnyNode) => {
+  if (!isNotEarlier(local, server)) return local;
+  const taken = withFields(local, server, fields);
+  for (const list of lists) if (server[list] || local[list]) taken[list] = server[list] || [];
+  return taken;
+};
+
+const orderOf = ({ order }: AnyNode) =>
+  order === null || Number.isNaN(Number(order)) ? Number.MAX_VALUE : Number(order);
+const byOrder = (nodes: AnyNode[]) => [...nodes].sort((one, other) => orderOf(one) - orderOf(other));
+const whenAllOrdered = (nodes: AnyNode[]) =>
+  nodes.every(({ order }) => order !== undefined) ? byOrder(nodes) : nodes;
+const whenDistinct = (nodes: AnyNode[]) =>
+  new Set(nodes.map(orderOf)).size === nodes.length ? whenAllOrdered(nodes) : nodes;
+
+const chosenAt = (comment: AnyNode) => String(comment.is_selected_updated_at ?? '');
+const latestChosenFirst = (comments: AnyNode[]) =>
+  [...comments].sort((a, b) => Number(chosenAt(b) > chosenAt(a)) - Number(chosenAt(b) < chosenAt(a)));
+
+/** The service has got the file of an item that was not edited on the device since. */
+const wasUploaded = (local?: AnyNode | null, server?: AnyNode | null) =>
+  local?.online === 'offline' && local.edited === false && server?.online === 'online';
+
+const MEDIA: MergeRule = {
+  take: (local, server) => (isLater(local, server) || wasUploaded(local, server) ? server : local),
+};
+const ORDERED_MEDIA: MergeRule = { ...MEDIA, sort: whenAllOrdered };
+
+const CONTROL = ['prompt', 'is_deleted', 'updated_at'];
+const imageOf = (control: AnyNode) => (control.data as { image?: AnyNode | null } | null)?.image;
+
+function hasLaterOption(local: AnyNode, server: AnyNode): boolean {
+  const own = new Map(nodesOf(local, 'option').map((option) => [option?.uuid, option]));
+  return nodesOf(server, 'option').some((option) => option && isLater(own.get(option.uuid) ?? {}, option));
+}
+
+function takeLineControl(local: AnyNode, server: AnyNode): AnyNode {
+  const later = isLater(local, server);
+  const taken = later ? withFields(local, server, CONTROL) : local;
+  if (server.type === 'Media') return taken;
+  if (isChoice(server))
+    return later || hasLaterOption(local, server) ? withFields(taken, server, ['data']) : taken;
+  const gotImage = local.type === 'Nameplate' && wasUploaded(imageOf(local), imageOf(server));
+  return later || gotImage ? withFields(taken, server, ['data', 'values']) : taken;
+}
+
+export const isForm = (template: AnyNode): boolean => template.is_pdf_template === 1;
+
+/** A form is the service's, but for its values, which are merged. */
+function takeForm(local: AnyNode, server: AnyNode): AnyNode {
+  const categories = nodesOf(nodesOf(server, 'pdfCategory').length > 0 ? server : local, 'pdfCategory');
+  if (categories.length === 0 && nodesOf(server, 'pdfValue').length === 0) return local;
+  return withFields({ ...server, pdf_categories: categories }, local, ['pdf_data']);
+}
+
+function takeTemplate(local: AnyNode, server: AnyNode): AnyNode {
+  const own = isForm(server)
+    ? takeForm(local, server)
+    : withFields(local, server, ['location_data', 'order']);
+  const stamped = !local.updated_at || isNotEarlier(local, server) ? server : local;
+  const keys = {
+    template_guid: server.template_guid || local.template_guid,
+    template_id: server.template_id || local.template_id,
+    template_uuid: server.template_uuid || (!isForm(server) && server.template_guid) || local.template_uuid,
+    name: server.name,
+  };
+  return withFields(withFields(own, stamped, ['is_deleted', 'updated_at']), keys, Object.keys(keys));
+}
+
+/** A template made offline carries its master's id, which may be another template's at the service. */
+const matchTemplate = (templates: AnyNode[], { template_guid, template_id }: AnyNode) =>
+  templates.find((local) => template_guid && local.template_guid === template_guid) ??
+  templates.find(
+    (local) =>
+      !(template_guid && local.template_guid) &&
+      template_id &&
+      String(local.template_id) === String(template_id),
+  );
+
+const REPORT = [
+  'deletedInspectionTemplates',
+  'show_cl_dropdown',
+  'status',
+  'inspection_id',
+  'is_comment_helper_enable',
+  'is_cl_narrative_company',
+  'limitLeft',
+  'quotaLimit',
+];
+
+function takeReport(local: AnyNode, server: AnyNode): AnyNode {
+  const hasBucket = typeof server.bucket_url === 'string';
+  const taken = withFields(local, server, hasBucket ? [...REPORT, 'bucket_url', 'bucket_url_2'] : REPORT);
+  return server.cover_photo === null && local.cover_photo ? { ...taken, cover_photo: null } : taken;
+}
+
+const LINE = ['prompt', 'order', 'is_completed', 'is_printable', 'is_deleted', 'updated_at'];
+const OPTION = ['order', 'value', 'is_deleted', 'is_selected', 'updated_at'];
+
+/** A form's categories have no rule: they come with their template. */
+export const MERGE_RULES: Record<KindName, MergeRule | undefined> = {
+  report: { take: takeReport },
+  template: { take: takeTemplate, match: matchTemplate, sort: whenDistinct },
+  category: {
+    take: takesOnTie(
+      [...LINE, 'introductory_text', 'is_selected'],
+      ['inspector_flagging_guids', 'introductory_text_dropdowns'],
+    ),
+    appends: true,
+    sort: byOrder,
+  },
+  introMedia: ORDERED_MEDIA,
+  line: { take: takesOnTie(LINE, ['inspector_flagging_guids']), appends: true, sort: whenDistinct },
+  lineControl: { take: takeLineControl },
+  option: {
+    take: (local, server) => (isLater(local, server) ? withFields(local, server, OPTION) : local),
+    dropsMissing: true,
+    sort: whenAllOrdered,
+  },
+  media: ORDERED_MEDIA,
+  comment: {
+    take: (local, server) =>
+      isLater(local, server) ? withAllBut('comment_input_controls', local, server) : local,
+    sort: (comments, template) =>
+      Number(template?.is_narrative_template) === 1 ? latestChosenFirst(comments) : whenAllOrdered(comments),
+  },
+  commentControl: {
+    // A control whose uuid the comment has under another type is neither taken nor added.
+    match: (controls, { uuid, type }) =>
+      controls.find((local) => local.uuid === uuid && local.type === type) ??
+      controls.find((local) => local.uuid === uuid),
+    take: (local, server) =>
+      local.type === server.type && isLater(local, server)
+        ? withFields(local, server, [...CONTROL, 'values', ...(server.type === 'Media' ? [] : ['data'])])
+        : local,
+  },
+  pdfCategory: undefined,
+  pdfValue: {
+    take(local, server) {
+      if (!isLater(local, server)) return local;
+      return server.type === 'MediaUploader' ? withAllBut('value', local, server) : server;
+    },
+    appends: true,
+  },
+  pdfMedia: ORDERED_MEDIA,
+  flag: { take: (local, server) => (isLater(local, server) ? server : local), appends: true },
+  libraryFile: {
+    // Here the service's file says whether it was edited.
+    take: (local, server) =>
+      isLater(local, server) || wasUploaded({ online: local.online, edited: server.edited }, server)
+        ? server
+        : local,
+    appends: true,
+  },
+  attachment: MEDIA,
+  cover: MEDIA,
+};

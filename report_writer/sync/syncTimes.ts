@@ -1,0 +1,15 @@
+import { readRows } from '../database/db';
+import { type Statement, upsertStatement } from '../database/statements';
+import { GetUTCTime } from '../foundation/timeStamps';
+
+/** The time to record for a download that starts now. A minute early, because clocks differ. */
+export const CurrentDateSubtractMinutes = (): string => GetUTCTime(Date.now() - 60_000);
+
+/** Since when a step asks for changes; empty when it has to ask for everything. */
+export async function readSyncTime(step: string): Promise<string> {
+  const [row] = await readRows('SyncLog', { apis_last_sync: step }, ['syncDateTime']);
+  return row?.syncDateTime ?? '';
+}
+
+export const syncTimeStatement = (step: string, time: string): Statement =>
+  upsertStatement('SyncLog', { apis_last_sync: step }, { syncDateTime: time });
