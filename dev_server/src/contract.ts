@@ -111,6 +111,8 @@ export class Refusal extends Error {
 export interface Service {
   /** First segment of the path: "remote-config", "auth", "geo". */
   name: string;
+  /** How the request list and the faults see a request, where that is more than its path. */
+  describe?(path: string, headers: Headers, store: Store): { path: string; company?: Company; user?: string };
   handle(request: Request, path: string, context: ServiceContext): Response | Promise<Response>;
 }
 

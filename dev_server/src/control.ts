@@ -6,6 +6,17 @@ import type { Faults } from './faults.ts';
 import { entityOfPath } from './model.ts';
 import type { RequestList } from './requests.ts';
 
+/** A request in somebody's name. */
+export interface Act {
+  as: string;
+  company?: Company;
+  /** "office" or "rw". */
+  service: string;
+  method: string;
+  path: string;
+  body: Record_;
+}
+
 interface Controlled {
   store: Store;
   clock: Clock;
@@ -13,14 +24,7 @@ interface Controlled {
   faults: Faults;
   /** Forgets everything and seeds anew. */
   reset(scenario: string, now: string | null): void;
-  /** An office request in somebody's name. */
-  act(order: {
-    as: string;
-    company?: Company;
-    method: string;
-    path: string;
-    body: Record_;
-  }): Promise<Response>;
+  act(order: Act): Promise<Response>;
 }
 
 type Action = (
@@ -66,10 +70,11 @@ const actions: Record<string, Action> = {
     return {};
   },
   'GET records': records,
-  'POST act': ({ act }, { as, company, method = 'GET', path, body }) =>
+  'POST act': ({ act }, { as, company, service = 'office', method = 'GET', path, body }) =>
     act({
       as: String(as),
       ...(company ? { company: String(company).toLowerCase() } : {}),
+      service: String(service),
       method: String(method).toUpperCase(),
       path: String(path),
       body: (body ?? {}) as Record_,

@@ -582,4 +582,47 @@ const house: Record<string, Entity> = {
   }),
 };
 
-export const entities: Record<string, Entity> = { ...people, ...options, ...orders, ...calendar, ...house };
+/** Records of the report-writer service. Their times are UTC. */
+const reportWriter: Record<string, Entity> = {
+  /** `unchanged` is the answer to a pull that finds nothing new; `receipts` has the times of the changes. */
+  report: entity({
+    ...numbered,
+    fields: {
+      ...all('int', 'id'),
+      ...all('text', 'guid receivedAt'),
+      ...all('json', 'unchanged receipts document'),
+    },
+    indexes: ['guid'],
+    internal: true,
+  }),
+  'order-templates': entity({
+    ...numbered,
+    fields: { ...all('int', 'id'), ...all('text', 'guid'), ...all('json', 'templates') },
+    internal: true,
+  }),
+  /** A master template, comment, tag or summary rating, as `list` says. Only masters have a `secondKey`. */
+  'library-entry': entity({
+    ...numbered,
+    fields: { ...all('int', 'id'), ...all('text', 'list key secondKey changedAt'), ...all('json', 'record') },
+    indexes: ['list, key', 'list, id, changedAt'],
+    internal: true,
+  }),
+  /** One record in each company. */
+  'report-settings': entity({
+    ...numbered,
+    fields: {
+      ...all('int', 'id limitLeft quotaLimit is_comment_helper_enable is_cl_narrative_company'),
+      ...all('flag', 'show_cl_dropdown redSync'),
+    },
+    internal: true,
+  }),
+};
+
+export const entities: Record<string, Entity> = {
+  ...people,
+  ...options,
+  ...orders,
+  ...calendar,
+  ...house,
+  ...reportWriter,
+};

@@ -3,15 +3,8 @@ import { AsyncLocalStorage } from 'node:async_hooks';
 import { createApp } from './app.ts';
 import { readBody } from './body.ts';
 import { createClock } from './clock.ts';
-import {
-  type Clock,
-  type Company,
-  type Record_,
-  Refusal,
-  type ServiceContext,
-  type Store,
-} from './contract.ts';
-import { control } from './control.ts';
+import { type Clock, type Record_, Refusal, type ServiceContext, type Store } from './contract.ts';
+import { type Act, control } from './control.ts';
 import { ConnectionCut, Faults } from './faults.ts';
 import { createJournal } from './journal.ts';
 import { Snapshots } from './lists.ts';
@@ -21,6 +14,7 @@ import { decode } from './query/parse.ts';
 import { type Received, RequestList } from './requests.ts';
 import { type Scenario, scenarios, seed } from './seed/index.ts';
 import { services } from './services/index.ts';
+import { answerReportWriter } from './services/reportWriter/index.ts';
 import { openStore } from './store.ts';
 
 export interface ServicesOptions {
@@ -89,19 +83,7 @@ export function createServices(options: ServicesOptions = {}): Services {
     for (const state of [journal, requests, faults, snapshots]) state.clear();
   };
 
-  const act = async ({
-    as,
-    company,
-    method,
-    path,
-    body,
-  }: {
-    as: string;
-    company?: Company;
-    method: string;
-    path: string;
-    body: Record_;
-  }) => {
+  const act = async ({ as, company, service, method, path, body }: Act) => {
     const candidates = company ? [company] : store.companies();
     const email = as.toLowerCase();
     const place = candidates.find((key) => store.find('user', key, { email }));
@@ -118,7 +100,9 @@ export function createServices(options: ServicesOptions = {}): Services {
       body,
       files: {},
     };
-    return Response.json(await answerOffice(officeEndpoints, asked, contextFor(addresses.getStore() ?? '')));
+    const context = contextFor(addresses.getStore() ?? '');
+    if (service === 'rw') return answerReportWriter(asked, context);
+    return Response.json(await answerOffice(officeEndpoints, asked, context));
   };
 
   /** The office service; notes in the list of requests who asked. */
@@ -181,7 +165,7 @@ export function createServices(options: ServicesOptions = {}): Services {
     const at = clock.now();
     const search = url.search.slice(1);
     const asked = { at, service, company, user: null, method, path, search, headers, status: 0 };
-    const received = requests.add(asked, bytes);
+    const received = requests.add({ ...asked, ...target.service?.describe?.(path, headers, store) }, bytes);
     const response = await faults.around(received, () =>
       answered(`${method} ${service}${path}`, async () =>
         target.service

@@ -6,7 +6,7 @@ import { isRecord, listOf, text } from './values.ts';
 const reminder = 'Inspection Reminder';
 
 /** Everybody on an order who gets its e-mails. */
-function recipientsOf({ store, company }: Call, order: Record_): Record_[] {
+export function recipientsOf({ store, company }: Pick<Call, 'store' | 'company'>, order: Record_): Record_[] {
   const people = [
     ['client', order.client],
     ['agent', order.buyersAgent],
@@ -21,7 +21,10 @@ function recipientsOf({ store, company }: Call, order: Record_): Record_[] {
 }
 
 /** Sends an entry of the queue now. */
-export function sendMail({ store, company, clock, send }: Call, entry: Record_): void {
+export function sendMail(
+  { store, company, clock, send }: Pick<Call, 'store' | 'company' | 'clock' | 'send'>,
+  entry: Record_,
+): void {
   for (const person of listOf(entry.recipients).filter(isRecord)) {
     send({
       kind: 'email',

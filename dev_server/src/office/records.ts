@@ -63,7 +63,13 @@ function addPayment(call: Call) {
 }
 
 /** An inspection is done once: a second report changes nothing about who finished it and when. */
-function completeOrder(store: Store, company: Company, order: Record_, user: Record_, now: string): void {
+export function completeOrder(
+  store: Store,
+  company: Company,
+  order: Record_,
+  user: Record_,
+  now: string,
+): void {
   const { id, orderId = null } = order;
   store.update('order', company, String(id), {
     completedDate: order.completedDate ?? now,

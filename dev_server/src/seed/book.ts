@@ -12,6 +12,7 @@ const firstNumbers: Record<string, number> = {
   'order-service': 40_001,
   radon: 801,
   timeclock: 901,
+  report: 7001,
 };
 
 interface Shelf {

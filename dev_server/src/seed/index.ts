@@ -7,6 +7,8 @@ import { addStaff, companies } from './companies.ts';
 import { addCrowd } from './crowd.ts';
 import { at } from './moments.ts';
 import { addPeople } from './people.ts';
+import { addLibrary } from './reportWriter/library.ts';
+import { addReports } from './reportWriter/reports.ts';
 import { addSpecialOrders } from './specialOrders.ts';
 import { addStates } from './states.ts';
 import { addUsualOrders } from './usualOrders.ts';
@@ -21,6 +23,7 @@ export const seed = (store: Store, scenario: Scenario, now: string): void => {
     store.clear();
     for (const [index, company] of companies.entries()) {
       const book = new Book(company.key, index + 1);
+      const isLarge = scenario === 'large' && index === 0;
       addStates(book);
       const staff = addStaff(book, company);
       const catalogue = addCatalogue(book, staff, today);
@@ -32,8 +35,10 @@ export const seed = (store: Store, scenario: Scenario, now: string): void => {
         addUsualOrders(world);
         addMeetings(world);
         addTimeClock(world);
-        if (scenario === 'large' && index === 0) addCrowd(world);
+        addReports(world, isLarge);
+        if (isLarge) addCrowd(world);
       }
+      addLibrary(book, company.orders && (scenario === 'empty' || isLarge ? scenario : 'standard'));
       book.store(store);
     }
   });

@@ -8,9 +8,12 @@ export const json = (body: Value, status = 200): Response =>
 export const png = (content: Uint8Array<ArrayBuffer>): Response =>
   new Response(content, { headers: { 'content-type': 'image/png', 'cache-control': 'max-age=3600' } });
 
-/** What somebody uploaded: pictures and PDF files open in the browser, anything else is only saved. */
-export const uploaded = ({ type, content }: Upload): Response => {
-  const opens = /^image\/(png|jpeg|gif|webp)$|^application\/pdf$/.test(type);
+/** What somebody uploaded: pictures, videos, sound and PDF files open in the browser, anything else is only saved. */
+export const uploaded = ({ type: declared, content }: Upload): Response => {
+  const type = declared === 'image/jpg' ? 'image/jpeg' : declared;
+  const opens = /^(image\/(png|jpeg|gif|webp)|video\/(mp4|webm|quicktime)|audio\/wav|application\/pdf)$/.test(
+    type,
+  );
   return new Response(new Uint8Array(content), {
     headers: {
       'content-type': opens ? type : 'application/octet-stream',
@@ -18,6 +21,21 @@ export const uploaded = ({ type, content }: Upload): Response => {
       ...(!opens && { 'content-disposition': 'attachment' }),
     },
   });
+};
+
+/** The same for players, which ask for a part of a file in order to seek. */
+export const uploadedInRanges = (request: Request, file: Upload): Response => {
+  const { length } = file.content;
+  const [, first = '', last = ''] = /^bytes=(\d*)-(\d*)$/.exec(request.headers.get('range') ?? '') ?? [];
+  const isPart = Boolean(first || last);
+  const from = first ? Number(first) : last ? Math.max(0, length - Number(last)) : 0;
+  const to = first && last ? Math.min(Number(last), length - 1) : length - 1;
+  if (isPart && from > to)
+    return new Response(null, { status: 416, headers: { 'content-range': `bytes */${length}` } });
+  const { body, headers } = uploaded({ ...file, content: file.content.subarray(from, to + 1) });
+  headers.set('accept-ranges', 'bytes');
+  if (isPart) headers.set('content-range', `bytes ${from}-${to}/${length}`);
+  return new Response(body, { status: isPart ? 206 : 200, headers });
 };
 
 export const notFound = (): Response => json({ message: 'Not found' }, 404);

@@ -9,7 +9,7 @@ import { oidc } from './oidc.ts';
 import { pages } from './pages.ts';
 import { push } from './push.ts';
 import { remoteConfig } from './remoteConfig.ts';
-import { reportWriter } from './reportWriter.ts';
+import { reportWriter } from './reportWriter/index.ts';
 import { logs, ping, telemetry } from './signals.ts';
 
 /** Every service beside the office service. */

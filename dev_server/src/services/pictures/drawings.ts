@@ -1,4 +1,4 @@
-import { Canvas, type Colour } from './canvas.ts';
+import { Canvas, type Colour, type Point } from './canvas.ts';
 import { write } from './lettering.ts';
 
 type Picture = Uint8Array<ArrayBuffer>;
@@ -107,6 +107,39 @@ export const house = (caption: string, width = 640, height = 400): Picture => {
   }
   canvas.box(0, y(0.88), width, y(0.12), '1D3B53');
   write(canvas, caption, [width / 2, y(0.94)], { height: y(0.045), colour: 'FFFFFF' });
+  return canvas.png();
+};
+
+/** An inspector's photo: a room with its name on it. A marked one has a red ring around the stain. */
+export const room = (caption: string, width: number, marked = false): Picture => {
+  const height = width * 0.75;
+  const canvas = new Canvas(
+    width,
+    height,
+    pickFor(caption, ['E9E2D3', 'D8E2E8', 'DDE5D5', 'EBDDD5', 'E2DDE9']),
+  );
+  const box = (left: number, top: number, wide: number, high: number, colour: Colour) =>
+    canvas.box(left * width, top * height, wide * width, high * height, colour);
+  const left = pickFor(`${caption}window`, [0.08, 0.2, 0.32]);
+  box(0, 0.7, 1, 0.14, pickFor(`${caption}floor`, ['B08D62', '9AA0A6', '8C6B4F']));
+  box(left, 0.18, 0.24, 0.32, 'FFFFFF');
+  for (const pane of [0.012, 0.126]) box(left + pane, 0.196, 0.102, 0.288, '9CC3D5');
+  box(0.72, 0.32, 0.17, 0.38, pickFor(caption, grounds));
+  const stain: Point = [width * 0.66, height * 0.16];
+  if (marked) {
+    canvas.disc(stain, height * 0.12, 'E10000');
+    canvas.disc(stain, height * 0.105, 'F7F3EA');
+  }
+  canvas.disc(stain, height * 0.05, 'B79B6E');
+  box(0, 0.84, 1, 0.16, '1D3B53');
+  write(canvas, caption, [width / 2, height * 0.92], { height: height * 0.06, colour: 'FFFFFF' });
+  return canvas.png();
+};
+
+export const signature = (name: string): Picture => {
+  const canvas = new Canvas(480, 160, 'FFFFFF');
+  write(canvas, name, [240, 70], { height: 40, colour: '1B3A8A', weight: 0.07 });
+  canvas.box(30, 112, 420, 2, '1B3A8A');
   return canvas.png();
 };
 

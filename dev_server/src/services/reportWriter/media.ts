@@ -1,0 +1,102 @@
+/** Where a report's files lie, and how the items that wait for them become "online". */
+import type { Company, Record_, Store, Value } from '../../contract.ts';
+import { isRecord } from '../../office/values.ts';
+import { formValue, type Kind, libraryFile, mediaItem, nodesIn, reportLists, withList } from './nodes.ts';
+import { addSeconds } from './stamps.ts';
+
+/** A path below `bucket_url`. The app joins the two texts, so each part is escaped already. */
+export const pathOf = (...parts: (Value | undefined)[]): string =>
+  parts.map((part) => encodeURIComponent(String(part).toWellFormed())).join('/');
+
+export const thumbnailOf = (path: string): string => path.replace(/[^/]*$/, 'thumbnail/$&');
+
+/** The uploaded files of one report. */
+export interface Files {
+  /** The path of the file that an item names, when it has arrived. */
+  ofItem(item: Record_): string | undefined;
+  /** The fields that describe the file of a library entry. */
+  ofLibrary(uuid: Value | undefined): Record_ | undefined;
+  thumbnail(path: string): string | null;
+}
+
+export function filesOf(store: Store, company: Company, guid: string): Files {
+  const folder = pathOf(company, guid);
+  const rows = store.rows(
+    'SELECT path, name, type FROM file WHERE company = ? AND path > ? AND path < ?',
+    ...[company, `${folder}/`, `${folder}0`],
+  );
+  const paths = new Set(rows.map(({ path }) => path));
+  const thumbnail = (path: string) => (paths.has(thumbnailOf(path)) ? thumbnailOf(path) : null);
+  return {
+    thumbnail,
+    ofItem: ({ id, uuid, name }) =>
+      [pathOf(company, guid, 'items', id, name), pathOf(company, guid, 'library', uuid, name)].find((path) =>
+        paths.has(path),
+      ),
+    ofLibrary(uuid) {
+      const file = rows.find(({ path, name }) => path === pathOf(company, guid, 'library', uuid, name));
+      if (!file) return undefined;
+      const path = String(file.path);
+      return {
+        name: String(file.name),
+        media_type: String(file.type),
+        filetype: String(file.type).includes('image') ? 'image' : 'video',
+        online_url: path,
+        thumbnail_url: thumbnail(path) ?? path,
+        online: 'online',
+        edited: false,
+      };
+    },
+  };
+}
+
+/** One second later beats the device's "offline" copy, but not a caption that was typed during the upload. */
+function aSecondLater(node: Record_): Record_ {
+  const updated_at = addSeconds(node.updated_at, 1);
+  return updated_at ? { ...node, updated_at } : node;
+}
+
+function completeItem(files: Files, item: Value | undefined): Record_ | undefined {
+  if (!isRecord(item) || item.online !== 'offline') return undefined;
+  const path = files.ofItem(item);
+  return path
+    ? aSecondLater({ ...item, online: 'online', onlineUrl: path, thumbnail: files.thumbnail(path) })
+    : undefined;
+}
+
+function completeNode(files: Files, kind: Kind, node: Record_): Record_ {
+  if (kind === mediaItem) return completeItem(files, node) ?? node;
+  if (kind === libraryFile) {
+    const file = node.online === 'offline' && files.ofLibrary(node.uuid);
+    if (!file) return node;
+    return aSecondLater({ ...node, ...file, onlineUrl: file.online_url!, thumbnail: file.thumbnail_url! });
+  }
+  // Devices take a nameplate's image and a signature by their holder's stamp.
+  if (node.type === 'Nameplate' && isRecord(node.data)) {
+    const image = completeItem(files, node.data.image);
+    if (image) return aSecondLater({ ...node, data: { ...node.data, image } });
+  }
+  const signature = kind === formValue && completeItem(files, node.value);
+  return signature
+    ? aSecondLater({ ...node, value: signature })
+    : completeLists(files, kind.children?.(node) ?? {}, node);
+}
+
+function completeLists(files: Files, lists: Record<string, Kind>, holder: Record_): Record_ {
+  let node = holder;
+  for (const [field, kind] of Object.entries(lists)) {
+    if (!Array.isArray(holder[field])) continue;
+    node = withList(
+      node,
+      field,
+      nodesIn(holder[field]).map((child) => completeNode(files, kind, child)),
+    );
+  }
+  return node;
+}
+
+/** Marks as "online" every item whose file has arrived, wherever it stands. */
+export function completeMedia(files: Files, report: Record_): Record_ {
+  const cover_photo = completeItem(files, report.cover_photo);
+  return completeLists(files, reportLists, cover_photo ? { ...report, cover_photo } : report);
+}
