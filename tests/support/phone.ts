@@ -57,9 +57,9 @@ export async function openPhone(options: Scenario = { scenario: 'empty' }, email
       services.control('POST', '/faults', { match: { service: 'office', method, path }, ...fault }),
     /** The changes that were sent to the office since the last look. */
     async sent(): Promise<string[]> {
-      const all = await services.requests();
+      const all = await services.requests('office');
       await services.control('DELETE', '/requests');
-      return all.filter((request) => /^(POST|PUT|DELETE) /.test(request) && !/authorize|api\//.test(request));
+      return all.filter((request) => /^(POST|PUT|DELETE) /.test(request));
     },
     /** What one test leaves behind is none of the next one's business. */
     async settle() {

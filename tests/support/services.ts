@@ -5,6 +5,7 @@ import * as keys from '@/foundation/storage/storageKeys';
 import { keyValue } from '@/platform/keyValue';
 import { createClock } from '../../dev_server/src/clock.ts';
 import { createServices, type Services, type ServicesOptions } from '../../dev_server/src/server.ts';
+import type { Report } from '../../report_writer/document/types';
 
 interface Options extends Pick<ServicesOptions, 'scenario'> {
   /** The moment to which the seeded data is relative; now when absent. */
@@ -15,7 +16,11 @@ export interface TestServices extends Services {
   /** A control address: `control('POST', '/faults', {match, fault})`. */
   control<T>(method: string, path: string, body?: object): Promise<T>;
   /** The requests since the start or the last `control('DELETE', '/requests')`, as "GET /order?…". */
-  requests(): Promise<string[]>;
+  requests(service?: 'office' | 'rw'): Promise<string[]>;
+  /** The report that the report-writer service holds for an order, without the company's settings. */
+  report(guid: string): Promise<Report | undefined>;
+  /** A colleague's POST to the report-writer service. Gives the answer's `data`, and rejects on a refusal. */
+  actOnReports<T>(path: string, body: object, as?: string): Promise<T>;
   /** Lets the requests go out again and empties the key-value store. */
   close(): Promise<void>;
 }
@@ -49,9 +54,18 @@ export async function startServices({ scenario, now }: Options = {}): Promise<Te
   return {
     ...services,
     control,
-    async requests() {
-      const list: { method: string; path: string; query: string }[] = await control('GET', '/requests');
+    async requests(service) {
+      const list: { method: string; path: string; query: string }[] = await control(
+        'GET',
+        `/requests?service=${service ?? ''}`,
+      );
       return list.map(({ method, path, query }) => `${method} ${path}${query && `?${query}`}`);
+    },
+    report: async (guid) => (await control('GET', `/records/report?guid=${guid}`))[0]?.document,
+    async actOnReports(path, body, as = 'ben@example.com') {
+      const answer = await control('POST', '/act', { as, service: 'rw', method: 'POST', path, body });
+      if (!answer.success) throw new Error(`${path}: ${answer.message}`);
+      return answer.data;
     },
     async close() {
       answering = undefined;
