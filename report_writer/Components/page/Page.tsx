@@ -1,0 +1,72 @@
+import type { ReactNode } from 'react';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
+import { Theme } from '../../Assets/theme';
+import { FullScreenLoader } from '../display/FullScreenLoader';
+import { Headers, type HeadersProps } from './Headers';
+import { useInsets } from './useInsets';
+
+interface PageProps extends Omit<HeadersProps, 'style'> {
+  children?: ReactNode;
+  /** Stays in view under the header: breadcrumbs, tabs, a search box. */
+  top?: ReactNode;
+  /** Stays in view at the bottom, above the keyboard. */
+  footer?: ReactNode;
+  /** The body scrolls. Leave it off where the body brings a list of its own. */
+  scroll?: boolean;
+  /** Veils the body; the header stays usable. */
+  loading?: boolean;
+  backgroundColor?: string;
+  bodyStyle?: StyleProp<ViewStyle>;
+}
+
+/** The frame of a screen: header, body and footer, clear of the device's edges and of the keyboard. */
+export function Page({
+  children,
+  top,
+  footer,
+  scroll = false,
+  loading = false,
+  backgroundColor = Theme.White,
+  bodyStyle,
+  ...header
+}: PageProps) {
+  const insets = useInsets();
+  const keyboardHeight = useKeyboardHeight();
+  return (
+    <View style={[styles.fill, { backgroundColor }]}>
+      <Headers {...header} />
+      <View
+        style={[
+          styles.fill,
+          {
+            paddingLeft: insets.left,
+            paddingRight: insets.right,
+            paddingBottom: keyboardHeight || insets.bottom,
+          },
+        ]}
+      >
+        {top}
+        {scroll ? (
+          <ScrollView
+            style={styles.fill}
+            keyboardShouldPersistTaps="handled"
+            contentContainerStyle={[styles.grow, bodyStyle]}
+          >
+            {children}
+          </ScrollView>
+        ) : (
+          <View style={[styles.fill, bodyStyle]}>{children}</View>
+        )}
+        {footer ? <View style={styles.footer}>{footer}</View> : null}
+        {loading && <FullScreenLoader />}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  grow: { flexGrow: 1 },
+  footer: { borderTopWidth: 1, borderColor: Theme.LIGHT_GREY_BORDER, backgroundColor: Theme.White },
+});
