@@ -89,3 +89,7 @@ export const UpdateErrorLog = ({ Id, data }: UploadMediaRow) =>
       args: [Id, data],
     },
   ]);
+
+/** The files of a row's item as they are queued now, oldest first. */
+export const readItemUploads = ({ inspection_id, uuid, line_id, comment_id }: UploadMediaRow): Promise<UploadMediaRow[]> =>
+  readRows('uploadMedia', { uuid, inspection_id, line_id, comment_id });

@@ -1,5 +1,4 @@
 import { listeners } from '@/platform/listeners';
-import { notices } from '@/platform/notices';
 import { runStatements } from '../database/db';
 import type { Statement } from '../database/statements';
 import { type Piece, pieceKey, REST } from '../document/pieces';
@@ -8,22 +7,31 @@ import { logFailure } from '../foundation/errorLog';
 import { readReportRow, storeEditedFlag, storeReport } from './reportRows';
 
 const RETRY_MS = 5000;
-const NOT_STORED = 'This change could not be stored on the device.';
 
-/** The toast has been shown. The change stays in memory and is written again. */
+/** The change stays in memory, and is written again with the next save or after a few seconds. */
 export class NotStoredError extends Error {
   constructor(cause: unknown) {
-    super(NOT_STORED, { cause });
+    super('This change could not be stored on the device.', { cause });
   }
 }
 
 /** A write with an edit or an outbox row in it has ended. */
 export const storedEdits = listeners<[guid: string]>();
 
-export interface Version {
-  report: Report;
+interface EditedPiece {
+  piece: Piece;
+  /** Of its last edit. */
   revision: number;
 }
+
+interface Version {
+  report: Report;
+  revision: number;
+  edited: EditedPiece[];
+}
+
+export const piecesAfter = (edited: Iterable<EditedPiece>, revision: number): Piece[] =>
+  [...edited].filter((entry) => entry.revision > revision).map(({ piece }) => piece);
 
 /** One report in memory: its newest version, what of it is on disk, and what the service has confirmed. */
 export class HeldReport {
@@ -36,7 +44,7 @@ export class HeldReport {
   /** The version whose write ended last. */
   stored?: Version;
 
-  private readonly edited = new Map<string, { piece: Piece; revision: number }>();
+  private readonly edited = new Map<string, EditedPiece>();
   private isStoredAsEdited = false;
   private statements: Statement[] = [];
   private running?: Promise<void>;
@@ -63,8 +71,16 @@ export class HeldReport {
     );
   }
 
+  get hasUnwrittenEdits(): boolean {
+    return (this.isEdited && !this.isStoredAsEdited) || this.statements.length > 0;
+  }
+
   piecesAfter(revision: number): Piece[] {
-    return [...this.edited.values()].filter((entry) => entry.revision > revision).map(({ piece }) => piece);
+    return piecesAfter(this.edited.values(), revision);
+  }
+
+  private version(report: Report): Version {
+    return { report, revision: this.revision, edited: [...this.edited.values()] };
   }
 
   /**
@@ -98,7 +114,7 @@ export class HeldReport {
     if (!row) return;
     // Edited before the app started: which pieces, nobody knows any more.
     this.change(row.report, row.isEdited && !this.isEdited ? [REST] : []);
-    this.stored = { report: row.report, revision: this.revision };
+    this.stored = this.version(row.report);
     this.isStoredAsEdited = row.isEdited;
   }
 
@@ -113,7 +129,7 @@ export class HeldReport {
   async create(report: Report, isEdited: boolean, alongside: readonly Statement[]): Promise<void> {
     await runStatements([storeReport(this.guid, report, isEdited), ...alongside]);
     this.change(report, isEdited ? [REST] : []);
-    this.stored = { report, revision: this.revision };
+    this.stored = this.version(report);
     this.isStoredAsEdited = isEdited;
   }
 
@@ -139,6 +155,7 @@ export class HeldReport {
     clearTimeout(this.retry);
     const { guid, report, revision, isEdited, stored } = this;
     if (!report) return;
+    const version = this.version(report);
     const alongside = [...this.statements];
     try {
       const row =
@@ -147,11 +164,10 @@ export class HeldReport {
     } catch (error) {
       logFailure(error, '(RW) UpdateTemplateData', 'UpdateTemplateData()');
       if (!this.isForgotten) this.retry = setTimeout(() => this.save().catch(() => {}), RETRY_MS);
-      notices.toast(NOT_STORED, 'long');
       throw new NotStoredError(error);
     }
     this.statements.splice(0, alongside.length);
-    this.stored = { report, revision };
+    this.stored = version;
     this.isStoredAsEdited = isEdited;
     if (revision !== stored?.revision || alongside.length > 0) storedEdits.tell(guid);
   }

@@ -1,13 +1,14 @@
+import { notices } from '@/platform/notices';
 import type { Off } from '@/platform/types';
 import type { Statement } from '../database/statements';
 import type { Change } from '../document/change';
 import { stampEdit } from '../document/stampEdit';
 import { stampNow } from '../document/stamps';
 import type { Report } from '../document/types';
-import { storedEdits } from './HeldReport';
+import { NotStoredError, storedEdits } from './HeldReport';
 import { heldReport, versions, watchers } from './heldReports';
 
-export { NotStoredError } from './HeldReport';
+export { NotStoredError };
 export type { Statement };
 
 /** The newest version, or `undefined` when the device has none. Rejects when it can't be read. */
@@ -32,7 +33,8 @@ export function onDocument(guid: string, listener: (report: Report | undefined) 
 
 /**
  * The one way to change a report. Resolves when the change is on disk, with `alongside` in the same transaction.
- * When the change throws, nothing happens. When the write fails it rejects with a `NotStoredError`.
+ * When the change throws, nothing happens. When the write fails it shows a toast and rejects with
+ * a `NotStoredError`.
  */
 export function editDocument(
   guid: string,
@@ -47,7 +49,12 @@ export function editDocument(
     held.change(report, pieces, alongside);
     // The screens first: turning a large report into text takes a while.
     if (report !== before) versions.tell(guid, report);
-    return Promise.resolve().then(() => held.save());
+    return Promise.resolve()
+      .then(() => held.save())
+      .catch((error) => {
+        if (error instanceof NotStoredError) notices.toast(error.message, 'long');
+        throw error;
+      });
   });
 }
 

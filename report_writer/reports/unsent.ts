@@ -1,14 +1,28 @@
 import type { Piece } from '../document/pieces';
-import { storedEdits, type Version } from './HeldReport';
+import type { Report } from '../document/types';
+import { piecesAfter, storedEdits } from './HeldReport';
 import { heldReport, heldReports } from './heldReports';
 import { editedGuids } from './reportRows';
 
-export interface Unsent extends Version {
+export interface Unsent {
+  report: Report;
+  revision: number;
   pieces: Piece[];
 }
 
 /** An edit, or an outbox row beside it, has reached the disk. */
 export const onEditStored = storedEdits.add;
+
+/** Waits for the saves made so far. False when they could not be written. */
+export const flushDocument = (guid: string): Promise<boolean> => {
+  const held = heldReport(guid);
+  return held.whenRead(() =>
+    held.save().then(
+      () => true,
+      () => false,
+    ),
+  );
+};
 
 /**
  * The newest version on disk and its unconfirmed pieces; `undefined` when the service has it all. A version that
@@ -16,13 +30,10 @@ export const onEditStored = storedEdits.add;
  */
 export function readUnsent(guid: string): Promise<Unsent | undefined> {
   const held = heldReport(guid);
-  return held.whenRead(async () => {
-    await held.save();
+  return held.whenRead(() => {
     const { stored, confirmed } = held;
-    if (!held.isEdited) return undefined;
-    // Released while it waited.
-    if (!stored) return readUnsent(guid);
-    return stored.revision > confirmed ? { ...stored, pieces: held.piecesAfter(confirmed) } : undefined;
+    if (!stored || stored.revision <= confirmed) return undefined;
+    return { report: stored.report, revision: stored.revision, pieces: piecesAfter(stored.edited, confirmed) };
   });
 }
 
@@ -41,3 +52,6 @@ export async function getUnsyncedRWs(): Promise<string[]> {
   const inMemory = heldReports().filter((held) => held.isEdited);
   return [...new Set([...stored, ...inMemory.map(({ guid }) => guid)])];
 }
+
+/** Reports whose edits are in memory only, so that no count of rows finds them. */
+export const countUnwritten = (): number => heldReports().filter((held) => held.hasUnwrittenEdits).length;

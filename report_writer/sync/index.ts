@@ -1,63 +1,54 @@
-import { type Param, setParams } from '@/foundation/actions';
-import { logError } from '@/foundation/logger';
-import { removeSetItem } from '@/foundation/storage/keyValueStorage';
-import { APICall } from '../api/apiCall';
-import { rwEndpoints } from '../api/endpoints';
-import { exchangeToken, holdsOtherCompany } from '../api/token';
-import { countUnsentRows, emptyTables } from '../database/maintenance';
-import { Strings } from '../foundation/strings';
+import { setParams } from '@/foundation/actions';
+import type { InspectionCheck } from './bulkSync';
+import { endSession } from './session';
+
+export type { InspectionCheck };
 
 type Dispatch = (action: ReturnType<typeof setParams>) => unknown;
 
-/** The progress that a run shows, in percent. */
-const STEPS = [10, 20, 30, 40, 50, 60, 70, 90];
+let loading: Promise<typeof import('./bulkSync')> | undefined;
+
+/** The scheduling side imports this file at the app's start; the sync itself is loaded at its first use. */
+export function loadReportSync(): Promise<typeof import('./bulkSync')> {
+  loading ??= import('./bulkSync').catch((error) => {
+    loading = undefined;
+    throw error;
+  });
+  return loading;
+}
 
 /**
- * Brings the report writer up to date. It keeps no data on the device yet, so a run gets the token that its
- * requests need and ends.
+ * Sends what waits and downloads templates, comments and the reports of `recentOrders`. Rejects when something
+ * stayed unsent or a download failed.
  */
 export async function BulkSync(
   dispatch: Dispatch,
   companyName: string,
-  _recentOrders: readonly string[],
+  recentOrders: readonly string[],
   signal?: AbortSignal,
 ): Promise<true> {
-  if (await holdsOtherCompany()) await ClearAllLocalDb();
-  await exchangeToken(companyName, signal);
-  for (const value of STEPS) {
-    const progress: Param = { label: 'isSyncingCompletedUrlPercentage', value };
-    dispatch(setParams(progress));
-  }
+  const onProgress = (value: number) => dispatch(setParams({ label: 'isSyncingCompletedUrlPercentage', value }));
+  await (await loadReportSync()).runBulkSync(companyName, recentOrders, onProgress, signal);
   return true;
-}
-
-export interface InspectionCheck {
-  /** UUID of the order. */
-  guid: string;
-  isRWDataPresent: boolean;
 }
 
 /**
  * For which of the orders the service holds a report: a list, true when it has nothing to say, false when it
  * refuses, a text when it can't be asked.
  */
-export const CheckInspectionRWData = (
+export const CheckInspectionRWData = async (
   guids: readonly string[],
   signal?: AbortSignal,
-): Promise<InspectionCheck[] | boolean | string> =>
-  APICall<InspectionCheck[]>({ url: rwEndpoints.CHECK_INSPECTION_EXIST, body: { guids }, signal }).catch(
-    (error) => {
-      logError(`CheckInspectionRWData ${error}`);
-      return 'Error in inspection api';
-    },
-  );
+): Promise<InspectionCheck[] | boolean | string> => (await loadReportSync()).checkInspections(guids, signal);
 
-/** Removes what the report writer keeps on the device; with the flag, not the mark of whose data it is. */
-export async function ClearAllLocalDb(keepsMark = false): Promise<true> {
-  await emptyTables();
-  if (!keepsMark) await removeSetItem(Strings.USER_DATA);
+/** For a log-out: ends all senders, pulls and uploads, and waits for them. What is unsent stays on the device. */
+export const stopReportSync = (): Promise<void> => endSession();
+
+/** Ends the sync, then removes what the report writer keeps on the device and in memory. */
+export async function ClearAllLocalDb(): Promise<true> {
+  await (await loadReportSync()).clearAll();
   return true;
 }
 
-/** How many reports, pictures and videos the service has not got yet. */
-export const countUnsentReports = countUnsentRows;
+/** How many reports, outbox rows, files and library comments the service has not got yet. */
+export const countUnsentReports = async (): Promise<number> => (await loadReportSync()).countUnsent();

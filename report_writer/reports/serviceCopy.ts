@@ -1,0 +1,54 @@
+import { mergeReport } from '../document/merge';
+import type { Report } from '../document/types';
+import { withoutPieces } from '../document/withoutPieces';
+import { heldReport, versions } from './heldReports';
+
+export interface PullStart {
+  hasReport: boolean;
+  /** For `takeServiceCopy`. */
+  confirmed: number;
+  /** The whole report waits to be sent: no copy could be used. */
+  isWholeUnsent: boolean;
+}
+
+/** To be read before a request for the service's copy leaves. */
+export function readPullStart(guid: string): Promise<PullStart> {
+  const held = heldReport(guid);
+  return held.whenRead(() => ({
+    hasReport: held.report !== undefined,
+    confirmed: held.confirmed,
+    isWholeUnsent: held.piecesAfter(held.confirmed).some(({ kind }) => kind === 'rest'),
+  }));
+}
+
+/** Stores a whole copy when the device has no report, and says whether it did. */
+export function storeFirstCopy(guid: string, copy: Report): Promise<boolean> {
+  const held = heldReport(guid);
+  return held.alone(async () => {
+    if (held.report) return false;
+    await held.create(copy, false, []);
+    versions.tell(guid, copy);
+    return true;
+  });
+}
+
+/**
+ * The one way in which a copy of the service's is merged into a stored report. The copy may not know of anything
+ * after the revision `confirmed`, so the pieces edited since are left out of it. Resolves once the result is on
+ * disk, with how much of the copy was taken.
+ */
+export function takeServiceCopy(guid: string, confirmed: number, copy: Report): Promise<'all' | 'part' | 'nothing'> {
+  const held = heldReport(guid);
+  return held.whenRead(async () => {
+    const local = held.report;
+    const usable = local && withoutPieces(copy, local, held.piecesAfter(confirmed));
+    if (!local || !usable) return 'nothing';
+    const merged = mergeReport(local, usable);
+    if (merged !== local) {
+      held.change(merged, []);
+      versions.tell(guid, merged);
+    }
+    await held.save();
+    return usable === copy ? 'all' : 'part';
+  });
+}

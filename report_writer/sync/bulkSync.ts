@@ -1,0 +1,127 @@
+import { logError } from '@/foundation/logger';
+import { runTasks } from '@/foundation/runTasks';
+import { removeSetItem } from '@/foundation/storage/keyValueStorage';
+import { APICall } from '../api/apiCall';
+import { rwEndpoints } from '../api/endpoints';
+import { exchangeToken, holdsOtherCompany } from '../api/token';
+import { runStatements } from '../database/db';
+import { AlterTable, countUnsentRows, emptyTables } from '../database/maintenance';
+import { logFailure } from '../foundation/errorLog';
+import { rwStorage } from '../foundation/rwStorage';
+import { Strings } from '../foundation/strings';
+import { forgetDocuments } from '../reports/heldReports';
+import { guidsInOutboxes } from '../reports/outboxes';
+import { countUnwritten, getUnsyncedRWs } from '../reports/unsent';
+import {
+  DownloadCommentLibrary,
+  DownloadNarrativeTags,
+  DownloadSummaryRatings,
+  DownloadTemplates,
+  DownloadUserList,
+  PdfTemplate,
+} from './downloads';
+import { mediaSync } from './drain';
+import { ErrorLog } from './errorOutbox';
+import { SyncNarrativeComments } from './libraryOutbox';
+import { pullReport } from './pull';
+import { forgetDueReports, send } from './sender';
+import { endSession, inSession } from './session';
+import { CurrentDateSubtractMinutes, syncTimeStatement } from './syncTimes';
+
+const AT_ONCE = 5;
+
+async function forAll(guids: string[], task: (guid: string) => Promise<boolean>, signal: AbortSignal) {
+  const { results, failed } = await runTasks(guids, AT_ONCE, async (guid) => !signal.aborted && task(guid));
+  return failed.length === 0 && results.every(Boolean);
+}
+
+/** A send belongs to its report's sender and goes on; an aborted run only stops waiting for it. */
+const untilAborted = (sent: Promise<boolean>, signal: AbortSignal) =>
+  new Promise<boolean>((resolve) => {
+    const giveUp = () => resolve(false);
+    signal.addEventListener('abort', giveUp);
+    void sent.then(resolve).finally(() => signal.removeEventListener('abort', giveUp));
+  });
+
+async function sendAllReports(signal: AbortSignal): Promise<boolean> {
+  const guids = new Set([...(await getUnsyncedRWs()), ...(await guidsInOutboxes())]);
+  return forAll([...guids], (guid) => untilAborted(send(guid), signal), signal);
+}
+
+const GetInspectionOfflineAPI = (recentOrders: readonly string[], signal: AbortSignal) =>
+  forAll([...recentOrders].reverse(), async (guid) => (await pullReport(guid, { signal })) !== 'failed', signal);
+
+/** A step has failed when it gives false or rejects. */
+type Step = [name: string, run: (signal: AbortSignal) => Promise<unknown>, progress?: number];
+
+const stepsOf = (recentOrders: readonly string[]): Step[] => [
+  ['tables', AlterTable, 10],
+  ['reports', sendAllReports, 20],
+  ['library comments', SyncNarrativeComments, 30],
+  ['error log', ErrorLog],
+  ['users', DownloadUserList],
+  ['comment library', DownloadCommentLibrary, 40],
+  ['tags', DownloadNarrativeTags, 50],
+  ['summary ratings', DownloadSummaryRatings, 60],
+  ['templates', DownloadTemplates, 70],
+  ['PDF templates', PdfTemplate, 90],
+  ['recent reports', (signal) => GetInspectionOfflineAPI(recentOrders, signal), 90],
+];
+
+async function dbSync(recentOrders: readonly string[], onProgress: (percent: number) => void, signal: AbortSignal) {
+  // Only the key: the mode of an open report is the inspector's choice.
+  await rwStorage.storeItem(Strings.IS_ONLINE, true);
+  const began = CurrentDateSubtractMinutes();
+  const failed: string[] = [];
+  for (const [name, run, progress] of stepsOf(recentOrders)) {
+    const result = await run(signal).catch((error) => {
+      if (!signal.aborted) logFailure(error, 'dbSync', 'dbSync');
+      return false;
+    });
+    signal.throwIfAborted();
+    if (result === false) failed.push(name);
+    if (progress) onProgress(progress);
+  }
+  void mediaSync('bulk');
+  await runStatements([syncTimeStatement('bulkSyncTime', began)]);
+  if (failed.length > 0) throw new Error(`The report writer could not sync: ${failed.join(', ')}`);
+}
+
+/** Runs every step, then rejects if one has failed. The queued files go on after it has ended. */
+export async function runBulkSync(
+  companyName: string,
+  recentOrders: readonly string[],
+  onProgress: (percent: number) => void,
+  signal?: AbortSignal,
+): Promise<void> {
+  // The exchange notes the new company, so the old one's data must be gone before it.
+  if (await holdsOtherCompany()) await clearAll();
+  await inSession(async (session) => {
+    const ends = signal ? AbortSignal.any([signal, session]) : session;
+    ends.throwIfAborted();
+    await exchangeToken(companyName, ends);
+    await dbSync(recentOrders, onProgress, ends);
+  });
+}
+
+export const clearAll = (): Promise<void> =>
+  endSession(async () => {
+    await forgetDocuments();
+    forgetDueReports();
+    await emptyTables();
+    await removeSetItem(Strings.USER_DATA);
+  });
+
+export const countUnsent = async (): Promise<number> => countUnwritten() + (await countUnsentRows());
+
+export interface InspectionCheck {
+  /** UUID of the order. */
+  guid: string;
+  isRWDataPresent: boolean;
+}
+
+export const checkInspections = (guids: readonly string[], signal?: AbortSignal) =>
+  APICall<InspectionCheck[]>({ url: rwEndpoints.CHECK_INSPECTION_EXIST, body: { guids }, signal }).catch((error) => {
+    logError(`CheckInspectionRWData ${error}`);
+    return 'Error in inspection api';
+  });
