@@ -2,6 +2,7 @@
  * The app as it runs on one phone, with what its user does in it. It is loaded anew for each phone and each
  * start, so that only types may be imported from here.
  */
+import { loadReportSync } from '@field-app/report-writer/sync';
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import type { EditOtherEventRequestType } from '@/calendar/eventRequest';
 import { type EventAnswer, processEditOtherEvent, processEditRecurringEvent } from '@/calendar/eventRequests';
@@ -59,6 +60,9 @@ import { isStored } from '@/store/orders/saveOrderEdit';
 import { signIn } from '@/store/session/signIn';
 import { liveToLocalGetEvent, updateAllEventLiveToLocal } from '@/sync/refreshes';
 import { syncDatabase } from '@/sync/syncDatabase';
+
+// Now, while `import()` still gives this phone's modules and not those of the phone that starts next.
+await loadReportSync();
 
 const store = createStore();
 const { dispatch } = store;

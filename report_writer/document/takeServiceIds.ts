@@ -22,7 +22,8 @@ export const takeServiceIds =
         // Without a guid the id is the template's identity, and must stay.
         if (!template.template_guid) return template;
         const match =
-          answered.find(({ template_guid }) => template_guid === template.template_guid) ?? byName(template.name);
+          answered.find(({ template_guid }) => template_guid === template.template_guid) ??
+          byName(template.name);
         return { ...template, template_id: match?.template_id ?? template.template_id };
       }),
     };

@@ -14,7 +14,11 @@ function withoutField(copy: Report, field: (typeof FIELDS)[keyof typeof FIELDS])
   return value === undefined || (Array.isArray(value) && value.length === 0) ? copy : rest;
 }
 
-function withoutTemplatePart(copy: Report, local: Report, piece: Extract<Piece, { template: string }>): Report {
+function withoutTemplatePart(
+  copy: Report,
+  local: Report,
+  piece: Extract<Piece, { template: string }>,
+): Report {
   const own = findTemplate(local, piece);
   const isIt = (template: InspectionTemplate) =>
     template.template_guid && own?.template_guid
@@ -33,7 +37,9 @@ function withoutTemplatePart(copy: Report, local: Report, piece: Extract<Piece, 
     isLeftOut ||= categories?.length !== template.categories?.length;
     return [{ ...template, categories }];
   });
-  const removed = copy.deletedInspectionTemplates?.filter(({ template_guid }) => template_guid !== piece.template);
+  const removed = copy.deletedInspectionTemplates?.filter(
+    ({ template_guid }) => template_guid !== piece.template,
+  );
   isLeftOut ||= removed?.length !== copy.deletedInspectionTemplates?.length;
   return isLeftOut ? { ...copy, inspectiontemplates: templates, deletedInspectionTemplates: removed } : copy;
 }
@@ -46,7 +52,8 @@ export function withoutPieces(copy: Report, local: Report, pieces: readonly Piec
   let rest = copy;
   for (const piece of pieces) {
     if (piece.kind === 'rest') return undefined;
-    rest = 'template' in piece ? withoutTemplatePart(rest, local, piece) : withoutField(rest, FIELDS[piece.kind]);
+    rest =
+      'template' in piece ? withoutTemplatePart(rest, local, piece) : withoutField(rest, FIELDS[piece.kind]);
   }
   return rest;
 }

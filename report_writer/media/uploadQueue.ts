@@ -91,5 +91,10 @@ export const UpdateErrorLog = ({ Id, data }: UploadMediaRow) =>
   ]);
 
 /** The files of a row's item as they are queued now, oldest first. */
-export const readItemUploads = ({ inspection_id, uuid, line_id, comment_id }: UploadMediaRow): Promise<UploadMediaRow[]> =>
+export const readItemUploads = ({
+  inspection_id,
+  uuid,
+  line_id,
+  comment_id,
+}: UploadMediaRow): Promise<UploadMediaRow[]> =>
   readRows('uploadMedia', { uuid, inspection_id, line_id, comment_id });

@@ -8,8 +8,8 @@ import type { Report } from '../document/types';
 import { NotStoredError, storedEdits } from './HeldReport';
 import { heldReport, versions, watchers } from './heldReports';
 
-export { NotStoredError };
 export type { Statement };
+export { NotStoredError };
 
 /** The newest version, or `undefined` when the device has none. Rejects when it can't be read. */
 export function readDocument(guid: string): Promise<Report | undefined> {

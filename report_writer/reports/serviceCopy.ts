@@ -37,7 +37,11 @@ export function storeFirstCopy(guid: string, copy: Report): Promise<boolean> {
  * after the revision `confirmed`, so the pieces edited since are left out of it. Resolves once the result is on
  * disk, with how much of the copy was taken.
  */
-export function takeServiceCopy(guid: string, confirmed: number, copy: Report): Promise<'all' | 'part' | 'nothing'> {
+export function takeServiceCopy(
+  guid: string,
+  confirmed: number,
+  copy: Report,
+): Promise<'all' | 'part' | 'nothing'> {
   const held = heldReport(guid);
   return held.whenRead(async () => {
     const local = held.report;

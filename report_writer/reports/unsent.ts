@@ -33,7 +33,11 @@ export function readUnsent(guid: string): Promise<Unsent | undefined> {
   return held.whenRead(() => {
     const { stored, confirmed } = held;
     if (!stored || stored.revision <= confirmed) return undefined;
-    return { report: stored.report, revision: stored.revision, pieces: piecesAfter(stored.edited, confirmed) };
+    return {
+      report: stored.report,
+      revision: stored.revision,
+      pieces: piecesAfter(stored.edited, confirmed),
+    };
   });
 }
 

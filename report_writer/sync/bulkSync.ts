@@ -49,7 +49,11 @@ async function sendAllReports(signal: AbortSignal): Promise<boolean> {
 }
 
 const GetInspectionOfflineAPI = (recentOrders: readonly string[], signal: AbortSignal) =>
-  forAll([...recentOrders].reverse(), async (guid) => (await pullReport(guid, { signal })) !== 'failed', signal);
+  forAll(
+    [...recentOrders].reverse(),
+    async (guid) => (await pullReport(guid, { signal })) !== 'failed',
+    signal,
+  );
 
 /** A step has failed when it gives false or rejects. */
 type Step = [name: string, run: (signal: AbortSignal) => Promise<unknown>, progress?: number];
@@ -68,7 +72,11 @@ const stepsOf = (recentOrders: readonly string[]): Step[] => [
   ['recent reports', (signal) => GetInspectionOfflineAPI(recentOrders, signal), 90],
 ];
 
-async function dbSync(recentOrders: readonly string[], onProgress: (percent: number) => void, signal: AbortSignal) {
+async function dbSync(
+  recentOrders: readonly string[],
+  onProgress: (percent: number) => void,
+  signal: AbortSignal,
+) {
   // Only the key: the mode of an open report is the inspector's choice.
   await rwStorage.storeItem(Strings.IS_ONLINE, true);
   const began = CurrentDateSubtractMinutes();
@@ -121,7 +129,9 @@ export interface InspectionCheck {
 }
 
 export const checkInspections = (guids: readonly string[], signal?: AbortSignal) =>
-  APICall<InspectionCheck[]>({ url: rwEndpoints.CHECK_INSPECTION_EXIST, body: { guids }, signal }).catch((error) => {
-    logError(`CheckInspectionRWData ${error}`);
-    return 'Error in inspection api';
-  });
+  APICall<InspectionCheck[]>({ url: rwEndpoints.CHECK_INSPECTION_EXIST, body: { guids }, signal }).catch(
+    (error) => {
+      logError(`CheckInspectionRWData ${error}`);
+      return 'Error in inspection api';
+    },
+  );

@@ -3,7 +3,13 @@ import { listeners } from '@/platform/listeners';
 import { askService } from '../api/apiCall';
 import { logFailure } from '../foundation/errorLog';
 import { isOnlineMode } from '../foundation/workMode';
-import { DeleteUploadMedia, readItemUploads, readUploads, UpdateErrorLog, type UploadMediaRow } from '../media/uploadQueue';
+import {
+  DeleteUploadMedia,
+  readItemUploads,
+  readUploads,
+  UpdateErrorLog,
+  type UploadMediaRow,
+} from '../media/uploadQueue';
 import { getUnsyncedRWs } from '../reports/unsent';
 import { lanes } from './lanes';
 import { sessionSignal } from './session';

@@ -27,7 +27,8 @@ export async function BulkSync(
   recentOrders: readonly string[],
   signal?: AbortSignal,
 ): Promise<true> {
-  const onProgress = (value: number) => dispatch(setParams({ label: 'isSyncingCompletedUrlPercentage', value }));
+  const onProgress = (value: number) =>
+    dispatch(setParams({ label: 'isSyncingCompletedUrlPercentage', value }));
   await (await loadReportSync()).runBulkSync(companyName, recentOrders, onProgress, signal);
   return true;
 }

@@ -13,7 +13,9 @@ export function lanes() {
       signal.throwIfAborted();
       return work(signal);
     });
-    const ended: Promise<unknown> = result.catch(() => {}).then(() => last.get(key) === ended && last.delete(key));
+    const ended: Promise<unknown> = result
+      .catch(() => {})
+      .then(() => last.get(key) === ended && last.delete(key));
     last.set(key, ended);
     return result;
   };

@@ -35,7 +35,7 @@ const logCycle = (error: unknown) =>
 async function downloadBackgroundDataForNarrative(guid: string): Promise<void> {
   const templates = (await readDocument(guid))?.inspectiontemplates;
   if (isOnlineMode() && templates?.some(({ is_narrative_template }) => Number(is_narrative_template) === 1))
-    await GetTemplatesRW();
+    await inSession(GetTemplatesRW);
 }
 
 /** Keeps the open report in step with the service: a cycle at once, then one every period. */

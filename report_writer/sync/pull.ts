@@ -22,15 +22,18 @@ export type Pulled = 'merged' | 'held back' | 'none' | 'failed';
 
 /** `undefined` only when the service itself says that it has no report. */
 async function askForCopy(guid: string, since: string, signal: AbortSignal): Promise<Report | undefined> {
-  const url = rwEndpoints.GET_INSPECTION_TEMPLATES_DATA + (since && `/${addSeconds(since, -OVERLAP_SECONDS)}`);
+  const url =
+    rwEndpoints.GET_INSPECTION_TEMPLATES_DATA + (since && `/${addSeconds(since, -OVERLAP_SECONDS)}`);
   try {
     const { status, data: answer } = await Caller<Report>('POST', url, { guid }, signal);
-    if (answer.success !== true) throw new RequestError(answer.message ?? 'The request was refused', status, answer);
+    if (answer.success !== true)
+      throw new RequestError(answer.message ?? 'The request was refused', status, answer);
     if (!answer.data || Object.keys(answer.data).length === 0) return undefined;
     if (since ? answer.data.guid === guid : isReport(answer.data, guid)) return answer.data;
     throw new RequestError('The answer is not the report that was asked for', status);
   } catch (error) {
-    if (error instanceof RequestError && error.status === 404 && error.answer?.success === false) return undefined;
+    if (error instanceof RequestError && error.status === 404 && error.answer?.success === false)
+      return undefined;
     if (!signal.aborted) void CatchErrorHandler(url, error, { guid });
     throw error;
   }
@@ -45,18 +48,27 @@ async function pullOnce(guid: string, asksForWhole: boolean, signal: AbortSignal
   const copy = await askForCopy(guid, hasReport ? time : '', signal);
   signal.throwIfAborted();
   if (!copy) return 'none';
-  const taken = !hasReport && (await storeFirstCopy(guid, copy)) ? 'all' : await takeServiceCopy(guid, confirmed, copy);
+  const taken =
+    !hasReport && (await storeFirstCopy(guid, copy)) ? 'all' : await takeServiceCopy(guid, confirmed, copy);
   // What was left out comes again with the next pull, from the same time.
   if (taken === 'all') await writePullTime(guid, left);
   return taken === 'nothing' ? 'held back' : 'merged';
 }
 
 /** The one pull. It asks for the changes since the report's last one, or for the whole. Never rejects. */
-export function pullReport(guid: string, { whole = false, signal }: { whole?: boolean; signal?: AbortSignal } = {}): Promise<Pulled> {
+export function pullReport(
+  guid: string,
+  { whole = false, signal }: { whole?: boolean; signal?: AbortSignal } = {},
+): Promise<Pulled> {
   const ends = signal ? AbortSignal.any([signal, sessionSignal()]) : sessionSignal();
   return inPullLane(guid, () => pullOnce(guid, whole, ends)).catch((error) => {
     if (!ends.aborted)
-      logFailure(error, '(RW) OnlineSync', 'getInspectionDataOnlineSync()', 'getInspectionDataOnlineSync error-------> ');
+      logFailure(
+        error,
+        '(RW) OnlineSync',
+        'getInspectionDataOnlineSync()',
+        'getInspectionDataOnlineSync error-------> ',
+      );
     return 'failed' as const;
   });
 }

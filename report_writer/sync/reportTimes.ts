@@ -6,4 +6,5 @@ const keyOf = (guid: string) => `getInspectionOfflineAPI${guid}`;
 /** When the last pull left whose answer was taken with nothing left out; "" when there was none. */
 export const readPullTime = (guid: string): Promise<string> => readSyncTime(keyOf(guid));
 
-export const writePullTime = (guid: string, time: string) => runStatements([syncTimeStatement(keyOf(guid), time)]);
+export const writePullTime = (guid: string, time: string) =>
+  runStatements([syncTimeStatement(keyOf(guid), time)]);

@@ -30,7 +30,10 @@ const STATUS: Record<'setUp' | SendStep | 'end', [message: string, moduleName: s
 };
 
 /** `sendNow` with a status before each step, and always a last one. */
-export async function SyncSelectedOrder(guid: string, onStatus: (status: SyncStatus) => void): Promise<boolean> {
+export async function SyncSelectedOrder(
+  guid: string,
+  onStatus: (status: SyncStatus) => void,
+): Promise<boolean> {
   const tell = (step: keyof typeof STATUS, isSent = true) => {
     const [message, moduleName] = STATUS[step];
     onStatus({ message, moduleName, syncComplete: step === 'end', error: isSent });
@@ -50,11 +53,14 @@ export const postSetUp = (request: TemplateSetupRequest): Promise<Report> =>
     const { guid } = request;
     if (!(await postWaitingSetUps(guid, signal))) throw new Error('The service did not answer.');
     const left = stampNow();
-    const { data: answer } = await Caller<Report>('POST', rwEndpoints.SETUP_MASTER_TEMPLATES, request, signal).catch(
-      (error) => {
-        throw error instanceof RequestError && error.answer?.message ? new Error(error.answer.message) : error;
-      },
-    );
+    const { data: answer } = await Caller<Report>(
+      'POST',
+      rwEndpoints.SETUP_MASTER_TEMPLATES,
+      request,
+      signal,
+    ).catch((error) => {
+      throw error instanceof RequestError && error.answer?.message ? new Error(error.answer.message) : error;
+    });
     signal.throwIfAborted();
     if (answer.success !== true) throw new Error(answer.message || 'The templates could not be set up.');
     if (!isReport(answer.data, guid)) throw new Error('The service answered without a report.');

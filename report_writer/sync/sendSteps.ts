@@ -27,7 +27,11 @@ export type SetUpOutcome = 'done' | 'refused' | 'failed' | 'unanswered';
 
 const UNAUTHORIZED = 401;
 
-export async function TemplateAdd(guid: string, row: TemplateSyncRow, signal: AbortSignal): Promise<SetUpOutcome> {
+export async function TemplateAdd(
+  guid: string,
+  row: TemplateSyncRow,
+  signal: AbortSignal,
+): Promise<SetUpOutcome> {
   const post = async (url: string, text: unknown, server: 'RW' | 'BASE') =>
     askService<Report>({ url, body: JSON.parse(String(text)), server, signal });
 
@@ -58,7 +62,8 @@ async function postPatches(guid: string, bodies: object[], signal: AbortSignal):
   for (const body of bodies) {
     try {
       const { status, data } = await Caller('POST', url, body, signal);
-      if (data.success !== true) throw new RequestError(data.message ?? 'The change was refused', status, data);
+      if (data.success !== true)
+        throw new RequestError(data.message ?? 'The change was refused', status, data);
     } catch (error) {
       if (signal.aborted) return false;
       logFailure(error, '(RW) OnlineSync', 'onlineSync()', 'online sync error-------> ');
@@ -88,7 +93,11 @@ export async function RWSaveIsEdit1(
   return isDelivered;
 }
 
-export async function sendCompletion(row: CompletionRow, sendsReport: boolean, signal: AbortSignal): Promise<boolean> {
+export async function sendCompletion(
+  row: CompletionRow,
+  sendsReport: boolean,
+  signal: AbortSignal,
+): Promise<boolean> {
   const { order_id, inspection_guid } = row;
   const answer = await askService<{ red_sync_enable?: boolean }>({
     url: rwEndpoints.UPDATE_QAV_MARK_COMPLETED,
@@ -101,6 +110,10 @@ export async function sendCompletion(row: CompletionRow, sendsReport: boolean, s
   await deleteCompletion(row, sendsReport);
   if (answer.data?.red_sync_enable)
     // `askService` logs a failure. The completion must not be sent again for it.
-    await askService({ url: rwEndpoints.SEND_REPAIR_REQUEST_LIST, body: { guid: inspection_guid }, signal }).catch(() => {});
+    await askService({
+      url: rwEndpoints.SEND_REPAIR_REQUEST_LIST,
+      body: { guid: inspection_guid },
+      signal,
+    }).catch(() => {});
   return true;
 }

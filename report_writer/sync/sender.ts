@@ -67,7 +67,6 @@ async function run(guid: string, tell: (step: SendStep) => void, signal: AbortSi
     { step: 'status', sendsReport: false, rows: await readCompletions(guid, false) },
     { step: 'sendReport', sendsReport: true, rows: await readCompletions(guid, true) },
   ] as const;
-  if (completions.some(({ rows }) => rows.length > 0)) await flushDocument(guid);
 
   const posted: Posted = [];
   let isConfirmed = false;
@@ -116,7 +115,8 @@ function queueRun(guid: string): Waiting {
       return run(guid, next.steps.tell, signal);
     }).catch((error) => {
       leave();
-      if (!next.session.aborted) logFailure(error, 'RWSaveIsEdit1', 'RwSaveIsEdit1', 'Error in syncing report data ');
+      if (!next.session.aborted)
+        logFailure(error, 'RWSaveIsEdit1', 'RwSaveIsEdit1', 'Error in syncing report data ');
       return false;
     }),
   };

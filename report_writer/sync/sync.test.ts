@@ -16,7 +16,7 @@ it('gets a token of its own, keeps it sealed, and asks for reports with it', asy
   expect(await CheckInspectionRWData(['a'])).toBe(false);
   const progress: unknown[] = [];
   expect(await BulkSync(({ payload }) => progress.push(payload.value), 'Main Office', [])).toBe(true);
-  expect(progress).toEqual([10, 20, 30, 40, 50, 60, 70, 90]);
+  expect(progress).toEqual([10, 20, 30, 40, 50, 60, 70, 90, 90]);
   expect(await CheckInspectionRWData(['a'])).toEqual([{ guid: 'a', isRWDataPresent: false }]);
 
   expect(await getObjectData('rwQAVuserData')).toEqual({

@@ -9,7 +9,11 @@ export async function uploadRequest(row: UploadMediaRow): Promise<ServiceRequest
   const record = row.data ?? '';
   const item: MediaItem = JSON.parse(record);
   if (!item.newUrl || !(await files.exists(item.newUrl))) throw new Error(`The file of ${item.id} is gone`);
-  const file = { url: item.newUrl, name: item.name ?? item.id, type: item.type ?? 'application/octet-stream' };
+  const file = {
+    url: item.newUrl,
+    name: item.name ?? item.id,
+    type: item.type ?? 'application/octet-stream',
+  };
   const guid = row.inspection_id ?? '';
   if (row.mediatype === 'Attachment')
     return {
@@ -22,7 +26,11 @@ export async function uploadRequest(row: UploadMediaRow): Promise<ServiceRequest
     };
 
   const hasThumbnail = item.thumbnail && (await files.exists(item.thumbnail).catch(() => false));
-  const thumbnail = { url: (hasThumbnail && item.thumbnail) || file.url, name: `${item.id}.jpg`, type: 'image/jpg' };
+  const thumbnail = {
+    url: (hasThumbnail && item.thumbnail) || file.url,
+    name: `${item.id}.jpg`,
+    type: 'image/jpg',
+  };
   if (row.mediatype === 'RML')
     return {
       url: rwEndpoints.UPLOAD_RML_MEDIA,

@@ -18,6 +18,7 @@ import { guidance, recorder } from '@/platform/telemetry';
 import type { Off } from '@/platform/types';
 import { appFeedbackStoreTime } from '@/session/appFeedback';
 import type { AppStore } from '@/store/createStore';
+import { stopReportSync } from '@/sync/reportWriterStep';
 import { syncDatabase } from '@/sync/syncDatabase';
 import { firstLoadFunctions } from './firstLoad';
 import { followPushMessage } from './pushMessages';
@@ -80,6 +81,7 @@ export function startUp(store: AppStore): Off {
     // the time while the app was closed, or nobody signed in, is no use
     if (now.user && !known.user) noteUse(APP_FEEDBACK_START_APP_TIME);
     if (known.user && known.user !== now.user) run('syncDatabase.stop', syncDatabase.stop());
+    if (known.user && !now.user) run('stopReportSync', stopReportSync());
     known = now;
     push.setCompany(now.user ? (state.companyKeys.selected ?? null) : null);
     silentSync.start();

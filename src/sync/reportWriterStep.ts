@@ -5,6 +5,8 @@ import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { type Dispatch, show } from './syncFlag';
 
+export { stopReportSync } from '@field-app/report-writer/sync';
+
 /** The signed-in user, as far as a sync needs him. */
 export interface SyncUser {
   id?: string;

@@ -1,4 +1,4 @@
-import { countUnsentReports } from '@field-app/report-writer/sync';
+import { countUnsentReports, stopReportSync } from '@field-app/report-writer/sync';
 import { removeDetailSnapshots } from '@/calendar/keepDetailSnapshots';
 import { displayLoader } from '@/foundation/actions';
 import { notices } from '@/platform/notices';
@@ -35,7 +35,7 @@ export const takeOverLocalCopy =
   async (dispatch) => {
     const known = await companyOfLocalCopy();
     if (known && known !== companyKey) {
-      await syncDatabase.stop();
+      await Promise.all([syncDatabase.stop(), stopReportSync()]);
       const unsent = (await fetchUnsentChanges()).length + (await countUnsentReports());
       if (unsent > 0) {
         dispatch(displayLoader(false));
