@@ -40,10 +40,10 @@ export const settings = {
   secondTestCompany: given(process.env.EXPO_PUBLIC_SECOND_TEST_COMPANY),
   reportWriterParentToken: given(process.env.EXPO_PUBLIC_REPORT_WRITER_PARENT_TOKEN),
   soundTracks: [
-    given(process.env.EXPO_PUBLIC_SOUND_TRACK_1),
-    given(process.env.EXPO_PUBLIC_SOUND_TRACK_2),
-    given(process.env.EXPO_PUBLIC_SOUND_TRACK_3),
-    given(process.env.EXPO_PUBLIC_SOUND_TRACK_4),
+    given(process.env.EXPO_PUBLIC_SOUND_TRACK_1, `${services}/sounds/morning.wav`),
+    given(process.env.EXPO_PUBLIC_SOUND_TRACK_2, `${services}/sounds/stroll.wav`),
+    given(process.env.EXPO_PUBLIC_SOUND_TRACK_3, `${services}/sounds/workshop.wav`),
+    given(process.env.EXPO_PUBLIC_SOUND_TRACK_4, `${services}/sounds/evening.wav`),
   ],
 
   guidanceKey: given(process.env.EXPO_PUBLIC_GUIDANCE_KEY),

@@ -11,6 +11,7 @@ import { push } from './push.ts';
 import { remoteConfig } from './remoteConfig.ts';
 import { reportWriter } from './reportWriter/index.ts';
 import { logs, ping, telemetry } from './signals.ts';
+import { sounds } from './sounds.ts';
 
 /** Every service beside the office service. */
 export const services: Service[] = [
@@ -22,6 +23,7 @@ export const services: Service[] = [
   geo,
   photos,
   tiles,
+  sounds,
   ping,
   logs,
   telemetry,

@@ -5,6 +5,7 @@ import { decode, formOf, notFound, png, uploaded } from './answers.ts';
 import { type Html, html, page } from './page.ts';
 import { hashPassword } from './passwords.ts';
 import { house, noProperty } from './pictures/drawings.ts';
+import { reportBody } from './reportWriter/reportPage.ts';
 
 type Page = (asked: {
   request: Request;
@@ -123,16 +124,18 @@ export const officePages: Service = {
 export const reports: Service = {
   name: 'report',
   handle: (request, _path, { store }) => {
-    const id = (new URL(request.url).searchParams.get('guid') ?? '').toLowerCase();
-    const order = store
-      .companies()
-      .map((company) => store.find('order', company, { id }))
-      .find(Boolean);
-    return order
-      ? page(
-          'Inspection report',
-          html`<p><b>${order.addressLine1}, ${order.city}</b><br>${written(order.date)}</p><p>There is no report for this inspection yet.</p>`,
-        )
-      : gone('report');
+    const guid = new URL(request.url).searchParams.get('guid') ?? '';
+    for (const company of store.companies()) {
+      const order = store.find('order', company, { id: guid.toLowerCase() });
+      const report = store.find('report', company, { guid })?.document;
+      if (!order && !report) continue;
+      const place =
+        order && html`<p><b>${order.addressLine1}, ${order.city}</b><br>${written(order.date)}</p>`;
+      const body = report
+        ? reportBody(report as Record_)
+        : html`<p>There is no report for this inspection yet.</p>`;
+      return page('Inspection report', html`${place}${body}`);
+    }
+    return gone('report');
   },
 };

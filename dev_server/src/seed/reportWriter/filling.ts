@@ -9,8 +9,6 @@ export interface Visit {
   guid: string;
   stamp: string;
   inspector: number;
-  /** Whether the line at this place of its category has a finding with a photo. */
-  finds: (place: number) => boolean;
 }
 
 export const photoOf = (visit: Visit, path: string, caption: string): Record_ => ({
@@ -63,9 +61,10 @@ function chosenComment(visit: Visit, line: Record_, comment: Record_, rating: Va
   };
 }
 
+/** The first line of a category gets a photo, and every third one a finding with a photo. */
 function filledLine(visit: Visit, line: Record_, place: number): Record_ {
   const comments = nodesIn(line.comments);
-  const finding = visit.finds(place) ? comments[0] : undefined;
+  const finding = place % 3 === 0 ? comments[0] : undefined;
   const rating = Object.values(ratings).find(({ Id }) => Id === finding?.defaultRating_id) ?? ratings.fine;
   const hasPlate = nodesIn(line.line_input_controls).some(({ type }) => type === 'Nameplate');
   const caption = String(line.prompt);

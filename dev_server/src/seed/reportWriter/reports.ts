@@ -9,22 +9,19 @@ import type { World } from '../orders.ts';
 import { filled, type Visit } from './filling.ts';
 import { masterNamed } from './library.ts';
 import { photo } from './nodes.ts';
+import { withPapers } from './papers.ts';
+import { apartments } from './templates/apartments.ts';
 
 interface Plan {
   masters: Record_[];
   /** How much of each template is filled in. */
   share: number;
-  finds?: Visit['finds'];
   more?: (report: Record_, visit: Visit) => Record_;
 }
 
 const plan = (share: number, ...names: string[]): Plan => ({ share, masters: names.map(masterNamed) });
 
-function addReport(
-  { book, today, hour }: World,
-  order: Record_,
-  { masters, share, finds, more }: Plan,
-): Record_ {
+function addReport({ book, today, hour }: World, order: Record_, { masters, share, more }: Plan): Record_ {
   const guid = String(order.id);
   // No stamp may lie ahead of the clock: it would beat the edits made until then.
   const latest = addMinutes(today, hour * 60 - 5);
@@ -34,7 +31,6 @@ function addReport(
     guid,
     stamp,
     inspector: Number(order.inspector1),
-    finds: finds ?? ((place) => place % 3 === 0),
   };
   const { number, row } = book.add('report', { guid });
   let report = masters.reduce(
@@ -48,16 +44,25 @@ function addReport(
   return Object.assign(row, rowOf({}, more?.(report, visit) ?? report, {}, stamp));
 }
 
-export function addReports(world: World, _isLarge: boolean): void {
+export function addReports(world: World, isLarge: boolean): void {
   const orders = world.book.rows('order');
   const add = (orderId: number, what: Plan) =>
     addReport(world, orders.find((order) => order.orderId === orderId)!, what);
 
   add(1001, plan(0.5, 'Residential', 'Termite Form'));
   add(1002, plan(0, 'Narrative Home'));
-  add(1006, plan(1, 'Residential'));
+  const owner = world.staff.users.owner!.number;
+  add(1006, { ...plan(1, 'Residential'), more: (report, visit) => withPapers(report, visit, owner) });
   add(1010, plan(0, 'Residential', 'Roof and Attic', 'Termite Form'));
-  add(1012, plan(0, 'State Form', 'Pool and Spa'));
+  // In each unit the first line has a photo, and nine findings have one each: 600 in all.
+  if (isLarge) add(1011, { masters: apartments(), share: 1 });
+  add(1012, {
+    ...plan(0, 'State Form', 'Pool and Spa'),
+    more: (report) => ({
+      ...report,
+      deletedInspectionTemplates: [{ template_guid: masterNamed('Attic Check').guid! }],
+    }),
+  });
   add(1018, plan(1, 'Residential', 'Termite Form'));
   add(1019, plan(1, 'Narrative Home'));
   add(1005, plan(0, 'Roof and Attic')).deleted = true;
