@@ -133,3 +133,15 @@ export const getOtherRadonDetail = (
       `${getEventBaseUrl(key)}?$filter=radonOrderId in {${radonOrderId}} and intId ne {${eventIntId}} and radonAppointmentTypeId ne {${radonAppointmentTypeId}}`,
     { ...options, onFailure: reject },
   );
+
+/** The first visit of that type of a radon order; nothing when it has none. */
+export const getEventByRadonOrderIdAndAppointmentType = (
+  radonOrderId: number,
+  radonAppointmentTypeId: number,
+): Promise<CalendarEvent | undefined> =>
+  officeGet(
+    'getRelatedEvent',
+    (key) =>
+      `${getEventBaseUrl(key)}/?$filter=radonOrderId in {${radonOrderId}} and radonAppointmentTypeId in {${radonAppointmentTypeId}}&select=id, intId, isRecurring, recurringDate, orderId, radonOrderId, startDate, endDate, title, location, description, allDay, order, radonOrder, radonAppointmentTypeId, radonAppointmentTypeName`,
+    { onFailure: reject, read: (answer) => readEvents(answer)[0] },
+  );

@@ -1,5 +1,6 @@
 import { displayLoader } from '@/foundation/actions';
 import { oneAtATime } from '@/foundation/oneAtATime';
+import { createAncillaryClear, editOrderClear } from '@/store/orders/draftSlices';
 import {
   fetchAgentsList,
   fetchClientsList,
@@ -26,3 +27,14 @@ export const startNewOrder =
       }
       moveTo(navigation, route);
     });
+
+/** Opens the flow at once: its lists are needed only some steps later. */
+export const startAncillaryService =
+  (navigation: Navigation, route: string): AppThunk =>
+  (dispatch) => {
+    dispatch(createAncillaryClear());
+    dispatch(editOrderClear());
+    void dispatch(fetchOptionListValues());
+    void dispatch(fetchTitleCompanyList());
+    moveTo(navigation, route);
+  };

@@ -19,7 +19,7 @@ export function filterByName<Person extends Named>(
 ): readonly Person[] {
   if (text.length < LEAST_CHARACTERS) return people;
   const wanted = text.toLowerCase();
-  return people.filter(({ first, last }) =>
-    [first, last].some((name) => name?.toLowerCase().includes(wanted)),
+  return people.filter(
+    ({ first, last }) => first?.toLowerCase().includes(wanted) || last?.toLowerCase().includes(wanted),
   );
 }

@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { loadable } from '@/components/display/loadable';
 import * as names from '@/foundation/constants/routeNames';
 import * as headers from '@/navigation/headerOptions';
 import * as steps from '@/screens/OrderSteps/stepScreens';
@@ -38,15 +39,15 @@ const confirmation = (...shown: Shown): Route => ({
 });
 
 const order = creating(names.CREATE_ORDER, 14, [
-  [names.CREATE_ORDER_PROPERTY_ADDRESS, 'Property address', { step: 1, hideBackButton: true }],
-  [names.CREATE_ORDER_INSPECTION_TYPE, 'Type of inspection', { step: 2 }],
-  [names.CREATE_ORDER_PROPERTY_INFO, 'Property info', { step: 3 }],
-  [names.CREATE_ORDER_INSPECTION_INSPECTOR, 'Inspector', { step: 4 }],
-  [names.CREATE_ORDER_FOUNDATION_TYPE, 'Foundation type', { step: 5 }],
-  [names.CREATE_ORDER_PROPERTY_ACCESS, 'Property access', { step: 6 }],
-  [names.CREATE_ORDER_APPOINTMENT_TYPE, 'Appointment type', { step: 8 }],
-  [names.CREATE_ORDER_CLIENT_INFO, 'Client', { step: 13 }],
-  [names.CREATE_ORDER_AGENT_INFO, 'Agents', { step: 13 }],
+  [names.CREATE_ORDER_PROPERTY_ADDRESS, steps.PropertyAddress, { step: 1, hideBackButton: true }],
+  [names.CREATE_ORDER_INSPECTION_TYPE, steps.InspectionType, { step: 2 }],
+  [names.CREATE_ORDER_PROPERTY_INFO, steps.PropertyInfoStep, { step: 3 }],
+  [names.CREATE_ORDER_INSPECTION_INSPECTOR, steps.InspectionInspector, { step: 4 }],
+  [names.CREATE_ORDER_FOUNDATION_TYPE, steps.FoundationType, { step: 5 }],
+  [names.CREATE_ORDER_PROPERTY_ACCESS, steps.PropertyAccess, { step: 6 }],
+  [names.CREATE_ORDER_APPOINTMENT_TYPE, steps.AppointmentType, { step: 8 }],
+  [names.CREATE_ORDER_CLIENT_INFO, steps.ClientInfo, { step: 13 }],
+  [names.CREATE_ORDER_AGENT_INFO, steps.AgentInfo, { step: 13 }],
 
   [names.CREATE_ORDER_BOOKING_DURATION, steps.BookingDuration, { step: 9 }],
   [names.CREATE_ORDER_BOOK_INSPECTION_TIME, steps.BookInspectionTime, { step: 10 }],
@@ -83,11 +84,17 @@ const otherEvent = creating(names.CREATE_OTHER_EVENT, 5, [
 /** Everything that is booked step by step. */
 export const newAppointment: readonly Route[] = [
   row(
-    [names.NEW_APPOINTMENT_OPTIONS, 'New appointment'],
+    [
+      names.NEW_APPOINTMENT_OPTIONS,
+      loadable(() => import('@/screens/NewAppointment/AppointmentOptions'), 'AppointmentOptions'),
+    ],
     headers.emptyHeaderWithHardCloseOnlyOptionToPreviousScreen(),
   ),
   ...order,
-  confirmation(names.CREATE_ORDER_BOOKING_CONFIRMATION, 'Inspection booked'),
+  confirmation(
+    names.CREATE_ORDER_BOOKING_CONFIRMATION,
+    loadable(() => import('@/screens/NewAppointment/BookingConfirmation'), 'BookingConfirmation'),
+  ),
   ...ancillary,
   confirmation(names.CREATE_ANCILLARY_SERVICE_CONFIRMATION, 'Service booked'),
   ...otherEvent,
@@ -121,14 +128,14 @@ export const editInspection = editing(
     [names.EDIT_ORDER_BOOKING_DURATION, steps.BookingDuration],
     [names.EDIT_ORDER_BOOK_INSPECTION_TIME, steps.BookInspectionTime],
 
-    [names.EDIT_ORDER_INSPECTION_TYPE, 'Type of inspection'],
-    [names.EDIT_ORDER_PROPERTY_INFO, 'Property info'],
-    [names.EDIT_ORDER_FOUNDATION_TYPE, 'Foundation type'],
-    [names.EDIT_ORDER_PROPERTY_ADDRESS, 'Property address'],
-    [names.EDIT_ORDER_PROPERTY_ACCESS, 'Property access'],
-    [names.EDIT_ORDER_CUSTOMER_INFO, 'Customer info'],
-    [names.EDIT_ORDER_CLIENT_INFO, 'Client'],
-    [names.EDIT_ORDER_AGENT_INFO, 'Agents'],
+    [names.EDIT_ORDER_INSPECTION_TYPE, steps.InspectionType],
+    [names.EDIT_ORDER_PROPERTY_INFO, steps.PropertyInfoStep],
+    [names.EDIT_ORDER_FOUNDATION_TYPE, steps.FoundationType],
+    [names.EDIT_ORDER_PROPERTY_ADDRESS, steps.PropertyAddress],
+    [names.EDIT_ORDER_PROPERTY_ACCESS, steps.PropertyAccess],
+    [names.EDIT_ORDER_CUSTOMER_INFO, steps.CustomerInfo],
+    [names.EDIT_ORDER_CLIENT_INFO, steps.ClientInfo],
+    [names.EDIT_ORDER_AGENT_INFO, steps.AgentInfo],
   ],
 );
 

@@ -4,6 +4,7 @@ import { fetchFoundationTypes } from '@/database/tables/foundationTypeTable';
 import { fetchOrderTypes } from '@/database/tables/orderTypeTable';
 import { fetchServices } from '@/database/tables/serviceTable';
 import { fetchStates } from '@/database/tables/stateTable';
+import { fetchAllUsersOffline } from '@/database/tables/userTable';
 import { getOfficeId } from '@/foundation/storage/sessionGetters';
 import type { Option, OptionLists } from './records';
 import * as requests from './referenceRequests';
@@ -71,3 +72,6 @@ export const fetchOptionListsFromLocal = async (): Promise<Required<OptionLists>
   RADON_APPOINTMENT_TYPE_LIST: [],
   EQUIPMENT_FOR_DROP: [],
 });
+
+// For the steps that choose from the phone's own lists.
+export { fetchAllUsersOffline as fetchUsersFromLocal, fetchOrderTypes as fetchOrderTypesFromLocal };

@@ -67,7 +67,7 @@ function fill(store: AppStore) {
     slices.setCalendar({ selectedDate: dayjs('2024-06-01') }),
     slices.saveFastSearchFilter({ type: 'agents_filter', data: { sort: 'newest', types: [], statuses: [] } }),
     cache.createRadonCache(detail),
-    drafts.createOrderOccupied({ id: '1', title: 'Yes' }),
+    drafts.createOrder({ orderStep: 'OCCUPIED', data: { id: '1', title: 'Yes' } }),
     drafts.editOrder({ orderStep: 'EDIT_SETTINGS', data: { isEdit: true } }),
     drafts.createRadon({ orderStep: 'RADON_PICK_UP', data: { id: 3 } }),
     drafts.editRadon({ orderStep: 'RADON_DROP_OFF', data: { id: 4 } }),

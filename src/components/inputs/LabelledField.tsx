@@ -1,4 +1,4 @@
-import type { ReactNode, RefObject } from 'react';
+import { type ReactNode, type RefObject, useRef } from 'react';
 import {
   type KeyboardTypeOptions,
   type ReturnKeyTypeOptions,
@@ -58,7 +58,7 @@ export function LabelledField({
   numberOfLines = 1,
   dense = false,
   cursorColor = siteColors.darkGrey,
-  inputRef,
+  inputRef: givenRef,
   tapFocuses,
   isReadOnly,
   onClick,
@@ -67,11 +67,13 @@ export function LabelledField({
   ...input
 }: LabelledFieldProps) {
   const focus = useFieldFocus();
+  const ownRef = useRef<InputHandle>(null);
+  const inputRef = givenRef ?? ownRef;
   const name = label ?? input.placeholder;
   const isButton = isReadOnly && onClick !== undefined;
   return (
     <FieldBox
-      {...(tapFocuses && inputRef && { inputRef })}
+      {...(tapFocuses && { inputRef })}
       {...(isButton && { buttonLabel: [name, value].filter(Boolean).join(', ') })}
       onClick={onClick}
       style={[inputStyles.box, styles.box, dense && styles.dense, focus.boxStyle, containerStyle]}
@@ -85,6 +87,7 @@ export function LabelledField({
         <QavInput
           {...input}
           ref={inputRef}
+          {...(input.keyboardType === 'email-address' && { autoCapitalize: 'none', autoCorrect: false })}
           aria-label={name}
           value={value}
           numberOfLines={numberOfLines}

@@ -1,8 +1,6 @@
-import { useRef } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { LabelledInputText } from './LabelledInputText';
 import { shownInPhoneMask, typedIntoPhoneMask } from './mask';
-import type { InputHandle } from './QavInput';
 
 interface PhoneFieldProps {
   label: string;
@@ -14,12 +12,10 @@ interface PhoneFieldProps {
 
 /** The boxed field for a telephone number. */
 export function PhoneField({ text = '', onChangeText, ...rest }: PhoneFieldProps) {
-  const input = useRef<InputHandle>(null);
   return (
     <LabelledInputText
       {...rest}
       text={shownInPhoneMask(text)}
-      inputRef={input}
       keyboardType="numeric"
       onChangeText={(typed) => onChangeText(typedIntoPhoneMask(typed, text))}
     />

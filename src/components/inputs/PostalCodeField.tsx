@@ -1,9 +1,7 @@
-import { useRef } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { useAddressRules } from '@/components/hooks/useAddressRules';
 import { takesPostalCode } from '@/foundation/format/postalCodes';
 import { LabelledInputText } from './LabelledInputText';
-import type { InputHandle } from './QavInput';
 
 interface PostalCodeFieldProps {
   text?: string;
@@ -14,12 +12,10 @@ interface PostalCodeFieldProps {
 /** Takes only what can be a postal code of the company's country, under that country's caption. */
 export function PostalCodeField({ text = '', onChangeText, containerStyle }: PostalCodeFieldProps) {
   const { zipLabel, postalCode } = useAddressRules();
-  const input = useRef<InputHandle>(null);
   return (
     <LabelledInputText
       label={zipLabel}
       text={text}
-      inputRef={input}
       keyboardType={postalCode.hasLetters ? 'default' : 'numeric'}
       onChangeText={(typed) => takesPostalCode(typed, text, postalCode) && onChangeText(typed)}
       containerStyle={containerStyle}

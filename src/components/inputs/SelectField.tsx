@@ -47,7 +47,6 @@ export function SelectField({
   openAt,
 }: SelectFieldProps) {
   const [isOpen, setOpen] = useState(false);
-  const close = () => setOpen(false);
   const chosen = items.find((item) => item.value === value);
   const shown = chosen?.label ?? otherText;
   return (
@@ -67,24 +66,40 @@ export function SelectField({
         </View>
         <Icon name="MaterialIcons/arrow-drop-down" color={siteColors.darkGrey} />
       </FieldBox>
-      <SlideUpModal aria-label={label} visible={isOpen} onDismiss={close} panEnable={false}>
-        <View style={styles.head}>
-          <QavText role="heading" type={SUB_TITLE_SEMI_BOLD}>
-            {label}
-          </QavText>
-          <CrossButton onPress={close} />
-        </View>
-        <Choices
-          items={items}
-          value={value}
-          openAt={items.findIndex((item) => item.value === (chosen?.value ?? openAt))}
-          onChoose={(picked) => {
-            close();
-            onValueChange(picked);
-          }}
-        />
-      </SlideUpModal>
+      <SelectList
+        {...{ label, items, value, onValueChange, openAt, isOpen }}
+        onClose={() => setOpen(false)}
+      />
     </>
+  );
+}
+
+interface SelectListProps extends Omit<SelectFieldProps, 'placeholder' | 'otherText'> {
+  isOpen: boolean;
+  onClose: () => void;
+}
+
+/** The list alone, for whoever opens it by something other than a field. */
+export function SelectList({ label, items, value, onValueChange, openAt, isOpen, onClose }: SelectListProps) {
+  const chosen = items.find((item) => item.value === value);
+  return (
+    <SlideUpModal aria-label={label} visible={isOpen} onDismiss={onClose} panEnable={false}>
+      <View style={styles.head}>
+        <QavText role="heading" type={SUB_TITLE_SEMI_BOLD}>
+          {label}
+        </QavText>
+        <CrossButton onPress={onClose} />
+      </View>
+      <Choices
+        items={items}
+        value={value}
+        openAt={items.findIndex((item) => item.value === (chosen?.value ?? openAt))}
+        onChoose={(picked) => {
+          onClose();
+          onValueChange(picked);
+        }}
+      />
+    </SlideUpModal>
   );
 }
 

@@ -46,6 +46,8 @@ export const SEND_SAMPLE_REPORT_EMAIL = 'SEND_SAMPLE_REPORT_EMAIL' as const;
 // Steps that only the bottom sheet of an order knows, and the caller that it names
 export const APPOINTMENT_DATE_TIME = 'APPOINTMENT_DATE_TIME' as const;
 export const INSPECTION_TYPE = 'INSPECTION_TYPE' as const;
+/** Size, year and price alone; under `PROPERTY_INFO` the sheet edits everything about the property. */
+export const PROPERTY_FIGURES = 'PROPERTY_FIGURES' as const;
 export const BOTTOM_SHEET = 'BOTTOM_SHEET' as const;
 
 // Lists of choices loaded from the office

@@ -111,10 +111,10 @@ function servicesOf({ selectedPackage, selectedServices = [] }: OrderSteps['PACK
 const CLIENT_FIELDS: Record<string, string> = { firstName: 'first', lastName: 'last', phone: 'mobilePhone' };
 
 function clientOf(customer: OrderSteps['CUSTOMER_INFO']): ContactRequest | undefined {
-  const fields = Object.entries(customer);
-  return fields.length
-    ? Object.fromEntries(fields.map(([name, value]) => [CLIENT_FIELDS[name] ?? name, value]))
-    : undefined;
+  const fields = Object.entries(customer).map(([name, value]) => [CLIENT_FIELDS[name] ?? name, value]);
+  const client: ContactRequest = Object.fromEntries(fields);
+  // A removed client leaves empty texts behind.
+  return client.id || client.first || client.last ? client : undefined;
 }
 
 function agentOf(entry: AgentEntry | undefined): ContactRequest | null {
@@ -128,7 +128,8 @@ function agentOf(entry: AgentEntry | undefined): ContactRequest | null {
     display: `${first} ${last}`,
     email: entry.email || '',
     mobilePhone: entry.phone || '',
-    sendSMS: entry.sendSMS || false,
+    // The office keeps the flag of a known agent when the request names none.
+    sendSMS: entry.id ? entry.sendSMS : entry.sendSMS || false,
   };
 }
 

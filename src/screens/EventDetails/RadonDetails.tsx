@@ -1,14 +1,11 @@
-import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { SheetHandle } from '@/components/overlays/BottomSheetRBSheet';
 import { useStackParams } from '@/navigation/stackParams';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
-import { appFeedbackDisplayReview } from '@/session/appFeedback';
 import { useInspectionDetailById, useRadonDetail } from '@/store/selectors';
 import { onFetchInspectionDetailById, onFetchRadonDetail } from '@/store/slices';
 import { siteColors } from '@/styles/appColors';
 import { AppFeedbackYesNo } from '../AppFeedback/AppFeedbackYesNo';
+import { useReviewQuestion } from '../AppFeedback/useReviewQuestion';
 import { EventPage } from './EventPage';
 import { MapView } from './MapView';
 import { RadonDetailSection } from './RadonDetailSection';
@@ -34,23 +31,6 @@ export function RadonDetails() {
       <AppFeedbackYesNo refRBBottomSheetAppFeedback={feedback} />
     </EventPage>
   );
-}
-
-/** Once for each showing of the page, when it is time to ask how the user likes the app. */
-function useReviewQuestion(isLoaded: boolean) {
-  const sheet = useRef<SheetHandle>(null);
-  const isFocused = useIsFocused();
-  const [isDue, setDue] = useState(false);
-  useEffect(() => {
-    void appFeedbackDisplayReview().then(setDue);
-  }, []);
-  const isTime = isDue && isLoaded && isFocused;
-  useEffect(() => {
-    if (!isTime) return;
-    sheet.current?.open();
-    setDue(false);
-  }, [isTime]);
-  return sheet;
 }
 
 const styles = StyleSheet.create({ divider: { height: 1, backgroundColor: siteColors.lightGrey } });

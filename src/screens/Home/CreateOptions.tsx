@@ -7,13 +7,12 @@ import { AncillaryServicesSvg, CalendarSvg, HomeSvg } from '@/components/icons/a
 import { QavText } from '@/components/text/QavText';
 import { TITLE_SEMI_BOLD16 } from '@/foundation/constants/componentTypes';
 import * as routes from '@/foundation/constants/routeNames';
+import { discardDrafts } from '@/navigation/discardDrafts';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import { useCanUserCreateInspections } from '@/navigation/privilegeHooks';
-import { startNewOrder } from '@/navigation/startNewOrder';
-import { createAncillaryClear, createOrderClear, editOrderClear } from '@/store/orders/draftSlices';
+import { startAncillaryService, startNewOrder } from '@/navigation/startNewOrder';
 import { isHandOverWaiting } from '@/store/orders/handOver';
 import { useAppDispatch } from '@/store/selectors';
-import { fetchOptionListValues, fetchTitleCompanyList } from '@/store/session/referenceData';
 import { siteColors } from '@/styles/appColors';
 
 interface CreateOptionsProps {
@@ -37,17 +36,13 @@ export function CreateOptions({ onCloseBs }: CreateOptionsProps) {
     void dispatch(startNewOrder(navigation, routes.NEW_INSPECTION));
   };
   const openAncillaryServices = () => {
-    dispatch(createAncillaryClear());
-    dispatch(editOrderClear());
-    void dispatch(fetchOptionListValues());
-    void dispatch(fetchTitleCompanyList());
-    open(routes.NEW_ANCILLARY_SERVICES);
+    onCloseBs();
+    dispatch(startAncillaryService(navigation, routes.NEW_ANCILLARY_SERVICES));
   };
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the sheet opens
   useEffect(() => {
-    dispatch(editOrderClear());
-    dispatch(createOrderClear());
+    dispatch(discardDrafts(routes.CREATE_ORDER));
     // the order's first page takes over for whom it is
     void isHandOverWaiting().then((isWaiting) => isWaiting && open(routes.NEW_APPOINTMENT));
   }, []);

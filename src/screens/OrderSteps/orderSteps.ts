@@ -13,6 +13,7 @@ interface OrderStep {
 export type OrderStepKey =
   | typeof keys.PROPERTY_ADDRESS
   | typeof keys.PROPERTY_INFO
+  | typeof keys.PROPERTY_FIGURES
   | typeof keys.PROPERTY_ACCESS
   | typeof keys.FOUNDATION_TYPE
   | typeof keys.INSPECTION_TYPE
@@ -26,13 +27,14 @@ export type OrderStepKey =
 
 /** The steps of an order that can be edited in a sheet. */
 const orderSteps: Record<OrderStepKey, OrderStep> = {
-  [keys.PROPERTY_ADDRESS]: { next: keys.FEES },
-  [keys.PROPERTY_INFO]: { next: keys.FEES },
-  [keys.PROPERTY_ACCESS]: { next: keys.FEES },
-  [keys.FOUNDATION_TYPE]: { next: keys.FEES },
-  [keys.INSPECTION_TYPE]: { next: keys.FEES },
-  [keys.CUSTOMER_INFO]: { next: keys.FEES },
-  [keys.AGENT_INFO]: { next: keys.FEES },
+  [keys.PROPERTY_ADDRESS]: { component: steps.PropertyAddress, next: keys.FEES },
+  [keys.PROPERTY_INFO]: { component: steps.PropertyInfo, next: keys.FEES },
+  [keys.PROPERTY_FIGURES]: { component: steps.PropertyInfoStep, next: keys.FEES },
+  [keys.PROPERTY_ACCESS]: { component: steps.PropertyAccess, next: keys.FEES },
+  [keys.FOUNDATION_TYPE]: { component: steps.FoundationType, next: keys.FEES },
+  [keys.INSPECTION_TYPE]: { component: steps.InspectionType, next: keys.FEES },
+  [keys.CUSTOMER_INFO]: { component: steps.ClientInfo, next: keys.FEES },
+  [keys.AGENT_INFO]: { component: steps.AgentInfo, next: keys.FEES },
   [keys.PACKAGES_AND_SERVICES]: { next: keys.FEES },
   [keys.APPOINTMENT_DATE_TIME]: { component: steps.BookingDuration, next: keys.BOOK_INSPECTION_TIME },
   [keys.BOOK_INSPECTION_TIME]: { component: steps.BookInspectionTime, next: keys.FEES },

@@ -1,4 +1,5 @@
 import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { EDIT_FEE } from '@/foundation/constants/routeNames';
 import { BOTTOM_SHEET, EDIT_SETTINGS } from '@/foundation/constants/stepKeys';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { createOrder, editOrder } from '@/store/orders/draftSlices';
@@ -26,27 +27,32 @@ export function useOrderStep<Step extends OrderStepName>(
   const isEdit = edited.EDIT_SETTINGS?.isEdit === true;
   const isInSheet = calledFrom === BOTTOM_SHEET;
 
+  /** Replaces the records of these steps. In an edit the order then counts as changed. */
+  const saveSteps = (steps: Partial<OrderFilledData>) => {
+    const write = isEdit ? editOrder : createOrder;
+    for (const [orderStep, data] of Object.entries(steps))
+      dispatch(write({ orderStep, data } as Parameters<typeof write>[0]));
+    if (!isEdit) return;
+    const settings = { ...edited.EDIT_SETTINGS, isCurrentScreenRecordUpdated: true };
+    dispatch(editOrder({ orderStep: EDIT_SETTINGS, data: settings }));
+  };
+  /** Hands back to the sheet's owner, or moves on to the next route. */
+  const leave = (route: string | undefined) => {
+    if (isInSheet) callbackFunction?.();
+    else if (route) navigation.navigate(route);
+  };
+
   return {
     isEdit,
     isInSheet,
     /** The whole order as entered so far. */
     order: isEdit ? edited : created,
-    /** Replaces the step's record. In an edit the order then counts as changed. */
-    save(data: OrderFilledData[Step]) {
-      const entry = { orderStep: step, data } as Parameters<typeof createOrder>[0];
-      if (!isEdit) {
-        dispatch(createOrder(entry));
-        return;
-      }
-      dispatch(editOrder(entry));
-      const settings = { ...edited.EDIT_SETTINGS, isCurrentScreenRecordUpdated: true };
-      dispatch(editOrder({ orderStep: EDIT_SETTINGS, data: settings }));
-    },
-    /** Hands back to the sheet's owner, or moves on to the next route. */
-    leave(route: string | undefined) {
-      if (isInSheet) callbackFunction?.();
-      else if (route) navigation.navigate(route);
-    },
+    /** Replaces the step's record. */
+    save: (data: OrderFilledData[Step]) => saveSteps({ [step]: data }),
+    saveSteps,
+    leave,
+    /** As `leave`; every edit goes on to its fees. */
+    goOn: (routeOfNewOrder: string) => leave(isEdit ? EDIT_FEE : routeOfNewOrder),
     goBack: navigation.goBack,
   };
 }

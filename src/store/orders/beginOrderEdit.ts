@@ -7,6 +7,7 @@ import {
   fetchOptionListValues,
   fetchSettings,
   fetchTitleCompanyList,
+  hasOptionLists,
 } from '@/store/session/referenceData';
 import { mayEditInspections } from '@/store/session/rights';
 import type { AppThunk } from '@/store/thunks';
@@ -18,9 +19,12 @@ import { storeEditOrderValueInStore } from './loadOrderDraft';
  */
 export const beginOrderEdit =
   (orderUUID: string): AppThunk<Promise<boolean>> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
     if (!dispatch(mayEditInspections())) return false;
     dispatch(displayLoader(true));
+    // A start without a connection has loaded neither.
+    if (getState().titleCompanyList.data.length === 0) void dispatch(fetchTitleCompanyList());
+    if (!hasOptionLists(getState())) await dispatch(fetchOptionListValues());
     return dispatch(storeEditOrderValueInStore(orderUUID));
   };
 

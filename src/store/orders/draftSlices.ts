@@ -1,6 +1,5 @@
 import * as types from '@/foundation/constants/actionTypes';
 import { ORDER_META } from '@/foundation/constants/appConstants';
-import * as steps from '@/foundation/constants/stepKeys';
 import { entrySlice, fieldsReducer } from '@/foundation/sliceKinds';
 import type {
   AncillaryFilledData,
@@ -97,15 +96,3 @@ export const [sendSampleReportReducer, sendSampleReportStep, sendSampleReportCle
   },
 );
 export const CreateOrderMetaReducer = fieldsReducer(() => ({ filledData: { [ORDER_META]: {} } }), {});
-
-// One step of a new order each
-const orderStep =
-  <Step extends keyof OrderFilledData>(step: Step) =>
-  (data: OrderFilledData[Step]) => ({ type: types.CREATE_ORDER, payload: { orderStep: step, data } });
-export const createOrderInspectionType = orderStep(steps.TYPE_OF_INSPECTION);
-export const createOrderFoundationType = orderStep(steps.FOUNDATION_TYPE);
-export const createOrderUtilitiesOn = orderStep(steps.UTILITIES_ON);
-export const createOrderClientPresent = orderStep(steps.CLIENT_PRESENT);
-export const createOrderOccupied = orderStep(steps.OCCUPIED);
-export const createOrderPropertyAccess = orderStep(steps.PROPERTY_ACCESS);
-export const createOrderPropertyInfo = orderStep(steps.PROPERTY_INFO);

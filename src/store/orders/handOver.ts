@@ -1,8 +1,12 @@
+import { fetchAgentById } from '@/database/tables/agentTable';
+import { fetchLocalClientById } from '@/database/tables/clientTable';
 import { YES } from '@/foundation/constants/appConstants';
 import { AGENT_INFO, CUSTOMER_INFO } from '@/foundation/constants/stepKeys';
 import { logError } from '@/foundation/logger';
 import { getData, getObjectData, removeSetItem } from '@/foundation/storage/keyValueStorage';
 import * as keys from '@/foundation/storage/storageKeys';
+import type { Person } from '@/store/records';
+import { mayCreateInspections } from '@/store/session/rights';
 import type { AppThunk } from '@/store/thunks';
 import { createOrder } from './draftSlices';
 
@@ -23,9 +27,19 @@ interface PersonRecord {
   sendSMS?: boolean | string;
 }
 
-function toRecord({ uuid, name = '', email, phone }: FoundPerson): PersonRecord {
-  const [first, ...rest] = name.split(' ');
-  return { id: uuid, first, last: rest.join(' '), email, mobilePhone: phone, sendSMS: 'No' };
+type FindOnPhone = (uuid: string) => Promise<Pick<Person, 'first' | 'last' | 'sendSMS'>[]>;
+
+/**
+ * The office takes over what an order says of a person, and a row of the search has neither the two names nor the
+ * flag for text messages. The phone's row has them; without it the flag is left unsaid.
+ */
+async function toRecord({ uuid, name, email, phone }: FoundPerson, find: FindOnPhone): Promise<PersonRecord> {
+  const [known] = uuid ? await find(uuid).catch(() => []) : [];
+  const [first, ...rest] = (name ?? '').split(' ');
+  const named = known
+    ? { first: known.first ?? '', last: known.last ?? '', sendSMS: Boolean(known.sendSMS) }
+    : { first, last: rest.join(' ') };
+  return { id: uuid, email, mobilePhone: phone, ...named };
 }
 
 const asClient = ({ id, first, last, email = '', mobilePhone = '', sendSMS }: PersonRecord) =>
@@ -33,18 +47,21 @@ const asClient = ({ id, first, last, email = '', mobilePhone = '', sendSMS }: Pe
 
 const asAgent =
   (side: 'buyer' | 'seller') =>
-  ({ id = '', first, last, email = '', mobilePhone: phone = '' }: PersonRecord) =>
+  ({ id = '', first, last, email = '', mobilePhone: phone = '', sendSMS: flag }: PersonRecord) =>
     createOrder({
       orderStep: AGENT_INFO,
-      data: { addAgentToInspection: YES, [side]: { id, first, last, email, phone, sendSMS: true } },
+      data: {
+        addAgentToInspection: YES,
+        [side]: { id, first, last, email, phone, sendSMS: typeof flag === 'string' ? flag === YES : flag },
+      },
     });
 
 /** Where a person waits for whom a new order was begun on another page. The first that holds one counts. */
 const places = [
-  { key: keys.CLIENT_DATA, isFound: true, enter: asClient },
+  { key: keys.CLIENT_DATA, find: fetchLocalClientById, enter: asClient },
   { key: keys.CLIENT_DATA_ORIGINAL_FORMAT, enter: asClient },
-  { key: keys.BUYER_AGENT_DATA, isFound: true, enter: asAgent('buyer') },
-  { key: keys.SELLER_AGENT_DATA, isFound: true, enter: asAgent('seller') },
+  { key: keys.BUYER_AGENT_DATA, find: fetchAgentById, enter: asAgent('buyer') },
+  { key: keys.SELLER_AGENT_DATA, find: fetchAgentById, enter: asAgent('seller') },
   { key: keys.BUYER_AGENT_DATA_ORIGINAL_FORMAT, enter: asAgent('buyer') },
   { key: keys.SELLER_AGENT_DATA_ORIGINAL_FORMAT, enter: asAgent('seller') },
 ] as const;
@@ -53,7 +70,7 @@ const places = [
 export const isHandOverWaiting = async (): Promise<boolean> =>
   (await Promise.all(places.map(({ key }) => getData(key)))).some(Boolean);
 
-/** Puts the waiting person into the new order, once, and tells whether there was one. */
+/** Puts the waiting person into the new order, once, and tells whether it did. Without the right to book, the person is dropped. */
 export const takeHandOver = (): AppThunk<Promise<boolean>> => async (dispatch) => {
   const people = await Promise.all(places.map(({ key }) => getObjectData<FoundPerson & PersonRecord>(key)));
   await Promise.all(places.map(({ key }) => removeSetItem(key))).catch((error) =>
@@ -61,7 +78,7 @@ export const takeHandOver = (): AppThunk<Promise<boolean>> => async (dispatch) =
   );
   const taken = places.findIndex((_, place) => people[place]);
   const [place, person] = [places[taken], people[taken]];
-  if (!place || !person) return false;
-  dispatch(place.enter('isFound' in place ? toRecord(person) : person));
+  if (!place || !person || !dispatch(mayCreateInspections())) return false;
+  dispatch(place.enter('find' in place ? await toRecord(person, place.find) : person));
   return true;
 };

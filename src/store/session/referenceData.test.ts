@@ -42,6 +42,11 @@ it('keeps all lists when one of them cannot be loaded', async () => {
   expect(store.getState().listValues).toBe(before);
 });
 
+it("falls back on the phone's lists when the office fails and none were loaded before", async () => {
+  await services.control('POST', '/faults', { match: { path: '/packages' }, fault: 'status', status: 500 });
+  expect(reference.hasOptionLists(await load())).toBe(true);
+});
+
 it('offers without a connection what it offers with one', async () => {
   const online = await load();
   expect(await getData(PAY_AT_CLOSE_STATUS)).toBeTruthy();

@@ -5,10 +5,12 @@ import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { findUserId } from '@/foundation/storage/sessionGetters';
 import type { TitleCompany } from '@/orders/details/pacDetail';
+import { sortUsers } from '@/people/filterByName';
 import { fetchOptionLists, fetchOptionListsFromLocal } from '@/session/optionLists';
 import { loadCompanySettings, loadOfficeSettings, loadUsers } from '@/session/referenceLoading';
 import { fetchRadonUsers, fetchUserPrivileges, getTitleCompany } from '@/session/referenceRequests';
 import { heldOffline } from '@/store/offlineQueue';
+import type { RootState } from '@/store/rootReducer';
 import * as slices from '@/store/slices';
 import type { AppThunk } from '@/store/thunks';
 
@@ -34,15 +36,21 @@ export const fetchSettings = (online = isOnline()) =>
 export const fetchOfficeSettings = (online = isOnline()) =>
   load('fetchOfficeSettings', () => loadOfficeSettings(online), slices.onOfficeSettings);
 
+/** Without types of inspection no order can be booked. */
+export const hasOptionLists = ({ listValues }: RootState): boolean =>
+  listValues.listValues.INSPECTION_TYPE_LIST.length > 0;
+
+/** When the office fails, lists that were loaded before stay; else the phone's are taken. */
 export const fetchOptionListValues =
   (online = isOnline()): AppThunk<Promise<void>> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
     try {
       const lists = await (online ? fetchOptionLists() : fetchOptionListsFromLocal());
       for (const [option, data] of Object.entries(lists))
         dispatch(slices.fetchListValues({ option, data } as Parameters<typeof slices.fetchListValues>[0]));
     } catch (error) {
       logError(`Error in fetchOptionListValues: ${error}`);
+      if (online && !hasOptionLists(getState())) await dispatch(fetchOptionListValues(false));
     }
   };
 
@@ -52,10 +60,12 @@ export const getUserPrivileges = (): AppThunk<Promise<void>> => async (dispatch)
     await dispatch(load('getUserPrivileges', () => fetchUserPrivileges(userId), slices.onUserPrivileges));
 };
 
-// The lists to choose people from come from the phone alone.
-export const fetchClientsList = () => load('fetchClientsList', fetchClientNames, slices.onFetchClientsList);
+// The lists to choose people from come from the phone alone. They are sorted here, once.
+export const fetchClientsList = () =>
+  load('fetchClientsList', () => fetchClientNames().then(sortUsers), slices.onFetchClientsList);
 
-export const fetchAgentsList = () => load('fetchAgentsList', fetchAgentNames, slices.onFetchAgentsList);
+export const fetchAgentsList = () =>
+  load('fetchAgentsList', () => fetchAgentNames().then(sortUsers), slices.onFetchAgentsList);
 
 // Only the office has these.
 export const fetchTitleCompanyList = () =>

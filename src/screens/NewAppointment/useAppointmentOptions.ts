@@ -1,0 +1,38 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect } from 'react';
+import * as routes from '@/foundation/constants/routeNames';
+import { discardDrafts } from '@/navigation/discardDrafts';
+import { moveTo, type Navigation } from '@/navigation/moves';
+import { startAncillaryService, startNewOrder } from '@/navigation/startNewOrder';
+import { takeHandOver } from '@/store/orders/handOver';
+import { useAppDispatch, useAppSelector } from '@/store/selectors';
+
+/** Begins the flows of the options screen. An order that was begun for somebody goes on by itself. */
+export function useAppointmentOptions() {
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation<Navigation>();
+  // The ancillary flow loads a stored order into the drafts.
+  const hasAttachedOrder = useAppSelector(({ createOrder, editOrder, createRadon, editRadon }) =>
+    [createOrder, editOrder, createRadon, editRadon].some(
+      ({ filledData }) => filledData.EDIT_SETTINGS?.orderUUID,
+    ),
+  );
+
+  useEffect(() => {
+    dispatch(discardDrafts(routes.CREATE_ORDER));
+    void dispatch(takeHandOver()).then((isTaken) => {
+      if (isTaken) return dispatch(startNewOrder(navigation, routes.CREATE_ORDER_PROPERTY_ADDRESS));
+    });
+  }, [dispatch, navigation]);
+
+  const openOrder = (route: string) => () => {
+    if (hasAttachedOrder) dispatch(discardDrafts(routes.CREATE_ORDER));
+    void dispatch(startNewOrder(navigation, route));
+  };
+  return {
+    openWizard: openOrder(routes.CREATE_ORDER_PROPERTY_ADDRESS),
+    openForm: openOrder(routes.NEW_INSPECTION),
+    openAncillaryService: () => dispatch(startAncillaryService(navigation, routes.SELECT_ANCILLARY_SERVICE)),
+    openOtherEvent: () => moveTo(navigation, routes.CREATE_OTHER_EVENT_DESCRIPTION),
+  };
+}

@@ -1,0 +1,76 @@
+import { useDeferredValue, useEffect, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { SearchBar } from '@/components/inputs/SearchBar';
+import { QavText } from '@/components/text/QavText';
+import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
+import { COMPANY_COUNTRY } from '@/foundation/constants/settingKeys';
+import { type FoundAddress, searchAddresses } from '@/orders/requests/addressRequests';
+import { keyboard } from '@/platform/keyboard';
+import { useCompanySettings } from '@/store/selectors';
+import { siteColors } from '@/styles/appColors';
+import { AddressLines } from './AddressLines';
+
+/** The longest text that the geocoding service takes. */
+const LONGEST_TEXT = 256;
+/** A shorter text that finds nothing is only unfinished. */
+const TELLING_LENGTH = 3;
+
+/** A search field with the addresses that its text suggests. */
+export function AddressSearch({ onChoose }: { onChoose: (address: FoundAddress) => void }) {
+  const country = useCompanySettings().find(({ key }) => key === COMPANY_COUNTRY)?.value;
+  const [typed, setTyped] = useState('');
+  const text = useDeferredValue(typed);
+  const [answer, setAnswer] = useState<{ text: string; found?: FoundAddress[] }>({ text });
+  useEffect(() => {
+    let isNewest = true;
+    void searchAddresses(text, country).then((found) => isNewest && setAnswer({ text, found }));
+    return () => {
+      isNewest = false;
+    };
+  }, [text, country]);
+
+  return (
+    <View>
+      <SearchBar
+        placeholder="Search address"
+        maxLength={LONGEST_TEXT}
+        onSearch={setTyped}
+        style={styles.bar}
+      />
+      {answer.found?.map((found, place) => (
+        <Pressable
+          // biome-ignore lint/suspicious/noArrayIndexKey: suggestions have no identity, and their rows no state
+          key={place}
+          role="button"
+          onPress={() => {
+            keyboard.dismiss();
+            onChoose(found);
+          }}
+          style={({ pressed }) => [styles.row, place > 0 && styles.further, pressed && styles.pressed]}
+        >
+          <AddressLines
+            street={found.address}
+            city={found.place}
+            state={found.regionCode ?? found.region}
+            zip={found.postcode}
+            country={found.country}
+          />
+        </Pressable>
+      ))}
+      {answer.text.length >= TELLING_LENGTH && !answer.found?.length && (
+        <QavText role="status" type={BODY_REGULAR} style={styles.row}>
+          {answer.found
+            ? 'No address found'
+            : 'The search is not available. Please add the address manually.'}
+        </QavText>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { marginVertical: 0, marginBottom: 4 },
+  row: { paddingVertical: 12 },
+  further: { borderTopWidth: 1, borderTopColor: siteColors.borderGreyE9 },
+  pressed: { backgroundColor: siteColors.lighterBlue },
+});

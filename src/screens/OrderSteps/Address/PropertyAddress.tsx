@@ -1,0 +1,70 @@
+import { useNavigation } from '@react-navigation/native';
+import { use, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { GlobalContext } from '@/components/hooks/GlobalContext';
+import { QavText } from '@/components/text/QavText';
+import { SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
+import { CREATE_ORDER_PROPERTY_INFO } from '@/foundation/constants/routeNames';
+import { PROPERTY_ADDRESS } from '@/foundation/constants/stepKeys';
+import { siteColors } from '@/styles/appColors';
+import { StepPage } from '../StepPage';
+import { type OrderStepProps, useOrderStep } from '../useOrderStep';
+import { AddressSearch } from './AddressSearch';
+import { PropertyAddressManual } from './PropertyAddressManual';
+import { useOrderAddress } from './useOrderAddress';
+
+/** The step that asks where the property is: searched for, or typed. */
+export function PropertyAddress(props: OrderStepProps) {
+  const navigation = useNavigation();
+  const { isOnline } = use(GlobalContext);
+  const { isEdit, isInSheet, order, save, goOn } = useOrderStep(PROPERTY_ADDRESS, props);
+  const form = useOrderAddress(order.PROPERTY_ADDRESS, save);
+
+  // Who comes back to a new order's address sees it in the form, whichever way it was given.
+  const isKnown = !isEdit && Boolean(order.PROPERTY_ADDRESS.address1);
+  const [isManual, setManual] = useState(!isOnline || isKnown || (isEdit && !isInSheet));
+  useEffect(() => navigation.addListener('focus', () => isKnown && setManual(true)), [navigation, isKnown]);
+  useEffect(() => {
+    if (!isOnline) setManual(true);
+  }, [isOnline]);
+
+  const finish = () => goOn(CREATE_ORDER_PROPERTY_INFO);
+  return (
+    <StepPage
+      title="Property address"
+      isEdit={isEdit}
+      canFinish={isManual && (isEdit || form.isComplete)}
+      onFinish={finish}
+    >
+      <View style={styles.head}>
+        <QavText type={SUB_TITLE_SEMI_BOLD}>{isManual ? 'Add address manually' : 'Search address'}</QavText>
+        {isOnline && (
+          <QavText role="button" selectable={false} style={styles.link} onPress={() => setManual(!isManual)}>
+            {isManual ? 'Search address' : '+ Add address manually'}
+          </QavText>
+        )}
+      </View>
+      {isManual ? (
+        <PropertyAddressManual {...form} />
+      ) : (
+        <AddressSearch
+          onChoose={(found) => {
+            form.takeFound(found);
+            finish();
+          }}
+        />
+      )}
+    </StepPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: 12,
+  },
+  link: { paddingVertical: 8, color: siteColors.blue500, fontSize: 16 },
+});

@@ -1,0 +1,22 @@
+import { useEffect } from 'react';
+import { CREATE_ORDER_INSPECTION_TYPE } from '@/foundation/constants/routeNames';
+import { INSPECTION_INSPECTOR } from '@/foundation/constants/stepKeys';
+import { useLoggedInUser } from '@/store/selectors';
+import { StepPage } from '../StepPage';
+import { useOrderStep } from '../useOrderStep';
+import { InspectorPicker } from './InspectorPicker';
+
+/** The step that asks who inspects. Left empty, the order is booked for the signed-in user. */
+export function InspectionInspector() {
+  const { order, save, leave } = useOrderStep(INSPECTION_INSPECTOR, {});
+  const user = useLoggedInUser();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the step opens
+  useEffect(() => {
+    if (!order.INSPECTION_INSPECTOR.id && user.radon) save(user);
+  }, []);
+  return (
+    <StepPage title="Who is performing this inspection?" onFinish={() => leave(CREATE_ORDER_INSPECTION_TYPE)}>
+      <InspectorPicker chosen={order.INSPECTION_INSPECTOR} onChoose={save} />
+    </StepPage>
+  );
+}

@@ -1,0 +1,96 @@
+import { FlashList } from '@shopify/flash-list';
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { AddSvg } from '@/components/icons/AddSvg';
+import { Icon } from '@/components/icons/Icon';
+import { SearchBar } from '@/components/inputs/SearchBar';
+import { QavText } from '@/components/text/QavText';
+import { BODY_REGULAR, ORDER_DETAILS_CARD_VALUE } from '@/foundation/constants/componentTypes';
+import type { ChosenUser } from '@/orders/drafts/drafts';
+import { filterByName } from '@/people/filterByName';
+import { siteColors } from '@/styles/appColors';
+import { nameOf } from './orderPeople';
+
+interface PeopleSearchProps<Somebody> {
+  /** Already in the order in which they are shown. */
+  people: readonly Somebody[];
+  /** "clients" */
+  kind: string;
+  chosenId?: string | null;
+  onChoose: (person: Somebody) => void;
+}
+
+/** A list of names to choose from, of any length, under its search field. */
+export function PeopleSearch<Somebody extends ChosenUser>({
+  people,
+  kind,
+  chosenId,
+  onChoose,
+}: PeopleSearchProps<Somebody>) {
+  const [wanted, setWanted] = useState('');
+  const found = filterByName(people, wanted);
+  return (
+    <View style={styles.fill}>
+      <SearchBar
+        placeholder={`Search for ${kind} (Min 3 characters)`}
+        onSearch={setWanted}
+        style={styles.bar}
+      />
+      <FlashList
+        // Another result begins at its top.
+        key={found === people ? '' : wanted}
+        data={found}
+        extraData={chosenId}
+        keyboardShouldPersistTaps="handled"
+        ListEmptyComponent={NoRecord}
+        renderItem={({ item }) => (
+          <Row
+            name={nameOf(item)}
+            isChosen={Boolean(chosenId) && item.id === chosenId}
+            onPress={() => onChoose(item)}
+          />
+        )}
+      />
+    </View>
+  );
+}
+
+const NoRecord = () => (
+  <QavText type={BODY_REGULAR} style={styles.nobody}>
+    No record found.
+  </QavText>
+);
+
+const Row = ({ name, isChosen, onPress }: { name: string; isChosen: boolean; onPress: () => void }) => (
+  <Pressable
+    role="button"
+    aria-selected={isChosen}
+    onPress={onPress}
+    style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+  >
+    <QavText type={ORDER_DETAILS_CARD_VALUE} selectable={false} style={styles.fill}>
+      {name}
+    </QavText>
+    {isChosen ? (
+      <Icon name="MaterialIcons/check-circle" color={siteColors.qavGreen} />
+    ) : (
+      <AddSvg fill={siteColors.blue500} />
+    )}
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  bar: { marginVertical: 12, marginHorizontal: 16 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingVertical: 12,
+    paddingHorizontal: 16,
+    borderBottomWidth: 1,
+    borderBottomColor: siteColors.borderGreyE9,
+  },
+  pressed: { backgroundColor: siteColors.lighterBlue },
+  nobody: { marginTop: 24, textAlign: 'center' },
+});

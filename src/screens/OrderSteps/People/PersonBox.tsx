@@ -1,0 +1,94 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { CrossButton } from '@/components/buttons/CrossButton';
+import { Icon } from '@/components/icons/Icon';
+import { RisingSheet } from '@/components/overlays/RisingSheet';
+import { QavText } from '@/components/text/QavText';
+import {
+  ORDER_DETAILS_CARD_VALUE,
+  SUB_TITLE,
+  SUB_TITLE_SEMI_BOLD,
+} from '@/foundation/constants/componentTypes';
+import { siteColors } from '@/styles/appColors';
+
+interface PersonBoxProps {
+  heading: string;
+  /** Absent while nobody is chosen. */
+  name?: string;
+  addLabel: string;
+  onPress: () => void;
+}
+
+/** Who takes a place in an order, or the dashed box that asks for somebody. */
+export function PersonBox({ heading, name, addLabel, onPress }: PersonBoxProps) {
+  const isEmpty = name === undefined;
+  return (
+    <View role="group" aria-label={heading} style={styles.section}>
+      <QavText role="heading" type={SUB_TITLE_SEMI_BOLD}>
+        {heading}
+      </QavText>
+      <Pressable
+        role="button"
+        aria-label={isEmpty ? addLabel : `Edit ${name}`}
+        onPress={onPress}
+        style={({ pressed }) => [styles.box, isEmpty && styles.empty, pressed && styles.pressed]}
+      >
+        <Icon
+          name={isEmpty ? 'MaterialIcons/add-circle-outline' : 'MaterialIcons/person'}
+          color={isEmpty ? siteColors.blue500 : siteColors.darkerGrey}
+        />
+        <QavText
+          type={ORDER_DETAILS_CARD_VALUE}
+          selectable={false}
+          style={isEmpty ? styles.link : styles.name}
+        >
+          {name ?? addLabel}
+        </QavText>
+        {!isEmpty && (
+          <QavText type={ORDER_DETAILS_CARD_VALUE} selectable={false} style={styles.link}>
+            Edit
+          </QavText>
+        )}
+      </Pressable>
+    </View>
+  );
+}
+
+interface PersonSheetProps {
+  title: string;
+  isOpen: boolean;
+  onClose: () => void;
+  children: ReactNode;
+}
+
+/** The sheet that a box opens. Its content starts afresh at each opening. */
+export const PersonSheet = ({ title, isOpen, onClose, children }: PersonSheetProps) => (
+  <RisingSheet aria-label={title} isOpen={isOpen} onClose={onClose} share={0.9} containerStyle={styles.sheet}>
+    <View style={styles.head}>
+      <QavText role="heading" type={SUB_TITLE} style={styles.name}>
+        {title}
+      </QavText>
+      <CrossButton onPress={onClose} />
+    </View>
+    {children}
+  </RisingSheet>
+);
+
+const styles = StyleSheet.create({
+  section: { gap: 8 },
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 16,
+    borderWidth: 1,
+    borderColor: siteColors.lighterGrey,
+    borderRadius: 8,
+  },
+  empty: { justifyContent: 'center', borderStyle: 'dashed', borderColor: siteColors.mediumGrey },
+  pressed: { backgroundColor: siteColors.lighterBlue },
+  name: { flex: 1 },
+  link: { color: siteColors.blue500 },
+  sheet: { paddingHorizontal: 0, overflow: 'hidden' },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingVertical: 8 },
+});

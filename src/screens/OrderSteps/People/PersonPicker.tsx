@@ -1,0 +1,174 @@
+import { use, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { QavButtonWithMinimumWidth as Button } from '@/components/buttons/QavButtonWithMinimumWidth';
+import { QavText } from '@/components/text/QavText';
+import {
+  LABEL_REGULAR_ITALIC,
+  LINK,
+  ORDER_DETAILS_CARD_KEY,
+  SOLID,
+} from '@/foundation/constants/componentTypes';
+import { REQUIRED_FIELDS } from '@/foundation/constants/texts';
+import type { OrderFilledData } from '@/orders/drafts/drafts';
+import { keyboard } from '@/platform/keyboard';
+import { newUuid } from '@/platform/uuid';
+import type { Person } from '@/store/records';
+import { siteColors } from '@/styles/appColors';
+import { ContactForm } from './ContactForm';
+import {
+  type Contact,
+  completed,
+  isSomebody,
+  isValidContact,
+  NOBODY,
+  nameOf,
+  type Role,
+} from './orderPeople';
+import { PeopleSearch } from './PeopleSearch';
+import { PersonBox, PersonSheet } from './PersonBox';
+
+interface PersonPickerProps {
+  place: Role;
+  people: readonly Person[];
+  order: OrderFilledData;
+  saveSteps: (steps: Partial<OrderFilledData>) => void;
+}
+
+/** Chooses, types in, changes or removes one person of an order. A sheet's cross writes nothing. */
+export function PersonPicker({ place, people, order, saveSteps }: PersonPickerProps) {
+  const contact = completed(place.read(order), people);
+  // `edited` is whom the sheet opened with: it keeps its content while it closes.
+  const [{ isOpen, edited }, setSheet] = useState<{ isOpen: boolean; edited?: Contact }>({ isOpen: false });
+  const close = () => setSheet({ isOpen: false, edited });
+  const save = (saved: Contact) => {
+    saveSteps(place.write(order, saved));
+    close();
+  };
+  const isTaken = isSomebody(contact);
+  return (
+    <>
+      <PersonBox
+        heading={place.heading}
+        name={isTaken ? nameOf(contact) : undefined}
+        addLabel={place.addLabel}
+        onPress={() => setSheet({ isOpen: true, edited: isTaken ? contact : undefined })}
+      />
+      <PersonSheet title={edited ? place.heading : place.sheetTitle} isOpen={isOpen} onClose={close}>
+        {edited ? (
+          <Form stored={edited} onSave={save} onRemove={() => save(NOBODY)} />
+        ) : (
+          <Adding place={place} people={people} onSave={save} />
+        )}
+      </PersonSheet>
+    </>
+  );
+}
+
+const TABS = ['Search existing', 'Create new'];
+
+/** Both tabs stay built, so that a look into the list does not cost what was typed. */
+function Adding({
+  place,
+  people,
+  onSave,
+}: Pick<PersonPickerProps, 'place' | 'people'> & Pick<FormProps, 'onSave'>) {
+  const [shown, setShown] = useState(0);
+  return (
+    <>
+      <View role="tablist" style={styles.tabs}>
+        {TABS.map((tab, index) => (
+          <Pressable
+            key={tab}
+            role="tab"
+            aria-selected={index === shown}
+            onPress={() => {
+              keyboard.dismiss();
+              setShown(index);
+            }}
+            style={[styles.tab, index === shown && styles.shownTab]}
+          >
+            <QavText
+              type={ORDER_DETAILS_CARD_KEY}
+              selectable={false}
+              style={index !== shown && styles.otherTab}
+            >
+              {tab}
+            </QavText>
+          </Pressable>
+        ))}
+      </View>
+      <View style={shown === 0 ? styles.fill : styles.hidden}>
+        <PeopleSearch people={people} kind={place.kind} onChoose={(person) => onSave(place.chosen(person))} />
+      </View>
+      <View style={shown === 1 ? styles.fill : styles.hidden}>
+        <Form stored={NOBODY} onSave={onSave} />
+      </View>
+    </>
+  );
+}
+
+interface FormProps {
+  stored: Contact;
+  onSave: (contact: Contact) => void;
+  /** For somebody who is in the order already. */
+  onRemove?: () => void;
+}
+
+function Form({ stored, onSave, onRemove }: FormProps) {
+  const [contact, setContact] = useState(stored);
+  const bottom = use(SafeAreaInsetsContext)?.bottom ?? 0;
+  return (
+    <>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
+        <QavText type={LABEL_REGULAR_ITALIC}>{REQUIRED_FIELDS}</QavText>
+        <ContactForm contact={contact} onChange={setContact} />
+      </ScrollView>
+      <View style={[styles.buttons, { paddingBottom: 12 + bottom }]}>
+        {onRemove && (
+          <Button
+            type={LINK}
+            text="Remove"
+            onPress={onRemove}
+            containerStyle={styles.fill}
+            buttonStyle={styles.button}
+          />
+        )}
+        <Button
+          type={SOLID}
+          text={onRemove ? 'UPDATE' : 'SAVE'}
+          disabled={contact === stored || !isValidContact(contact, stored)}
+          // With a UUID of their own, an order that is sent twice does not create the person twice.
+          onPress={() => onSave({ ...contact, id: contact.id || newUuid() })}
+          containerStyle={styles.fill}
+          buttonStyle={styles.button}
+        />
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  hidden: { display: 'none' },
+  tabs: { flexDirection: 'row' },
+  tab: {
+    flex: 1,
+    alignItems: 'center',
+    paddingVertical: 12,
+    borderBottomWidth: 2,
+    borderBottomColor: siteColors.borderGreyE9,
+  },
+  shownTab: { borderBottomColor: siteColors.blue500 },
+  otherTab: { color: siteColors.darkGrey },
+  form: { gap: 12, paddingVertical: 12, paddingHorizontal: 16 },
+  buttons: {
+    flexDirection: 'row',
+    gap: 12,
+    paddingTop: 12,
+    paddingHorizontal: 16,
+    borderTopWidth: 1,
+    borderTopColor: siteColors.lighterGrey,
+  },
+  button: { height: 50 },
+});

@@ -1,0 +1,87 @@
+import { YES } from '@/foundation/constants/appConstants';
+import { isValidEmail } from '@/foundation/format/checks';
+import { isValidPhone } from '@/foundation/format/phones';
+import type { OrderFilledData } from '@/orders/drafts/drafts';
+import type { Person } from '@/store/records';
+
+/** A client or an agent as the cards and the form hold one, whatever the draft calls the fields. */
+export interface Contact {
+  id: string;
+  first: string;
+  last: string;
+  email: string;
+  mobilePhone: string;
+  sendSMS: boolean;
+}
+
+type StoredContact = { [Field in Exclude<keyof Contact, 'sendSMS'>]?: string | null } & { sendSMS?: unknown };
+
+/** The draft of an edit holds a client's flag as "Yes" or "No". */
+export const contactOf = ({ id, first, last, email, mobilePhone, sendSMS }: StoredContact): Contact => ({
+  id: id ?? '',
+  first: first ?? '',
+  last: last ?? '',
+  email: email ?? '',
+  mobilePhone: mobilePhone ?? '',
+  sendSMS: sendSMS === true || sendSMS === 1 || sendSMS === YES,
+});
+
+export const NOBODY: Contact = contactOf({ sendSMS: true });
+
+export const isSomebody = ({ id, first, last }: Contact): boolean => Boolean(id || first || last);
+
+export const nameOf = ({ first, last }: { first?: string | null; last?: string | null }): string =>
+  [first, last].filter(Boolean).join(' ');
+
+/** Whether the form can be saved; `stored` is what it opened with. */
+export const isValidContact = ({ first, last, email, mobilePhone }: Contact, stored: Contact): boolean =>
+  Boolean(first.trim() && last.trim()) &&
+  isValidEmail(email) &&
+  isValidPhone(mobilePhone, stored.mobilePhone);
+
+/** Somebody whom the draft names by the id alone has the phone's names, address and number. */
+export function completed(contact: Contact, people: readonly Person[]): Contact {
+  if (!contact.id || contact.first || contact.last) return contact;
+  const known = people.find(({ id }) => id === contact.id);
+  return known ? contactOf(known) : contact;
+}
+
+/** A place that somebody takes in an order. */
+export interface Role {
+  heading: string;
+  addLabel: string;
+  /** What the list holds. */
+  kind: 'clients' | 'agents';
+  sheetTitle: string;
+  read(order: OrderFilledData): Contact;
+  write(order: OrderFilledData, contact: Contact): Partial<OrderFilledData>;
+  /** What is written for somebody chosen from the list. */
+  chosen(person: Person): Contact;
+}
+
+const agent = (side: 'buyer' | 'seller', whose: string): Role => ({
+  heading: `${whose} agent`,
+  addLabel: 'Add an agent',
+  kind: 'agents',
+  sheetTitle: `Add ${whose} Agent`,
+  read: ({ AGENT_INFO: { [side]: stored } }) => contactOf({ ...stored, mobilePhone: stored?.phone }),
+  write: ({ AGENT_INFO }, { mobilePhone: phone, ...rest }) => ({
+    AGENT_INFO: { ...AGENT_INFO, addAgentToInspection: YES, [side]: { ...rest, phone } },
+  }),
+  // The office takes over what an order says of an agent: his id and his own flag change nothing.
+  chosen: ({ id, sendSMS }) => contactOf({ id, sendSMS }),
+});
+
+export const roles = {
+  client: {
+    heading: 'Client',
+    addLabel: 'Add client',
+    kind: 'clients',
+    sheetTitle: 'Add Client',
+    read: ({ CUSTOMER_INFO }) => contactOf(CUSTOMER_INFO),
+    write: (_, CUSTOMER_INFO) => ({ CUSTOMER_INFO }),
+    chosen: contactOf,
+  },
+  buyer: agent('buyer', "Buyer's"),
+  seller: agent('seller', "Seller's"),
+} satisfies Record<string, Role>;
