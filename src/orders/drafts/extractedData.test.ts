@@ -110,7 +110,6 @@ it('reads each step', async () => {
           display: ' ',
           email: '',
           mobilePhone: '',
-          sendSMS: false,
         },
         sellersAgent: null,
       },

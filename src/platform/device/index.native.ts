@@ -20,6 +20,7 @@ export const device: Device = {
     return () => subscription.remove();
   },
   exitApp: () => BackHandler.exitApp(),
+  dismissKeyboard: () => Keyboard.dismiss(),
   onKeyboard(listener) {
     const subscriptions = [
       Keyboard.addListener('keyboardDidShow', (event) => listener(event.endCoordinates.height)),

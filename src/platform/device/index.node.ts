@@ -31,5 +31,6 @@ export const device: Device = {
   onActive: activity.add,
   onBack: back.add,
   exitApp() {},
+  dismissKeyboard: () => keyboard.tell(0),
   onKeyboard: keyboard.add,
 };

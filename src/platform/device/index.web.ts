@@ -32,6 +32,10 @@ export const device: Device = {
   onBack: back.add,
   // a page may only close a window that a page has opened; elsewhere nothing happens
   exitApp: () => window.close(),
+  dismissKeyboard() {
+    const field = document.activeElement;
+    if (field instanceof HTMLInputElement || field instanceof HTMLTextAreaElement) field.blur();
+  },
   onKeyboard(listener) {
     const view = window.visualViewport;
     if (!view) return () => {};

@@ -12,4 +12,5 @@ export interface Device {
   exitApp(): void;
   /** The keyboard's height; 0 when it is hidden. */
   onKeyboard(listener: (height: number) => void): Off;
+  dismissKeyboard(): void;
 }

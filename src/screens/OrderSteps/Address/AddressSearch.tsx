@@ -5,7 +5,7 @@ import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
 import { COMPANY_COUNTRY } from '@/foundation/constants/settingKeys';
 import { type FoundAddress, searchAddresses } from '@/orders/requests/addressRequests';
-import { keyboard } from '@/platform/keyboard';
+import { device } from '@/platform/device';
 import { useCompanySettings } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
 import { AddressLines } from './AddressLines';
@@ -43,7 +43,7 @@ export function AddressSearch({ onChoose }: { onChoose: (address: FoundAddress) 
           key={place}
           role="button"
           onPress={() => {
-            keyboard.dismiss();
+            device.dismissKeyboard();
             onChoose(found);
           }}
           style={({ pressed }) => [styles.row, place > 0 && styles.further, pressed && styles.pressed]}

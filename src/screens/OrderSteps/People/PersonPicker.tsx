@@ -11,7 +11,7 @@ import {
 } from '@/foundation/constants/componentTypes';
 import { REQUIRED_FIELDS } from '@/foundation/constants/texts';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
-import { keyboard } from '@/platform/keyboard';
+import { device } from '@/platform/device';
 import { newUuid } from '@/platform/uuid';
 import type { Person } from '@/store/records';
 import { siteColors } from '@/styles/appColors';
@@ -83,7 +83,7 @@ function Adding({
             role="tab"
             aria-selected={index === shown}
             onPress={() => {
-              keyboard.dismiss();
+              device.dismissKeyboard();
               setShown(index);
             }}
             style={[styles.tab, index === shown && styles.shownTab]}
