@@ -1,6 +1,6 @@
 import { changeLine } from '../../report_writer/document/change';
 import { findCategory } from '../../report_writer/document/find';
-import { mergeReport } from '../../report_writer/document/merge';
+import { MergeInspectionTemplateData } from '../../report_writer/document/merge';
 import type { Report } from '../../report_writer/document/types';
 import { patchOf } from '../../report_writer/sync/patches';
 import { largeReport } from '../../tests/support/sampleReport';
@@ -31,7 +31,7 @@ export const merge = figure({
     const answer: Report = JSON.parse(JSON.stringify(patchOf(tick(report), PIECE)));
     return { report, answer, text: JSON.stringify(report) };
   },
-  work: ({ report, answer }) => mergeReport(report, answer),
+  work: ({ report, answer }) => MergeInspectionTemplateData(report, answer),
   bare: ({ text }) => JSON.parse(text),
   times: 10,
 });

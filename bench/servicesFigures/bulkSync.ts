@@ -14,10 +14,10 @@ export const firstBulkSync = figure({
     await startServices({ scenario: 'large' });
     await signIn();
     await emptyTables();
-    const pages: Parameters<typeof fetch>[] = [];
+    const pages: [url: string, init: RequestInit][] = [];
     const realFetch = globalThis.fetch;
     globalThis.fetch = (url, init) => {
-      if (init?.method === 'GET') pages.push([url, { headers: init.headers }]);
+      if (init?.method === 'GET') pages.push([String(url), { headers: init.headers }]);
       return realFetch(url, init);
     };
     await bulkSync();
@@ -28,7 +28,7 @@ export const firstBulkSync = figure({
   work: bulkSync,
   async bare(pages) {
     const { failed } = await runTasks(pages, 5, async ([url, init]) => {
-      const table = String(url).includes('template') ? 'Templates' : 'Comments';
+      const table = url.includes('template') ? 'Templates' : 'Comments';
       const sql = `INSERT INTO ${table} (uuid, data) SELECT value ->> 'uuid', json(value) FROM jsonb_each(?, '$.data.data')`;
       await runStatements([{ sql, args: [await (await fetch(url, init)).text()] }]);
     });

@@ -13,7 +13,7 @@ import {
 } from '../../tests/support/sampleReport';
 import { changeLine } from './change';
 import { findCategory, findLine, findTemplate } from './find';
-import { mergeReport } from './merge';
+import { MergeInspectionTemplateData } from './merge';
 import { type AnyNode, type KindName, nodesOf, withNodes } from './nodeKinds';
 import type { Report } from './types';
 
@@ -107,18 +107,18 @@ const CASES: [list: keyof typeof LISTS, what: string, local: object[], server: o
 it.each(CASES)('%s: %s', (name, _, local, server, expected) => {
   const list = LISTS[name];
   const copy = frozen(reportWith(list, server));
-  const merged = mergeReport(frozen(reportWith(list, local)), copy);
+  const merged = MergeInspectionTemplateData(frozen(reportWith(list, local)), copy);
   expect(listIn(list, merged)).toMatchObject(expected);
-  expect(mergeReport(merged, structuredClone(copy))).toBe(merged);
+  expect(MergeInspectionTemplateData(merged, structuredClone(copy))).toBe(merged);
 });
 
 it('copies only the path to a change, and nothing without one', () => {
   const local = sampleReport({ cover_photo: photo('cover') });
-  expect(mergeReport(local, structuredClone(local))).toBe(local);
-  expect(mergeReport(local, reportOf([], { publish_date: later.updated_at }))).toBe(local);
+  expect(MergeInspectionTemplateData(local, structuredClone(local))).toBe(local);
+  expect(MergeInspectionTemplateData(local, reportOf([], { publish_date: later.updated_at }))).toBe(local);
 
   const renamed = changeLine(SHINGLES, (old) => ({ ...old, prompt: 'Tiles', ...later }));
-  const merged = mergeReport(local, renamed(structuredClone(local)));
+  const merged = MergeInspectionTemplateData(local, renamed(structuredClone(local)));
   expect(findLine(merged, SHINGLES)?.prompt).toBe('Tiles');
   expect(findLine(merged, SHINGLES)?.comments).toBe(findLine(local, SHINGLES)?.comments);
   const attic = { template: 'Home', category: 'Attic' };
@@ -135,13 +135,13 @@ it("takes the report's own fields, and drops templates that were removed for goo
     bucket_url: null,
     order_id: 2,
   });
-  const merged = mergeReport(local, copy);
+  const merged = MergeInspectionTemplateData(local, copy);
   expect(merged).toMatchObject({
     inspectiontemplates: [{ name: 'B' }],
     status: 6,
     bucket_url: 'own/',
     order_id: 1,
   });
-  expect(mergeReport(merged, copy)).toBe(merged);
-  expect(() => mergeReport(local, { ...copy, guid: 'another' })).toThrow();
+  expect(MergeInspectionTemplateData(merged, copy)).toBe(merged);
+  expect(() => MergeInspectionTemplateData(local, { ...copy, guid: 'another' })).toThrow();
 });

@@ -73,7 +73,7 @@ function tidied(report: AnyNode): AnyNode {
  * changed paths are copied: without a change the result is `local` itself. Throws for another report's copy.
  * It knows nothing of unsent edits; `takeServiceCopy` keeps those pieces out of the copy.
  */
-export function mergeReport(local: Report, copy: Report): Report {
+export function MergeInspectionTemplateData(local: Report, copy: Report): Report {
   if (local.guid !== copy.guid) throw new Error('The copy is of another report');
   const merged = tidied(mergeNode('report', local as unknown as AnyNode, copy as unknown as AnyNode));
   return sameValue(merged, local) ? local : (merged as unknown as Report);

@@ -1,4 +1,4 @@
-import { mergeReport } from '../document/merge';
+import { MergeInspectionTemplateData } from '../document/merge';
 import type { Report } from '../document/types';
 import { withoutPieces } from '../document/withoutPieces';
 import { heldReport, versions } from './heldReports';
@@ -47,7 +47,7 @@ export function takeServiceCopy(
     const local = held.report;
     const usable = local && withoutPieces(copy, local, held.piecesAfter(confirmed));
     if (!local || !usable) return 'nothing';
-    const merged = mergeReport(local, usable);
+    const merged = MergeInspectionTemplateData(local, usable);
     if (merged !== local) {
       held.change(merged, []);
       versions.tell(guid, merged);

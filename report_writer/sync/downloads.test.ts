@@ -9,14 +9,21 @@ import { insertStatement } from '../database/statements';
 import { addCommentToLibrary, readLibraryPage } from '../library/comments';
 import { GetAllUsers, GetNarrativeTags, GetSummaryRatings } from '../library/lists';
 import { GetAllTemplates, GetTemplateData, GetTemplateDataByMasterUUId } from '../library/masterTemplates';
-import { DownloadCommentLibrary, DownloadTemplates, DownloadUserList, GetTemplatesRW, PdfTemplate } from './downloads';
+import {
+  DownloadCommentLibrary,
+  DownloadTemplates,
+  DownloadUserList,
+  GetTemplatesRW,
+  PdfTemplate,
+} from './downloads';
 import { ErrorLog } from './errorOutbox';
 import { SyncNarrativeComments } from './libraryOutbox';
 import { endSession } from './session';
 import { CurrentDateSubtractMinutes, readSyncTime } from './syncTimes';
 
 let services: TestServices;
-const addAtService = (uuid: string, title: string) => APICall({ url: 'add-new-cl-comment', body: { uuid, title } });
+const addAtService = (uuid: string, title: string) =>
+  APICall({ url: 'add-new-cl-comment', body: { uuid, title } });
 
 beforeAll(async () => {
   services = await startServices();
@@ -42,9 +49,11 @@ const rowsOf = (uuid: string) => readRows('Comments', { uuid }, ['title', 'isSyn
 const saveToLibrary = (uuid: string, title: string) => runStatements([addCommentToLibrary({ uuid, title })]);
 
 it('brings templates, tags, ratings and users for the readers, and each only once', async () => {
-  const downloadAll = () => Promise.all([DownloadTemplates, PdfTemplate, DownloadUserList, GetTemplatesRW].map((run) => run()));
+  const downloadAll = () =>
+    Promise.all([DownloadTemplates, PdfTemplate, DownloadUserList, GetTemplatesRW].map((run) => run()));
   expect(await downloadAll()).not.toContain(false);
-  const readAll = () => Promise.all([GetAllTemplates(), GetNarrativeTags(), GetSummaryRatings(), GetAllUsers()]);
+  const readAll = () =>
+    Promise.all([GetAllTemplates(), GetNarrativeTags(), GetSummaryRatings(), GetAllUsers()]);
   const lists = await readAll();
   expect(lists.map((list) => list.length)).not.toContain(0);
   for (const { uuid, master_uuid, name } of lists[0]) {
@@ -114,7 +123,10 @@ describe('the comment library', () => {
 
   it('sends the tags and ratings of an added comment', async () => {
     await GetTemplatesRW();
-    const [tags, summaries] = [(await GetNarrativeTags()).slice(0, 2), (await GetSummaryRatings()).slice(0, 1)];
+    const [tags, summaries] = [
+      (await GetNarrativeTags()).slice(0, 2),
+      (await GetSummaryRatings()).slice(0, 1),
+    ];
     await runStatements([addCommentToLibrary({ uuid: 'own', title: 'Own words', tags, summaries })]);
     await SyncNarrativeComments();
     await emptyTables();

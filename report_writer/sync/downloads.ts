@@ -12,6 +12,7 @@ import {
   storeTags,
   storeUsers,
 } from '../library/storeDownloads';
+import { inSession, sessionSignal } from './session';
 import { CurrentDateSubtractMinutes, readSyncTime, syncTimeStatement } from './syncTimes';
 
 /** True when every row is stored. Never rejects. */
@@ -30,23 +31,27 @@ interface PagedList<Row> {
 
 const PAGES_AT_ONCE = 5;
 
-/** The check stands inside the transaction: after a log-out the tables may have been cleared meanwhile. */
-const write = (signal: AbortSignal | undefined, work: (tx: Tx) => Promise<unknown>) =>
+/** The check stands inside the transaction, which may have waited for others. */
+const write = (signal: AbortSignal, work: (tx: Tx) => Promise<unknown>) =>
   inTransaction((tx) => {
-    signal?.throwIfAborted();
+    signal.throwIfAborted();
     return work(tx);
   });
 
+/** In the session, also when a screen starts it: else one company's rows could land among the next one's. */
 const reported =
-  (name: string, work: (signal?: AbortSignal) => Promise<void>): Download =>
-  (signal) =>
-    work(signal).then(
-      () => true,
-      (error) => {
-        if (!signal?.aborted) logFailure(error, name, name);
+  (name: string, work: (signal: AbortSignal) => Promise<void>): Download =>
+  (own) =>
+    inSession(async (session) => {
+      const signal = own ? AbortSignal.any([own, session]) : session;
+      try {
+        await work(signal);
+        return true;
+      } catch (error) {
+        if (!signal.aborted) logFailure(error, name, name);
         return false;
-      },
-    );
+      }
+    });
 
 /** Asks for what changed since the step's time. That time moves on only when every page is stored. */
 const paged = <Row>({ name, step, path, firstPage, store }: PagedList<Row>): Download =>
@@ -117,7 +122,7 @@ export const DownloadUserList = reported('DownloadUserList', async (signal) => {
 });
 
 /** Brings the comment library, its tags and its ratings up to date, for a screen that does not wait. */
-export const GetTemplatesRW: Download = async (signal) => {
+export const GetTemplatesRW: Download = async (signal = sessionSignal()) => {
   const results: boolean[] = [];
   for (const download of [DownloadCommentLibrary, DownloadNarrativeTags, DownloadSummaryRatings])
     results.push(await download(signal));

@@ -4,19 +4,20 @@ import { readRows, runStatements } from '../database/db';
 import { updateStatement } from '../database/statements';
 import { logFailure } from '../foundation/errorLog';
 import { asLibraryComment } from '../library/comments';
+import { sessionSignal } from './session';
 
-async function sendComment(data: string | null, signal?: AbortSignal): Promise<boolean> {
+async function sendComment(data: string | null, signal: AbortSignal): Promise<boolean> {
   const comment = JSON.parse(data ?? '');
   const { uuid, tags, summaries } = asLibraryComment(comment);
   const body = { ...comment, tag_ids: tags.map(({ id }) => id), summary_ids: summaries.map(({ id }) => id) };
   if ((await APICall({ url: rwEndpoints.ADD_TO_COMMENT_LIBRARY, body, signal })) === false) return false;
-  signal?.throwIfAborted();
+  signal.throwIfAborted();
   // A row that was replaced meanwhile waits on.
   await runStatements([updateStatement('Comments', { uuid, data }, { isSync: 0 })]);
   return true;
 }
 
-async function sendWaiting(signal?: AbortSignal): Promise<boolean> {
+async function sendWaiting(signal: AbortSignal): Promise<boolean> {
   let isAllSent = true;
   for (const { data } of await readRows('Comments', { isSync: 1 }, ['data']))
     if (!(await sendComment(data, signal).catch(() => false))) isAllSent = false;
@@ -29,7 +30,7 @@ let lastRun: Promise<boolean> = Promise.resolve(true);
  * Sends the comments that were added to the library on this device; true when the service took all. A run
  * waits for the one before, so that a comment's older text can't arrive after its newer one. Never rejects.
  */
-export function SyncNarrativeComments(signal?: AbortSignal): Promise<boolean> {
+export function SyncNarrativeComments(signal = sessionSignal()): Promise<boolean> {
   lastRun = lastRun
     .then(() => sendWaiting(signal))
     .catch((error) => {
