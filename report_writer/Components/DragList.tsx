@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import {
   AccessibilityInfo,
   type KeyDownEvent,
@@ -32,6 +32,18 @@ interface DragListProps<Item> {
 
 const isWeb = Platform.OS === 'web';
 
+/** How long a row takes to glide to its new place. */
+const GLIDE_MS = 320;
+
+/** Keeps a handle that the arrow keys move focused and in view. */
+function follow(handle: HTMLElement) {
+  // The browser takes the focus from an element that changes its place in the document.
+  requestAnimationFrame(() => handle.focus({ preventScroll: true }));
+  setTimeout(() => {
+    if (document.activeElement === handle) handle.scrollIntoView?.({ block: 'nearest' });
+  }, GLIDE_MS);
+}
+
 /** A list or grid whose rows are moved by their handles: dragged, by arrow keys or by a screen reader. */
 export function DragList<Item>({
   items,
@@ -45,20 +57,6 @@ export function DragList<Item>({
 }: DragListProps<Item>) {
   const [announcement, setAnnouncement] = useState('');
   const keys = items.map(keyOf);
-
-  // The browser takes the focus from an element that changes its place in the document.
-  const steered = useRef<HTMLElement | null>(null);
-  useEffect(() => {
-    const handle = steered.current;
-    if (!handle) return;
-    steered.current = null;
-    const frame = requestAnimationFrame(() => handle.focus({ preventScroll: true }));
-    const settled = setTimeout(() => handle.scrollIntoView?.({ block: 'nearest' }), 320);
-    return () => {
-      cancelAnimationFrame(frame);
-      clearTimeout(settled);
-    };
-  });
 
   const report = (newKeys: string[], moved: string) => {
     const item = items[keys.indexOf(moved)];
@@ -74,8 +72,8 @@ export function DragList<Item>({
     if (to < 0 || to >= keys.length) return;
     const newKeys = keys.filter((other) => other !== key);
     newKeys.splice(to, 0, key);
-    steered.current = handle ?? null;
     report(newKeys, key);
+    if (handle) follow(handle);
   };
 
   return (

@@ -4,6 +4,7 @@ import { StatusBar, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { Provider } from 'react-redux';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
+import { WorkModePrompts } from '../Components/workMode/WorkModePrompts';
 import { ReportStoreContext } from '../store/hooks';
 import {
   initPropsOf,
@@ -38,6 +39,7 @@ function ReportWriter({ data }: { data: ReportWriterInitProps }) {
       <GestureHandlerRootView style={styles.fill}>
         <GlobalTouchWrapper onInteraction={opening.handleInteraction}>
           <RootNavigation />
+          <WorkModePrompts />
         </GlobalTouchWrapper>
       </GestureHandlerRootView>
     </Provider>

@@ -2,14 +2,6 @@ import { creator } from '@/foundation/sliceKinds';
 import type { Place } from '../document/find';
 import type { Report } from '../document/types';
 
-/** Progress of the sync of the open report. `error` true means success. */
-export interface BulkSyncStatus {
-  message: string;
-  syncComplete: boolean;
-  moduleName: string;
-  error: boolean;
-}
-
 // The opening mirrors these three: change the report with `useEdit`, the mode with `setWorkMode`.
 export const sendDataToReadSection = creator<Report | undefined>('SEND_DATA_TO_READ_SECTION');
 export const networkCheckRequest = creator<{ isNetworkStatus: boolean }>('NETWORK_CHECK_REQUEST');
@@ -17,7 +9,6 @@ export const networkStatusCheck = creator<boolean | undefined>('NETWORK_STATUS_R
 
 export const storeBasicPageDetails = creator<Place | undefined>('STORE_BASIC_PAGE_DETAILS');
 export const networkStatusCheckOnIntermediary = creator<boolean>('ENABLE_NETWORK_CHECK_ON_INTERMEDIARY');
-export const bulkSyncSelectedStatusUpdate = creator<BulkSyncStatus | undefined>('CHANGE_BULK_SYNC_MESSAGE');
 export const setFetchUpdateFlag = creator<boolean>('SET_FETCH_LIVE_UPDATES');
 
 export const CheckMasterTemplatesList = creator<{ guid: string }>('CHECK_MASTER_TEMPLATES_REQUEST');

@@ -3,7 +3,6 @@ import { type Action, fieldsReducer } from '@/foundation/sliceKinds';
 import type { RWApiResponse } from '../api/request';
 import type { Place } from '../document/find';
 import type { Report } from '../document/types';
-import type { BulkSyncStatus } from './actions';
 import type { ReportWriterInitProps } from './initProps';
 import { REQUESTS } from './watchers';
 
@@ -17,7 +16,6 @@ interface Common {
   networkStatusRes?: boolean;
   /** The overview is focused: the network modal also offers to go online. */
   enableNetworkCheck?: boolean;
-  bulkSyncStatusRes?: BulkSyncStatus;
   /** False while the inspector is idle: no pull starts. */
   fetchLiveUpdates: boolean;
 }
@@ -34,7 +32,6 @@ const commonReducer = (opened: ReportWriterInitProps) =>
       NETWORK_CHECK_REQUEST: 'networkCheckRes',
       NETWORK_STATUS_REQUEST: 'networkStatusRes',
       ENABLE_NETWORK_CHECK_ON_INTERMEDIARY: 'enableNetworkCheck',
-      CHANGE_BULK_SYNC_MESSAGE: 'bulkSyncStatusRes',
       SET_FETCH_LIVE_UPDATES: 'fetchLiveUpdates',
     },
   );

@@ -69,7 +69,7 @@ export function ListPanel<Item, Key extends keyof Item>(props: ListPanelProps<It
   const search = props.search && (
     <ListSearch
       text={text}
-      placeholder={props.searchPlaceholder}
+      placeholder={props.searchPlaceholder ?? 'Search...'}
       onChangeText={(typed) => {
         setText(typed);
         props.onChangeText?.(typed);

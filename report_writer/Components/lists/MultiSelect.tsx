@@ -74,7 +74,7 @@ export const DropdownMultiSelect = <Item, Key extends keyof Item>(props: MultiSe
 
 interface DropdownProps<Item, Key extends keyof Item> extends ListOptions<Item, Key> {
   /** The chosen value, or an item that has it. */
-  value?: Item[Key] | Item | null;
+  value?: NoInfer<Item[Key] | Item> | null;
   onChange: (item: Item) => void;
 }
 

@@ -90,7 +90,6 @@ const listOf = <Item, Key extends keyof Item>(
   'aria-label': field['aria-label'] ?? field.label,
   placeholder: field.placeholder || undefined,
   search: field.search ?? true,
-  searchPlaceholder: 'Search...',
   disable: field.isDisabled,
   showAddOption: field.showAddOption,
   addOptionTitle: field.addNewText,

@@ -13,7 +13,10 @@ export const isSheetOpen = (): boolean => count > 0;
 
 export const useIsSheetOpen = (): boolean => useSyncExternalStore(changes.add, isSheetOpen);
 
-/** Holds the network modal back while `isOpen`, so that nothing typed into a sheet is lost to it. */
+/**
+ * Holds the network modal back while `isOpen`, so that nothing typed into a sheet is lost to it. Screens
+ * without a header, such as the camera, call it too.
+ */
 export function useCountAsOpenSheet(isOpen = true): void {
   useEffect(() => {
     if (!isOpen) return;

@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { Platform, useWindowDimensions, type ViewProps } from 'react-native';
 
 interface Touch {
@@ -16,7 +16,8 @@ const isInField = ({ target }: Touch) =>
 
 /**
  * Handlers to spread on a view. They report a sideways move of more than the window's width divided by
- * `divisor`; in the browser a mouse counts as a finger.
+ * `divisor`; in the browser a mouse counts as a finger. Put modals beside that view, not inside: their touches
+ * would reach it.
  */
 export function useSwipe(
   onSwipeLeft?: () => void,
@@ -25,6 +26,14 @@ export function useSwipe(
 ): Pick<ViewProps, 'onTouchStart' | 'onTouchEnd'> {
   const threshold = useWindowDimensions().width / divisor;
   const start = useRef<number | undefined>(undefined);
+
+  // A browser takes a swipe to the right for its own way back, and would leave the app.
+  useEffect(() => {
+    if (Platform.OS !== 'web') return;
+    const sheet = document.head.appendChild(document.createElement('style'));
+    sheet.textContent = 'html, body { overscroll-behavior-x: none }';
+    return () => sheet.remove();
+  }, []);
 
   const begin = (event: Touch) => {
     start.current = isInField(event) ? undefined : xOf(event);

@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest';
+import {
+  commentFormating,
+  findSameItemExistValue,
+  IsValidEmail,
+  IsValidNumber,
+  IsYouTubeUrl,
+  isURL,
+} from './validators';
+
+test.each([
+  { check: IsValidEmail, yes: ['.a@b.co', '"a b"@[1.2.3.4]'], no: ['a b@c.de', 'a@b.c', 'a@b.c0m'] },
+  { check: IsValidNumber, yes: ['3035550142'], no: ['303-555-0142', '30355501421'] },
+  { check: IsYouTubeUrl, yes: ['youtu.be/abcdefghijk?t=1'], no: ['youtu.be/abcdefghij'] },
+  { check: isURL, yes: ['roof', 'HTTP://example.org', 'http://a b'], no: ['https://example.org:80/a?b=1#c'] },
+])('$check.name', ({ check, yes, no }) => {
+  expect([...yes, ...no].filter((text) => check(text))).toEqual(yes);
+});
+
+test('markup is taken out, also a tag that never ends', () => {
+  expect(commentFormating('<p> Soft&nbsp;<b>boards</b> &amp; <i')).toBe('Soft boards &amp;');
+});
+
+test('a name is taken whatever its case, unless its entry is deleted', () => {
+  const options = [{ value: 'Slate' }, { value: 'Tin', is_deleted: 1 }, { value: '' }, {}];
+  expect(['SLATE', 'Tin', ''].map((name) => findSameItemExistValue(name, options))).toEqual([
+    true,
+    false,
+    false,
+  ]);
+});

@@ -1,0 +1,108 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { notices } from '@/platform/notices';
+import { Dropdown, DropdownMultiSelect } from '../../report_writer/Components/lists/MultiSelect';
+import {
+  MultiSelectDropDownWithTitle,
+  MultiSelectDropDownWithTitleNarrative,
+  MultiSelectWithTitle,
+} from '../../report_writer/Components/lists/titledFields';
+
+const COLORS = ['#E02020', '#F5B800', undefined, '#0F75BC', '#44C4A1'];
+const NAMES = [
+  'Roof Covering Material',
+  'Café',
+  'Attic',
+  'Basement',
+  'Chimney',
+  'Deck',
+  'Electrical panel and the branch circuits behind it',
+  'Foundation',
+  'Garage',
+  'Heating',
+];
+const TAGS = NAMES.map((name, index) => ({ id: index + 1, name, color: COLORS[index % COLORS.length] }));
+const PLAIN = NAMES.map((name, index) => ({ id: index + 1, name, is_pdf_template: Number(index === 2) }));
+
+const fields = { labelField: 'name', valueField: 'id' } as const;
+const add = () => notices.toast('Add row pressed', 'short');
+
+export function ListSamples() {
+  const [tags, setTags] = useState([1, 2, 3]);
+  const [option, setOption] = useState<number[]>([]);
+  const [oneTime, setOneTime] = useState('');
+  const [room, setRoom] = useState(9);
+  return (
+    <View style={{ paddingHorizontal: 16 }}>
+      <MultiSelectDropDownWithTitle
+        {...fields}
+        label="Tags"
+        placeholder="Add tags"
+        data={TAGS}
+        value={tags}
+        onSelect={setTags}
+      />
+      <MultiSelectDropDownWithTitle
+        {...fields}
+        placeholder="Filter by tags"
+        isFilterBytag
+        data={TAGS}
+        value={tags}
+        onSelect={setTags}
+      />
+      <MultiSelectDropDownWithTitle
+        {...fields}
+        label="Template"
+        placeholder="Select Template"
+        maxSelect={1}
+        data={PLAIN}
+        onSelect={() => {}}
+      />
+      <MultiSelectDropDownWithTitle
+        {...fields}
+        label="Locked"
+        isDisabled
+        data={PLAIN}
+        value={[2]}
+        onSelect={() => {}}
+      />
+      <MultiSelectWithTitle
+        {...fields}
+        label="Answer Format"
+        maxSelect={1}
+        search={false}
+        data={PLAIN.slice(0, 3)}
+        onSelect={() => {}}
+      />
+      <MultiSelectDropDownWithTitleNarrative
+        {...fields}
+        aria-label="Material"
+        search={false}
+        data={PLAIN}
+        value={option}
+        onSelect={setOption}
+        dropDownCustomValue={oneTime}
+        saveOnetimeDropdownString={(text) => {
+          setOption([]);
+          setOneTime(text);
+        }}
+        showAddOption
+        addNewText="Edit options"
+        addNewButtonPress={add}
+      />
+      <View style={{ gap: 24, marginVertical: 12 }}>
+        <DropdownMultiSelect {...fields} placeholder="Rooms" data={PLAIN} onChange={() => {}} />
+        <Dropdown
+          {...fields}
+          placeholder="Room"
+          search
+          data={PLAIN}
+          value={room}
+          onChange={({ id }) => setRoom(id)}
+          showAddOption
+          onAddNewPress={add}
+        />
+      </View>
+    </View>
+  );
+}
