@@ -14,6 +14,7 @@ import {
 } from '../store/initProps';
 import { type Opening, openReport } from '../store/opening';
 import { GlobalTouchWrapper } from './GlobalTouchWrapper';
+import { InitProcess } from './InitProcess';
 import { RootNavigation } from './RootNavigation';
 
 /** The app's route "ReportWriter". Its parameter `data` is the order. */
@@ -40,6 +41,7 @@ function ReportWriter({ data }: { data: ReportWriterInitProps }) {
         <GlobalTouchWrapper onInteraction={opening.handleInteraction}>
           <RootNavigation />
           <WorkModePrompts />
+          <InitProcess />
         </GlobalTouchWrapper>
       </GestureHandlerRootView>
     </Provider>
