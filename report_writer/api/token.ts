@@ -9,18 +9,13 @@ import { Strings } from '../foundation/strings';
 import { GetUTCTime } from '../foundation/timeStamps';
 import { APICall } from './apiCall';
 import { rwEndpoints } from './endpoints';
-import { type RWTokenRecord, rwApiSettings, storeToken } from './settings';
+import { rwApiSettings, storeToken } from './settings';
 
 interface Company {
   company_key: string;
   company_name: string;
   /** When the office token is renewed, in UTC. */
   expiry_date: string;
-}
-
-export interface TokenExchangeInput extends Company {
-  qav_access_token: string;
-  qav_refresh_token: string;
 }
 
 /** Rejects when it can't be read: taken for "none", one company's reports would pass to the next. */
@@ -33,31 +28,9 @@ export async function holdsOtherCompany(): Promise<boolean> {
   return noted !== null && noted.company_key !== (await getCompanyKey());
 }
 
-/** Trades the office tokens for one of the service, and stores it. Null when refused; rejects without an answer. */
-export async function requestToken(
-  input: TokenExchangeInput,
-  signal?: AbortSignal,
-): Promise<RWTokenRecord | null> {
-  const { company_key, company_name, expiry_date, qav_access_token, qav_refresh_token } = input;
-  const { parent_company_token } = await rwApiSettings.getTokens();
-  const form = Object.entries({
-    parent_company_token,
-    company_key,
-    company_name,
-    expiry_date,
-    qav_access_token,
-    qav_refresh_token,
-  });
-  const data = await APICall<string>({ url: rwEndpoints.GET_QAV_ACCESS_TOKEN, form, signal });
-  if (typeof data !== 'string' || signal?.aborted) return null;
-  const record = { company_key, data };
-  await storeToken(record);
-  return record;
-}
-
 /**
- * The exchange for the signed-in user; without a name, under that of the last one. False when it brought no
- * token: the one before may still serve.
+ * Trades the signed-in user's office tokens for one of the service, and stores it. Without a name it sends
+ * that of the last exchange. False when it brought no token: the one before may still serve.
  */
 export async function exchangeToken(companyName?: string, signal?: AbortSignal): Promise<boolean> {
   const noted = await notedCompany();
@@ -71,9 +44,17 @@ export async function exchangeToken(companyName?: string, signal?: AbortSignal):
   };
   // Another company's mark stays until its data is cleared.
   if (isOwn) await keyValue.set(Strings.USER_DATA, JSON.stringify(company));
-  const tokens = { qav_access_token: await getAccessToken(), qav_refresh_token: await getRefreshToken() };
+  const form = Object.entries({
+    parent_company_token: (await rwApiSettings.getTokens()).parent_company_token,
+    ...company,
+    qav_access_token: await getAccessToken(),
+    qav_refresh_token: await getRefreshToken(),
+  });
   try {
-    return (await requestToken({ ...company, ...tokens }, signal)) !== null;
+    const data = await APICall<string>({ url: rwEndpoints.GET_QAV_ACCESS_TOKEN, form, signal });
+    if (typeof data !== 'string' || signal?.aborted) return false;
+    await storeToken({ company_key, data });
+    return true;
   } catch (error) {
     logError(`getAccessToken call err ${error}`);
     return false;

@@ -1,9 +1,15 @@
 import { type Database, sqlite, type Tx } from '@/platform/sqlite';
+import { logFailure } from '../foundation/errorLog';
 import { migrate } from './migration';
 import type { ColumnOf, RowOf, TableName } from './schema';
 import { type Statement, selectStatement, type Values } from './statements';
 
 const DB_NAME = 'TarnwickDB';
+
+const reported = (fileName: string, methodName: string, leadIn: string) => (error: unknown) => {
+  logFailure(error, `(RW) ${fileName}`, methodName, leadIn);
+  throw error;
+};
 
 let opening: Promise<Database> | undefined;
 
@@ -38,13 +44,14 @@ export const runStatements = (statements: readonly Statement[]): Promise<number[
     const changes: number[] = [];
     for (const statement of statements) changes.push(await runStatement(tx, statement));
     return changes;
-  });
+  }).catch(reported('UpdateInsertData', 'updateInsertData()', ' error ===>'));
 
 /** The rows of a SELECT. A failed read rejects: it never looks like "no rows". */
 export const query = <Row>({ sql, args }: Statement): Promise<Row[]> =>
   OpenDb()
     .then((database) => database.run(sql, args))
-    .then(({ rows }) => rows as Row[]);
+    .then(({ rows }) => rows as Row[])
+    .catch(reported('getData', 'GetData()', 'error sync getdata ===>'));
 
 /** The rows whose columns equal `where`, oldest first. */
 export const readRows = async <Table extends TableName, Column extends ColumnOf<Table> = ColumnOf<Table>>(
