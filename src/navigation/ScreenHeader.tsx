@@ -18,8 +18,6 @@ export interface ScreenHeaderProps {
   right?: ReactNode;
   /** Instead of white. */
   background?: string;
-  /** With what the device shows at its upper edge. */
-  height?: number;
   /** Instead of the text that suits the look. */
   barStyle?: StatusBarStyle;
 }
@@ -32,7 +30,6 @@ export function ScreenHeader({
   left,
   right,
   background,
-  height,
   barStyle,
 }: ScreenHeaderProps) {
   const { top } = useSafeAreaInsets();
@@ -44,7 +41,6 @@ export function ScreenHeader({
       style={[
         { paddingTop: top, backgroundColor: isBlue ? siteColors.blue500 : (background ?? siteColors.white) },
         look.endsWith('Bordered') && styles.border,
-        height !== undefined && { height },
       ]}
     >
       {isFocused && <StatusBar barStyle={barStyle ?? (isBlue ? 'light-content' : 'dark-content')} />}

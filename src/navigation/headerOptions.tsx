@@ -134,7 +134,6 @@ export const emptyHeaderWithAlertCloseOnlyOptionToPreviousScreen = (route: strin
 export const createHeader = (props: ProgressbarHeaderProps) =>
   header({
     look: 'white',
-    height: 150,
     background: props.isDisabled ? siteColors.overlayBackgroundColor : undefined,
     children: <ProgressbarHeader {...props} />,
   });

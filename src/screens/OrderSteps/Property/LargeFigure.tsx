@@ -5,6 +5,7 @@ import { PlainText } from '@/components/text/PlainText';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
+import { fontNames } from '@/styles/fontNames';
 
 /** What an empty figure shows: "_ _ _ _". */
 export const blanks = (count: number): string => Array(count).fill('_').join(' ');
@@ -60,7 +61,15 @@ export const LargeChoice = ({
 const styles = StyleSheet.create({
   caption: { textAlign: 'center' },
   // Ten wide letters, or the highest price, fit a narrow phone.
-  figure: { height: 68, borderRadius: 8, color: siteColors.blue500, fontSize: 48, textAlign: 'center' },
+  figure: {
+    height: 68,
+    marginBottom: 12,
+    fontFamily: fontNames.regular,
+    borderRadius: 8,
+    color: siteColors.blue500,
+    fontSize: 48,
+    textAlign: 'center',
+  },
   line: { lineHeight: 68 },
   focused: { backgroundColor: siteColors.lighterBlue },
   empty: { color: siteColors.lighterGrey },
