@@ -1,5 +1,5 @@
 /**
- * Every read that the app sends to the office service, and the shape that it counts on. Runs against the local
+ * Every read that the app sends to the office and the report-writer service, and the shape that it counts on. Runs against the local
  * services, or against those whose address stands in SERVICES_URL (with SERVICES_COMPANY, SERVICES_USER and
  * SERVICES_PASSWORD for the log-in).
  */
@@ -301,10 +301,19 @@ const reads: [request: string, shape: Shape][] = [
   ['/timeclock?$filter=userId in {5}&$orderby=id desc&$top=1', 'list'],
 ];
 
+const local = url ? undefined : createServices();
+const send = (address: string, init?: RequestInit) =>
+  local ? local.handle(new Request(address, init)) : fetch(address, init);
+
+async function logIn() {
+  const base = url.replace(/\/+$/, '') || 'http://services.local';
+  const settings = (await (await send(`${base}/remote-config`)).json()) as Record<string, string>;
+  const form = new URLSearchParams({ ck: company, username, password });
+  const login = await send(`${settings.AUTH_DOMAIN}/authorize`, { method: 'POST', body: form });
+  return { settings, token: String(((await login.json()) as Record_).access_token) };
+}
+
 describe('the office service', () => {
-  const local = url ? undefined : createServices();
-  const send = (address: string, init?: RequestInit) =>
-    local ? local.handle(new Request(address, init)) : fetch(address, init);
   const words: Record<string, string> = {};
   let api = '';
   let authorization = '';
@@ -317,12 +326,9 @@ describe('the office service', () => {
   };
 
   beforeAll(async () => {
-    const base = url.replace(/\/+$/, '') || 'http://services.local';
-    const settings = (await (await send(`${base}/remote-config`)).json()) as Record<string, string>;
-    const form = new URLSearchParams({ ck: company, username, password });
-    const login = await send(`${settings.AUTH_DOMAIN}/authorize`, { method: 'POST', body: form });
+    const { settings, token } = await logIn();
     api = `${settings.API_DOMAIN}/${company}/api`;
-    authorization = `Bearer ${((await login.json()) as Record<string, string>).access_token}`;
+    authorization = `Bearer ${token}`;
 
     const me = (await get('/me')).body as Record_;
     // The order with the most in it: a package, coupons, notes and a client.
@@ -367,5 +373,108 @@ describe('the office service', () => {
     const unknown = '11111111-2222-4333-8444-555555555555';
     expect(await get(`/orders/${unknown}`)).toEqual({ status: 200, body: [] });
     expect((await get(`/client/${unknown}`)).status).toBe(404);
+  });
+});
+
+const since = '2024-05-14 10:00:00';
+const pageOf = (rows: Shape): Shape => ({ data: rows, last_page: 'int' });
+const master = {
+  ...all('uuid', 'guid uuid'),
+  ...all('int', 'template_id is_pdf_template is_narrative_template is_texas'),
+  ...all('list', 'location_data rating_data inspector_flag_list'),
+  updated_at: 'dt',
+  deleted_at: 'dt?',
+};
+/** What every copy of a report holds, also one without changes. */
+const report = {
+  guid: 'uuid',
+  publish_date: 'dt?',
+  show_cl_dropdown: 'true',
+  ...all('int', 'inspection_id status is_comment_helper_enable is_cl_narrative_company limitLeft quotaLimit'),
+  ...all('text', 'bucket_url bucket_url_2'),
+  ...all(
+    'list',
+    'inspectiontemplates deletedInspectionTemplates inspectorFlagList attachments report_media_library_files',
+  ),
+};
+
+/** The request, the shape of its `data`, and the body of a POST. */
+const reportRequests: [string, Shape, ((guid: string) => string | URLSearchParams)?][] = [
+  [
+    'V2/get_template_list_for_offline/',
+    pageOf([{ ...master, categories: [{ uuid: 'uuid', optional: 'int' }] }]),
+  ],
+  [`V2/get_template_list_for_offline/${since}?page=2`, pageOf('list')],
+  [
+    'get_pdf_template_list_for_offline/',
+    pageOf([{ ...master, pdf_categories: [{ uuid: 'uuid', elements: 'list' }] }]),
+  ],
+  ['V1/get_master_templates', [{ guid: 'uuid', name: 'text', categories: 'none' }]],
+  [
+    'get-comment-library-list/?page=1',
+    pageOf([
+      {
+        uuid: 'uuid',
+        tags: [{ tag: 'object' }],
+        ...all('list', 'comment_dropdowns summary_comment_dropdowns'),
+      },
+    ]),
+  ],
+  [`V1/get-cl-tag-list/${since}?page=1`, pageOf('list')],
+  ['V1/get-cl-summary-list/?page=1', pageOf([{ id: 'int', name: 'text', include_in_summary: 'int' }])],
+  ['company-order?page=1&rows_per_page=10&search=120%20Oak%20Street', { data: 'list' }],
+  ['get-users-list', [{ user_id: 'int', full_name: 'text' }], () => '{"associate_company":"QAV"}'],
+  [
+    'V3/get_inspection_templates_data',
+    { ...report, inspectiontemplates: [{ template_guid: 'text', order: 'int', updated_at: 'dt' }] },
+    (guid) => JSON.stringify({ guid }),
+  ],
+  [`V3/get_inspection_templates_data/${since}`, report, (guid) => JSON.stringify({ guid })],
+  [
+    'V3/get_inspection_templates_data/2099-01-01 00:00:00',
+    { ...report, cover_photo: 'none' },
+    (guid) => new URLSearchParams({ guid }),
+  ],
+  [
+    'V3/update_inspection_templates_data/',
+    { guid: 'uuid' },
+    (guid) => JSON.stringify({ guid, attachments: [] }),
+  ],
+  [
+    'check-inspections-exist',
+    [{ guid: 'text', isRWDataPresent: 'true' }],
+    (guid) => JSON.stringify({ guids: [guid, 'other'] }),
+  ],
+];
+
+describe('the report-writer service', () => {
+  let [api, authorization, guid] = ['', 'Bearer null', ''];
+
+  const ask = async (request: string, body?: string | URLSearchParams) => {
+    const headers = {
+      authorization,
+      ...(typeof body === 'string' && { 'content-type': 'application/json' }),
+    };
+    const response = await send(`${api}${request}`, { headers, ...(body && { method: 'POST', body }) });
+    return { status: response.status, ...(await response.json()) };
+  };
+
+  beforeAll(async () => {
+    const { settings, token } = await logIn();
+    api = String(settings.RW_PRODUCTION);
+    const fields = {
+      parent_company_token: String(settings.RW_parent_company_token),
+      company_key: company,
+      qav_access_token: token,
+    };
+    authorization = `Bearer ${(await ask('get-access-token', new URLSearchParams(fields))).data}`;
+    const orders: Record_[] = (await ask('company-order?page=1&rows_per_page=10&search=')).data.data;
+    guid = String(orders.find(({ status }) => status === 'Completed')?.orderGuid);
+  });
+
+  it.for(reportRequests)('%s', async ([request, shape, body]) => {
+    const answer = await ask(request, body?.(guid));
+    expect(answer).toMatchObject({ status: 200, success: true, status_code: '200' });
+    expect(faultsOf(answer.data, shape)).toEqual([]);
   });
 });

@@ -78,7 +78,7 @@ it('gives an identity token only to whoever began the sign-in', async () => {
   expect((await ask(`/oidc/authorize?${script}`)).status).toBe(400);
 });
 
-it('exchanges a log-in for one of the report writer, where no order has a report yet', async () => {
+it('exchanges a log-in for one of the report writer', async () => {
   const config = await (await ask('/remote-config')).json();
   const login = async (ck: string, username: string) =>
     (await (await post('/auth/authorize', form({ ck, username, password: 'password' }))).json()).access_token;

@@ -7,7 +7,7 @@ const lines = residentialCategories
   .flatMap((category) => category.lines ?? [])
   .filter(({ more, fields }) => !more && !fields)
   .slice(-25)
-  .map(({ name, findings = [] }) => ({ name, findings: findings.slice(0, 1) }));
+  .map(({ name, findings = [] }, index) => ({ name, findings: findings.slice(0, index < 10 ? 2 : 1) }));
 
 export const apartments = (): Record_[] =>
   ['A', 'B', 'C'].map((building, index) =>
