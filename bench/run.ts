@@ -1,23 +1,30 @@
 // `npm run bench`: each figure beside the bare minimum of the same work, in Node and in the browser.
-// A word picks the figures whose name holds it; `--json FILE` also writes them to a file.
+// Then the taps in the built app. A word picks the figures and taps whose name holds it;
+// `--only-taps` leaves the figures out; `--json FILE` also writes them to a file.
 import { spawnSync } from 'node:child_process';
-import { existsSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { launchPersistent } from '../e2e/support/browser.ts';
 import { project, serveFolder } from '../e2e/support/servers.ts';
 import { type Figures, lineOf, type Measured } from './figure.ts';
+import { lineOfTap, type MeasuredTap, measureTaps, type TapFile } from './tap.ts';
 
 declare const figures: Figures;
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
-  options: { json: { type: 'string' }, app: { type: 'string', default: 'dist-workbench' } },
+  options: {
+    json: { type: 'string' },
+    workbench: { type: 'string', default: 'dist-workbench' },
+    app: { type: 'string', default: 'dist' },
+    'only-taps': { type: 'boolean' },
+  },
 });
 const wanted = positionals.join(' ').toLowerCase();
 const folder = mkdtempSync(join(tmpdir(), 'bench-'));
-const measured: Measured[] = [];
+const measured: (Measured | MeasuredTap)[] = [];
 const keep = (place: string, figure: Measured) =>
   measured.push({ ...figure, name: `${figure.name} (${place})` });
 
@@ -52,7 +59,7 @@ function measureInNode() {
 }
 
 async function measureInBrowser() {
-  const app = await serveFolder(values.app);
+  const app = await serveFolder(values.workbench);
   const browser = await launchPersistent(join(folder, 'browser'));
   try {
     const page = await browser.newPage();
@@ -68,9 +75,25 @@ async function measureInBrowser() {
   }
 }
 
+async function measureInApp() {
+  const files: TapFile[] = [];
+  for (const name of readdirSync(join(project, 'bench/taps'))) {
+    const file: TapFile = await import(`./taps/${name}`);
+    const taps = file.taps.filter((tap) => tap.name.toLowerCase().includes(wanted));
+    if (taps.length > 0) files.push({ arrange: file.arrange, taps });
+  }
+  for (const tap of await measureTaps(files, values.app)) {
+    process.stdout.write(lineOfTap(tap));
+    measured.push(tap);
+  }
+}
+
 try {
-  measureInNode();
-  await measureInBrowser();
+  if (!values['only-taps']) {
+    measureInNode();
+    await measureInBrowser();
+  }
+  await measureInApp();
 } finally {
   rmSync(folder, { recursive: true, force: true });
 }

@@ -1,7 +1,12 @@
 import type { Page } from 'playwright-core';
 
 /** From the first page to the home screens, with the company's data on the device. */
-export async function signInOn(page: Page, email = 'owner@example.com', company = 'harborview') {
+export async function signInOn(
+  page: Page,
+  email = 'owner@example.com',
+  company = 'harborview',
+  timeout = 60_000,
+) {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   await page.getByLabel('Email').fill(email);
   await press('Find my qav');
@@ -16,5 +21,5 @@ export async function signInOn(page: Page, email = 'owner@example.com', company 
   await press('Log in');
   const blocker = page.getByText('Syncing your QAV information');
   await blocker.waitFor();
-  await blocker.waitFor({ state: 'hidden', timeout: 60_000 });
+  await blocker.waitFor({ state: 'hidden', timeout });
 }

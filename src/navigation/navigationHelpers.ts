@@ -6,6 +6,7 @@ import { appFeedbackOrderViewed } from '@/session/appFeedback';
 import { newestLoad } from '@/store/newestLoad';
 import * as details from '@/store/orders/details';
 import { createOrderClear, createRadonClear } from '@/store/orders/draftSlices';
+import { preloadOrderExtras } from '@/store/orders/orderExtras';
 import type { AppDispatch, AppThunk } from '@/store/thunks';
 import { tellUnableToLoad } from './tellUnableToLoad';
 
@@ -70,7 +71,7 @@ interface InspectionRoute {
 export const navigateToInspection = (navigation: Navigation, params: InspectionRoute) =>
   openWith({
     what: 'the inspection',
-    loads: [details.fetchInspectionDetailByUUID(params.orderUUID)],
+    loads: [details.fetchInspectionDetailByUUID(params.orderUUID), preloadOrderExtras()],
     open(dispatch) {
       void appFeedbackOrderViewed();
       // only the office knows it: the screen does not wait for that

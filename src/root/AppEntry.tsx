@@ -52,10 +52,12 @@ export function AppEntry() {
   return (
     <MonitoringProvider config={monitoringConfig}>
       <NavigationRoot key={name} {...roots[name]} linking={addresses[name]} />
-      <LoadingOverlay loading={useLoaderState()} />
+      <Loader />
     </MonitoringProvider>
   );
 }
+
+const Loader = () => <LoadingOverlay loading={useLoaderState()} />;
 
 function NavigationRoot({
   routes,

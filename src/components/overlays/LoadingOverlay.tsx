@@ -1,17 +1,33 @@
+import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { siteColors } from '@/styles/appColors';
 import { Overlay } from './Overlay';
 
-/** Covers the screen and takes every touch while something loads. */
+/** A load that is over sooner would only make the screen flash. */
+const SHOWS_AFTER_MS = 200;
+
+/** Takes every touch while something loads, and covers the screen when that takes a while. */
 export const LoadingOverlay = ({ loading }: { loading: boolean }) => (
   <Overlay visible={loading} aria-label="Loading">
+    <Spinner />
+  </Overlay>
+);
+
+function Spinner() {
+  const [isShown, setShown] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setShown(true), SHOWS_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  if (!isShown) return null;
+  return (
     <View style={styles.backdrop}>
       <View style={styles.box}>
         <ActivityIndicator aria-label="Loading" animating size="large" color={siteColors.blue500} />
       </View>
     </View>
-  </Overlay>
-);
+  );
+}
 
 const styles = StyleSheet.create({
   backdrop: {

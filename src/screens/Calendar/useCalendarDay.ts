@@ -1,4 +1,5 @@
-import { use, useEffect, useMemo, useRef, useState } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { use, useCallback, useEffect, useRef, useState } from 'react';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { DATE_FORMAT } from '@/foundation/format/dateFormats';
 import type { Moment } from '@/foundation/format/dates';
@@ -39,6 +40,27 @@ function useNewest(find: () => Promise<CalendarDay | undefined>) {
   return [newest, load] as const;
 }
 
+/** Which days have appointments. Read after the day, which the user waits for, and only for another month or new data. */
+function useDots(shown: CalendarDay | undefined, allUsers: boolean, reasons: unknown[]) {
+  const dispatch = useAppDispatch();
+  const [dates, setDates] = useState('');
+  const lastRead = useRef<{ month: string }>(undefined);
+  useEffect(() => {
+    lastRead.current = undefined;
+    // biome-ignore lint/correctness/useExhaustiveDependencies: each of them may have changed the data
+  }, reasons);
+  useEffect(() => {
+    const read = { month: shown?.day.format('YYYY-MM') ?? '' };
+    if (!shown || lastRead.current?.month === read.month) return;
+    lastRead.current = read;
+    void dispatch(fetchEventsMarkedDateCacheForCalendar(...rangeOf(shown.day), allUsers)).then((found) => {
+      // as one text, so that the same dates draw nothing
+      if (lastRead.current === read) setDates(found.join());
+    });
+  }, [shown, allUsers, dispatch]);
+  return useCallback((day: Moment) => dates.includes(day.format(DATE_FORMAT)), [dates]);
+}
+
 /**
  * The selected day and the days that have appointments, always from the phone. They are loaded again whenever the
  * page comes into view, and while it is there whenever the day, the connection, a sync or a change of an
@@ -49,10 +71,8 @@ export function useCalendarDay(allUsers: boolean) {
   const isShown = useIsShown();
   const selected = useCalendarSelectedDate();
   const [shown, load] = useNewest(() => dispatch(loadCalendarDay(allUsers)));
-  const [dates, setDates] = useState<readonly string[]>([]);
   const [wishes, setWishes] = useState(0);
   const reasons = [
-    isShown,
     use(GlobalContext).isOnline,
     useSyncState() === 'true',
     useCacheCalendarEventList(),
@@ -62,25 +82,8 @@ export function useCalendarDay(allUsers: boolean) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is a reason to load again
   useEffect(() => {
     if (isShown) void load();
-  }, [selected, ...reasons]);
+  }, [isShown, selected, ...reasons]);
 
-  // after the day, which the user waits for
-  const month = shown?.day.format('YYYY-MM');
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is a reason to load again
-  useEffect(() => {
-    if (!isShown || !shown) return;
-    let isNewest = true;
-    void dispatch(fetchEventsMarkedDateCacheForCalendar(...rangeOf(shown.day), allUsers)).then(
-      (found) => isNewest && setDates(found),
-    );
-    return () => {
-      isNewest = false;
-    };
-  }, [month, ...reasons]);
-
-  const isMarked = useMemo(() => {
-    const marked = new Set(dates);
-    return (day: Moment) => marked.has(day.format(DATE_FORMAT));
-  }, [dates]);
+  const isMarked = useDots(shown, allUsers, [useIsFocused(), ...reasons]);
   return { isShown, selected, shown, isMarked, reload: () => setWishes((before) => before + 1) };
 }

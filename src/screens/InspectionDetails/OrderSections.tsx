@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useDeferredValue, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { RadonAppointment } from '@/calendar/orderRadon';
 import { useCurrencyLabel } from '@/components/hooks/useCurrencyLabel';
@@ -52,8 +52,8 @@ interface OrderSectionsProps {
 export function OrderSections(props: OrderSectionsProps) {
   const { order, controls, radon, actions, editNote, scrollTo } = props;
   const { onBoxClick } = actions;
-  const countryCurrencyLabel = useCurrencyLabel();
-  const denied = useDenyFeeVisibility();
+  // what lies below the fold is drawn after the first frame
+  const isWhole = useDeferredValue(true, false);
   const notesAt = useRef(0);
   const [firstNote] = order.notes;
   return (
@@ -79,6 +79,25 @@ export function OrderSections(props: OrderSectionsProps) {
         onInspectionClick={() => onBoxClick(APPOINTMENT_DATE_TIME)}
         goToRadon={actions.goToRadon}
       />
+      {isWhole && <LowerSections {...props} />}
+      <View
+        onLayout={({ nativeEvent }) => {
+          notesAt.current = nativeEvent.layout.y;
+        }}
+      >
+        {isWhole && <Notes notes={order.notes} setNote={editNote} />}
+      </View>
+    </>
+  );
+}
+
+function LowerSections(props: OrderSectionsProps) {
+  const { order, controls } = props;
+  const { onBoxClick } = props.actions;
+  const countryCurrencyLabel = useCurrencyLabel();
+  const denied = useDenyFeeVisibility();
+  return (
+    <>
       <SectionHeading title="Quick Actions" />
       <Actions {...props} />
       <View style={styles.divider} />
@@ -102,13 +121,6 @@ export function OrderSections(props: OrderSectionsProps) {
           />
         </>
       )}
-      <View
-        onLayout={({ nativeEvent }) => {
-          notesAt.current = nativeEvent.layout.y;
-        }}
-      >
-        <Notes notes={order.notes} setNote={editNote} />
-      </View>
     </>
   );
 }

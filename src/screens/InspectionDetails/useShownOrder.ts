@@ -1,35 +1,53 @@
 import { useIsFocused } from '@react-navigation/native';
-import { use, useEffect, useRef, useState } from 'react';
+import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { dayjs } from '@/foundation/format/dates';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { fetchInspectionDetailByUUID, fetchPacDetails } from '@/store/orders/details';
-import { askForExtras, type OrderExtras, readOrderExtras, refreshQuietly } from '@/store/orders/orderExtras';
+import {
+  askForExtras,
+  type OrderExtras,
+  preloadedExtras,
+  readOrderExtras,
+  refreshQuietly,
+} from '@/store/orders/orderExtras';
 import { useAppDispatch, useInspectionDetailById, useLoaderState, useSyncState } from '@/store/selectors';
 import { onFetchInspectionDetailById, setCalendar } from '@/store/slices';
+import type { AppThunk } from '@/store/thunks';
 
 interface ShownOrder extends OrderExtras {
   order: InspectionDetail;
 }
+
+/** The calendar behind the page turns to the order's day, unless it is there. */
+const selectDay =
+  (date: string): AppThunk =>
+  (dispatch, getState) => {
+    if (!getState().calendar.selectedDate.isSame(date, 'day'))
+      dispatch(setCalendar({ selectedDate: dayjs(date) }));
+  };
 
 /** An order as its page shows it. In view, the page follows what the office and the sync bring. */
 export function useShownOrder(orderUUID: string): ShownOrder | undefined {
   const dispatch = useAppDispatch();
   const isFocused = useIsFocused();
   const order = useOwnRecord(useInspectionDetailById(), orderUUID, onFetchInspectionDetailById);
-  const [shown, setShown] = useState<ShownOrder>();
-  const atOffice = useExtrasAtOffice(order);
+  const [shown, setShown] = useState<ShownOrder | undefined>(() => {
+    const extras = order && preloadedExtras(order);
+    return extras && { order, ...extras };
+  });
+  const atOffice = useExtrasAtOffice(order, shown);
 
   // all of it at once, so that nothing moves while it is read
   useEffect(() => {
-    if (!order) return;
+    if (!order || order === shown?.order) return;
     let isNewest = true;
     void readOrderExtras(order.orderId).then((extras) => isNewest && setShown({ order, ...extras }));
     return () => {
       isNewest = false;
     };
-  }, [order]);
+  }, [order, shown]);
 
   // whoever opens the page has just loaded its order
   const isJustLoaded = useRef(order !== undefined);
@@ -47,7 +65,7 @@ export function useShownOrder(orderUUID: string): ShownOrder | undefined {
 
   const date = order?.date;
   useEffect(() => {
-    if (isFocused && date) dispatch(setCalendar({ selectedDate: dayjs(date) }));
+    if (isFocused && date) dispatch(selectDay(date));
   }, [isFocused, date, dispatch]);
 
   if (!shown) return undefined;
@@ -89,16 +107,21 @@ function useReloadAfterSync(orderUUID: string) {
   }, [sync, isFocused, isOnline, orderUUID, dispatch]);
 }
 
-function useExtrasAtOffice(order: InspectionDetail | undefined): Partial<OrderExtras> {
+function useExtrasAtOffice(order: InspectionDetail | undefined, onPhone?: OrderExtras): Partial<OrderExtras> {
   const isFocused = useIsFocused();
   const { isOnline } = use(GlobalContext);
   const [extras, setExtras] = useState<Partial<OrderExtras>>({});
   const { id, orderId } = order ?? {};
+  // an answer that the page shows already draws nothing
+  const take = useEffectEvent((found: Partial<OrderExtras>) => {
+    const known = { ...onPhone, ...extras };
+    if (JSON.stringify({ ...known, ...found }) !== JSON.stringify(known)) setExtras({ ...extras, ...found });
+  });
   useEffect(() => {
     if (!id || !isFocused || !isOnline) return;
     let isNewest = true;
     void askForExtras({ id, orderId }).then((found) => {
-      if (isNewest) setExtras((before) => ({ ...before, ...found }));
+      if (isNewest) take(found);
     });
     return () => {
       isNewest = false;

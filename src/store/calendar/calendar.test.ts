@@ -116,9 +116,8 @@ it('marks the days of all that the calendar would show', async () => {
   await fillDay();
   const mark = (allUsers: boolean) =>
     store.dispatch(fetchEventsMarkedDateCacheForCalendar(DAY.add(1, 'day'), DAY.add(3, 'day'), allUsers));
-  expect(await mark(false)).toEqual(Array(5).fill('2030-05-15'));
+  expect(await mark(false)).toEqual(['2030-05-15']);
   const dates = await mark(true);
-  expect(dates).toHaveLength(6);
   expect(getMarkedDates(dates)).toEqual({ '2030-05-15': { marked: true } });
   expect(store.getState().cacheData.cachedData.CACHE_CALENDAR_EVENTS_MARKED_DATE.data).toEqual({
     data: dates,

@@ -4,12 +4,14 @@ import { fetchLocalOrderControlByOrderId, type OrderControlRow } from '@/databas
 import { fetchOrderById } from '@/database/tables/orderTable';
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { fetchOfficeOrder, storeOfficeOrder } from '@/orders/details/officeOrder';
+import { offlineOrderDetails } from '@/orders/details/offlineOrderDetails';
 import { officeOrderId, type ShownOrder } from '@/orders/requests/officeOrderId';
 import { fetchInspectionControlsByIntId } from '@/orders/requests/orderRequests';
 import type { OrderControl } from '@/store/records';
 import type { AppThunk } from '@/store/thunks';
-import { showChangedOrder } from './refreshOrder';
+import { showChangedOrder, UNCHANGED } from './refreshOrder';
 
 /** What an order's page shows and its record does not hold. */
 export interface OrderExtras {
@@ -35,6 +37,17 @@ export async function readOrderExtras(orderId: number): Promise<OrderExtras> {
   }
 }
 
+const extrasRead = new WeakMap<InspectionDetail, OrderExtras>();
+
+/** Reads the extras of the order that was just loaded, so that its page can be drawn in one go. */
+export const preloadOrderExtras = (): AppThunk<Promise<boolean>> => async (_, getState) => {
+  const order = getState().inspectionDetailById.data;
+  if (order) extrasRead.set(order, await readOrderExtras(order.orderId));
+  return true;
+};
+
+export const preloadedExtras = (order: InspectionDetail): OrderExtras | undefined => extrasRead.get(order);
+
 /**
  * What the office knows beyond the phone: the radon appointments of colleagues, and the codes of an order that the
  * phone does not keep. Leaves out what it can't tell.
@@ -50,6 +63,14 @@ export async function askForExtras({ id, orderId }: ShownOrder): Promise<Partial
   return { ...(radon && { radon }), ...(controls && { controls: toControls(controls) }) };
 }
 
+/** All that an order's page shows from the phone, to be compared. */
+async function pageContent(orderUUID: string): Promise<string> {
+  const [order] = await offlineOrderDetails([orderUUID]);
+  // storing an order gives its rows new local ids
+  const withoutLocalIds = (key: string, value: unknown) => (key === 'localId' ? undefined : value);
+  return JSON.stringify([order, order && (await readOrderExtras(order.orderId))], withoutLocalIds);
+}
+
 /**
  * Brings the office's version of an order that is looked at, without a loader. Whoever changes the order
  * meanwhile aborts it: an answer from before the change must not take its place.
@@ -63,7 +84,9 @@ export const refreshQuietly =
       const office = await fetchOfficeOrder(orderUUID);
       if (!office || signal.aborted) return;
       const store = async () => {
+        const before = await pageContent(orderUUID);
         if (!signal.aborted) await db.writeTransaction((tx) => storeOfficeOrder(office, tx, true));
+        return before === (await pageContent(orderUUID)) ? UNCHANGED : undefined;
       };
       await dispatch(showChangedOrder(orderUUID, store));
     } catch (error) {

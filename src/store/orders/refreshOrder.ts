@@ -23,12 +23,15 @@ export const forgetCalendarDays =
 
 const dateOf = async (orderUUID: string) => (await fetchOrderById(orderUUID))[0]?.date;
 
+/** What a `change` gives when it has left the order as it was: nothing is drawn again. */
+export const UNCHANGED = Symbol('unchanged');
+
 /** Changes an order on the phone, then shows its new version wherever it is open. */
 export const showChangedOrder =
   (orderUUID: string, change: () => Promise<unknown>): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const before = await dateOf(orderUUID);
-    await change();
+    if ((await change()) === UNCHANGED) return;
     dispatch(forgetCalendarDays(before, await dateOf(orderUUID)));
     dispatch(deleteInspectionCache(orderUUID));
     dispatch(deleteInspectionPACCache(orderUUID));
