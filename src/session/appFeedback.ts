@@ -5,7 +5,7 @@ import { getObjectData, setObjectData } from '@/foundation/storage/keyValueStora
 import { findCompanyKey } from '@/foundation/storage/sessionGetters';
 import * as keys from '@/foundation/storage/storageKeys';
 
-/** How the app was used on one day; a field is there once something was noted. */
+/** Usage statistics of one day. A field is absent until it is first counted. */
 interface DayOfUse {
   /** Seconds in the app, a running sum. */
   avgTime?: number;
@@ -30,7 +30,7 @@ const KEPT_DAYS = 10;
 const sumOf = (days: DayOfUse[], field: keyof DayOfUse) =>
   days.reduce((sum, day) => sum + (Number(day[field]) || 0), 0);
 
-/** Over four days or more the time in the app counts, before that what was done. */
+/** With four or more recorded days the time spent in the app decides; with fewer, the order counts. */
 function isUsedEnough(lastUsed: AppStatistics['lastUsed']): boolean {
   const days = Object.values(lastUsed);
   if (days.length > 3) return sumOf(days, 'avgTime') / 60 >= days.length * 1.5;
@@ -51,7 +51,7 @@ async function readDocument(): Promise<StatisticsDocument> {
   return { ...stored, appStatistics: { lastUsed: {}, prompted: {}, ...stored?.appStatistics } };
 }
 
-// Callers don't wait for each other: one change at a time, or one of two would be lost.
+// Callers don't await each other, so updates are chained: two concurrent ones would lose one.
 let lastChange: Promise<void> = Promise.resolve();
 
 function change(edit: (statistics: AppStatistics) => AppStatistics): Promise<void> {
@@ -77,7 +77,7 @@ export const appFeedbackOrderCreated = () => add('orderCreated', 1);
 export const appFeedbackOrderEdited = () => add('orderEdited', 1);
 export const appFeedbackOrderViewed = () => add('orderViews', 1);
 
-/** Adds the time between the last two moments at which the app came to the front and left it. */
+/** Adds the seconds between the stored start and end of the app's last time in the foreground. */
 export async function appFeedbackStoreTime(): Promise<void> {
   const [start, end] = await Promise.all([
     getObjectData<string>(keys.APP_FEEDBACK_START_APP_TIME),
@@ -86,14 +86,14 @@ export async function appFeedbackStoreTime(): Promise<void> {
   if (start && end) await add('avgTime', dayjs(end).diff(dayjs(start), 'second'));
 }
 
-/** Notes that the user has answered. After a yes the use is counted afresh. */
+/** Records the answer to the review prompt. A yes resets the usage statistics. */
 export const appFeedbackDisplayedReview = (isPrompted = false) =>
   change(({ lastUsed }) => ({
     lastUsed: isPrompted ? {} : lastUsed,
     prompted: { isPrompted, date: dayjs().format(DATE_FORMAT) },
   }));
 
-/** Forgets the days before the last ten. */
+/** Drops the statistics that are older than `KEPT_DAYS`. */
 export const appFeedbackRemoveExtraData = () =>
   change((statistics) => {
     const oldest = dayjs().subtract(KEPT_DAYS, 'day');

@@ -2,13 +2,13 @@ import { credentials } from '@/platform/credentials';
 import type { OfficeUser } from './records';
 import type { Tokens } from './storedSession';
 
-/** What lies in the keychain for a company, so that its user can log in without a password. */
+/** A company's keychain entries for logging in without a password. */
 export interface BiometricLogIn extends Tokens {
   companyKey: string;
   userName: string;
 }
 
-/** `companyKey` comes last: it tells that the others are there. */
+/** `companyKey` is written last, so its presence means that all entries are stored (see `hasLogIn`). */
 const LOG_IN_ENTRIES = ['userName', 'refreshToken', 'accessToken', 'companyKey'] as const;
 
 const write = (entry: string, companyKey: string, secret: string) =>
@@ -20,7 +20,7 @@ async function read(entry: string, companyKey: string): Promise<string> {
   return found.secret;
 }
 
-/** The secrets themselves are read only after the device has recognised the user. */
+/** Reads only the `companyKey` entry: the tokens are read after the biometric check. */
 export const hasLogIn = async (companyKey: string): Promise<boolean> =>
   Boolean(await credentials.get(`companyKey-${companyKey}`));
 
@@ -35,20 +35,20 @@ export async function saveLogIn(logIn: BiometricLogIn): Promise<void> {
   for (const entry of LOG_IN_ENTRIES) await write(entry, logIn.companyKey, logIn[entry]);
 }
 
-/** From before the entries were kept for each company. */
+/** Legacy entries, whose names lack the company key. */
 const OLDER_ENTRIES = ['userId', 'userIntId', 'officeId', 'isUserInspector'];
 
-/** The user record stays for the next log-in. */
+/** Keeps the `userQAV` entry, which every log-in writes. */
 export async function removeLogIn(companyKey: string): Promise<void> {
   const own = LOG_IN_ENTRIES.map((name) => `${name}-${companyKey}`).reverse();
   for (const entry of [...own, ...OLDER_ENTRIES]) await credentials.remove(entry);
 }
 
-/** Kept at every log-in, so that one without a connection knows the user. */
+/** Saved at every log-in, because an offline log-in can't fetch the user. */
 export const saveUser = (companyKey: string, userName: string, user: OfficeUser): Promise<void> =>
   write('userQAV', companyKey, JSON.stringify({ ...user, userName }));
 
-/** Somebody else may have logged in since the keychain got the user's tokens. */
+/** Rejects when the saved user is not the owner of the saved tokens: another user has logged in since. */
 export async function readUser({ companyKey, userName }: BiometricLogIn): Promise<OfficeUser> {
   const user = JSON.parse(await read('userQAV', companyKey));
   if (user.userName !== userName) throw new Error('The keychain holds another user');

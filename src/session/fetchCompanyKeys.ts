@@ -10,7 +10,7 @@ const TIME_LIMIT_MS = 30_000;
 const isConfigured = () => Boolean(getFindQavDomain() && getFindQavApiKey());
 
 async function askForKeys(email: string): Promise<string[]> {
-  // the first start may have been without a connection
+  // The remote configuration is missing if the first start was offline.
   if (!isConfigured()) await initializeFirebaseConfig().catch(() => undefined);
   if (!isConfigured()) throw new Error('Configuration not ready. Please try again in a moment.');
 
@@ -24,7 +24,7 @@ async function askForKeys(email: string): Promise<string[]> {
   return response.json();
 }
 
-/** The companies that know an e-mail address. The message of a failure is meant for the user. */
+/** The keys of the companies that have a user with this e-mail address. The error's message is shown to the user. */
 export async function fetchCompanyKeys(email: string): Promise<string[]> {
   try {
     return await askForKeys(email);

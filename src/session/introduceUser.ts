@@ -7,13 +7,13 @@ interface SignedIn {
   companyKey: string;
 }
 
-/** Whether a remote setting that lists companies names this one. */
+/** Whether a remote setting, "ALL" or a comma-separated list of company keys, includes this company. */
 const names = (setting: string, companyKey: string) => {
   const listed = getConfigFromFirebase(setting);
   return listed === 'ALL' || listed.split(',').includes(companyKey);
 };
 
-/** Tells the services that watch how the app is doing whose session begins. */
+/** Identifies the signed-in user to crash reporting, in-app guidance and session recording. */
 export function introduceUser({ id, username, companyKey }: SignedIn): void {
   crash.setUser({ id: username, username, company: companyKey });
   guidance.startSession(id, companyKey, { username }, { companykey: companyKey });

@@ -4,15 +4,15 @@ import { logError } from '@/foundation/logger';
 import { getData, removeSetItem, setData } from '@/foundation/storage/keyValueStorage';
 import { LOGIN_SYNC_COMPLETED, PREVIOUS_SYNC_COMPANY_KEY, SYNC_DATE } from '@/foundation/storage/storageKeys';
 
-/** The company whose data the phone holds. The stored company key changes earlier, when one is picked. */
+/** The company whose data the database holds. `COMPANY_KEY` can't tell: it changes as soon as a company is picked. */
 const COMPANY_OF_LOCAL_COPY = 'companyOfLocalCopy';
 
-/** Nothing when nobody has ever signed in. */
+/** Undefined before the first log-in. */
 export async function companyOfLocalCopy(): Promise<string | undefined> {
   const recorded = await getData(COMPANY_OF_LOCAL_COPY);
   if (recorded) return recorded;
   const synced = await getData(PREVIOUS_SYNC_COMPANY_KEY);
-  // its own name stands there until the first screen knows better
+  // The key's own name is a placeholder, which `isFirstSyncPending` replaces.
   return synced && synced !== PREVIOUS_SYNC_COMPANY_KEY ? synced : undefined;
 }
 
@@ -23,8 +23,8 @@ export const fetchUnsentChanges = async (): Promise<SyncRow[]> =>
   (await fetchSyncs()).filter((row) => !row.synced);
 
 /**
- * For the data of another company. Changes that were never sent are lost; the log names them. Whoever signs in
- * next has everything to fetch, also when it is the first company again.
+ * Empties the database for a change of company and logs the unsent changes that are lost. The next log-in runs a
+ * first sync, even for the old company.
  */
 export async function emptyLocalCopy(oldCompanyKey: string): Promise<void> {
   const unsent = await fetchUnsentChanges();

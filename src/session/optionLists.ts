@@ -36,11 +36,11 @@ function toPackages(rows: Row[]): PackageOption[] {
   return [...packages.values()];
 }
 
-/** Packages that hold at least one service; none while the phone lacks the user's office. */
+/** Packages with at least one service. Empty until the user's office is in the database. */
 const fetchPackagesFromLocal = async (): Promise<PackageOption[]> =>
   toPackages((await db.run(PACKAGES_WITH_SERVICES, [await getOfficeId()])).rows);
 
-/** The lists of choices of an order, from the office. Fails when one of them does. */
+/** Fetches the option lists of the order forms. Rejects when one of the requests does. */
 export async function fetchOptionLists(): Promise<Required<OptionLists>> {
   const [types, packages, services, foundations, states, radonTypes, equipment] = await Promise.all([
     requests.getInspectionTypeList(),
@@ -62,7 +62,7 @@ export async function fetchOptionLists(): Promise<Required<OptionLists>> {
   };
 }
 
-/** The same from the phone, which has no lists for radon. */
+/** The option lists from the database, which has no radon appointment types or equipment. */
 export const fetchOptionListsFromLocal = async (): Promise<Required<OptionLists>> => ({
   INSPECTION_TYPE_LIST: await fetchOrderTypes(),
   OPTION_LIST_PACKAGES: await fetchPackagesFromLocal(),

@@ -12,5 +12,5 @@ export type Privilege =
 export const hasPrivilege = (privileges: Privileges | null | undefined, name: Privilege): boolean =>
   privileges?.[name] === 1;
 
-/** Whether the company's own pages are shown. They open for any number but 0, also in a text. */
+/** Whether the "My Company" pages are shown. Unlike `hasPrivilege`, any non-zero number or numeric string counts. */
 export const opensCompanyPages = (viewAll: unknown): boolean => Boolean(Number(viewAll));

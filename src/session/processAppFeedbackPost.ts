@@ -3,11 +3,11 @@ import { officePost, reject } from '@/foundation/office/officeRequest';
 import { getUserId } from '@/foundation/storage/sessionGetters';
 import { device } from '@/platform/device';
 
-/** What the office gets to read when a user is not happy with the app. */
+/** The request body for the feedback of a user who is not happy with the app. */
 export interface AppFeedback {
   platform: 'Android';
   appVersion: string;
-  /** The number of the build. */
+  /** The app's build number, despite the name. */
   osVersion: string;
   reviewOnStore: boolean;
   userHappy: boolean;

@@ -54,14 +54,14 @@ export interface Setting {
   value: string | null;
 }
 
-/** An entry of a list of choices; the office sends more fields than are named here. */
+/** An entry of an option list. The office sends more fields than are typed here. */
 export interface Option {
   id?: string | number | null;
   name?: string | null;
   [field: string]: unknown;
 }
 
-/** The lists of choices of an order; those with "?" are there after the first load. */
+/** The option lists of the order forms. The optional ones are absent until the first load. */
 export interface OptionLists {
   OPTION_LIST_PACKAGES: Option[];
   OPTION_LIST_SERVICES: Option[];

@@ -11,7 +11,7 @@ import { PAY_AT_CLOSE_FEE, PAY_AT_CLOSE_STATUS } from '@/foundation/storage/stor
 import type { OfficeUser, Setting } from './records';
 import { fetchCompanySettings, fetchUsers, getOfficeSettings } from './referenceRequests';
 
-/** From the office, with a copy for the phone; without a connection that copy. */
+/** Online, fetches the settings and stores them in the database; offline, reads them from there. */
 export async function loadCompanySettings(online: boolean): Promise<Setting[]> {
   if (!online) return fetchCompanySettingsFromLocal();
   const settings = await fetchCompanySettings();
@@ -28,7 +28,7 @@ export async function loadOfficeSettings(online: boolean): Promise<Setting[]> {
   return settings;
 }
 
-/** The company's users, kept on the phone together with their offices. */
+/** Fetches the company's users and stores them, with their offices, in the database. */
 export async function loadUsers(): Promise<OfficeUser[]> {
   const users = await fetchUsers();
   await smartInsertUser(users);

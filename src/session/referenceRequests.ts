@@ -6,13 +6,13 @@ import { emptyList, officeGet, reject } from '@/foundation/office/officeRequest'
 import { findCompanyKey, getOfficeId } from '@/foundation/storage/sessionGetters';
 import type { OfficeUser, Option, Setting } from './records';
 
-/** An answer that arrives after a change of company must not be taken for the new one's. */
+/** Rejects a response that arrives after a change of company, so that it is not stored as the new company's. */
 async function ofCurrentCompany<Item>(list: Item[], companyKey: string): Promise<Item[]> {
   if ((await findCompanyKey()) !== companyKey) throw new Error('The company has changed');
   return list;
 }
 
-/** A list that the office service keeps for the whole company. */
+/** Builds the request for a company-wide list. */
 const companyList =
   <Item>(name: string, address: string, onFailure: (error: unknown) => Item[] = reject) =>
   (): Promise<Item[]> =>
@@ -21,7 +21,7 @@ const companyList =
       read: ofCurrentCompany,
     });
 
-/** A list that differs from office to office. */
+/** Builds the request for a list that is filtered by the user's office. */
 const officeList =
   <Item>(name: string, address: (ofOffice: string) => string) =>
   async (): Promise<Item[]> =>
@@ -42,7 +42,7 @@ export const fetchUsers = companyList<OfficeUser>(
 );
 export const fetchRadonUsers = companyList<OfficeUser>('fetchRadonUsers', '/user?$filter=radon eq {true}');
 
-// The choices of an order
+// Option lists of the order forms
 export const getInspectionTypeList = officeList<Option>(
   'getInspectionTypeList',
   (ofOffice) => `/order-type?$select=id,name&$top=500&$filter=name ne {} and ${ofOffice}`,
@@ -68,7 +68,7 @@ export const fetchRadonAppointmentTypes = companyList<{ typeId: number; name: st
 );
 export const getEquipmentList = companyList<Option>('getEquipmentList', '/radon-equipment', emptyList);
 
-/** What a user may do, as the phone knows it; nothing when it does not know the user. */
+/** A user's privileges from the database; undefined for an unknown user. */
 export async function fetchUserPrivileges(userId: string): Promise<Privileges | null | undefined> {
   try {
     return (await fetchUserById(userId))[0]?.privileges;

@@ -6,18 +6,18 @@ import { QAV_API_ACCESS_TOKEN_RENEW_ON, QAV_API_REFRESH_TOKEN_KEY } from '@/foun
 import { storeTokens } from './storedSession';
 import { renewToken } from './tokenRequests';
 
-/** "expired": the service no longer accepts the session. "broken": it has no tokens to go on with. */
+/** "expired": the renewal was refused with 401. "broken": no refresh token is stored, or the reply lacks a token. */
 export type SessionState = 'valid' | 'expired' | 'broken';
 
 async function renewWhenDue(): Promise<SessionState> {
   const refreshToken = await getData(QAV_API_REFRESH_TOKEN_KEY);
   if (!refreshToken) return 'broken';
   const renewOn = await getData(QAV_API_ACCESS_TOKEN_RENEW_ON);
-  // a date that is missing or unreadable is before nothing
+  // A missing or invalid date makes `isBefore` false: no renewal.
   if (!dayjs(renewOn ?? '', DATETIME_FORMAT).isBefore(dayjs())) return 'valid';
 
   const { status, reply } = await renewToken(refreshToken);
-  // somebody else may have logged in meanwhile
+  // Another log-in has replaced the tokens during the request: discard this reply.
   if ((await getData(QAV_API_REFRESH_TOKEN_KEY)) !== refreshToken) return 'valid';
   if (status === 401) return 'expired';
   if (status !== 200) return 'valid';
@@ -26,5 +26,5 @@ async function renewWhenDue(): Promise<SessionState> {
   return 'valid';
 }
 
-/** Renews the session's tokens when they are due, once however many ask at the same time. */
+/** Renews the tokens when they are due. Concurrent callers share one request. */
 export const renewTokens = (): Promise<SessionState> => oneAtATime('renewTokens', renewWhenDue);

@@ -13,7 +13,7 @@ export interface Tokens {
   refreshToken: string;
 }
 
-/** Keeps the tokens where the office requests find them. */
+/** Stores the tokens for the API client, with the date from which `renewTokens` renews them. */
 export function storeTokens(tokens: Tokens, renewAfterDays = RENEW_AFTER_DAYS): void {
   setData(keys.QAV_API_ACCESS_TOKEN_KEY, tokens.accessToken);
   setData(keys.QAV_API_REFRESH_TOKEN_KEY, tokens.refreshToken);
@@ -26,7 +26,7 @@ export function storeLogIn(companyKey: string, username: string): void {
   setData(keys.USER_NAME, username);
 }
 
-/** Noted before the first log-in is tried: it tells the sync that the phone holds nothing yet. */
+/** Called before each log-in attempt. "NEW" makes the sync run a full download. */
 export async function markInstall(): Promise<void> {
   const known =
     (await getData(keys.NEW_APP_INSTALLED_OR_ALREADY_INSTALLED)) ?? (await getData(keys.USER_NAME));
@@ -34,7 +34,7 @@ export async function markInstall(): Promise<void> {
 }
 
 export async function storeUser({ id, intId, isInspector, office }: OfficeUser): Promise<void> {
-  // the phone holds the appointments that its last user may see: for another one they have to be fetched
+  // The database holds only the events that the previous user may see, so another user needs a first sync.
   if ((await getData(keys.USER_ID)) !== id) setData(keys.LOGIN_SYNC_COMPLETED, 'start');
   setData(keys.USER_ID, id);
   setObjectData(keys.USER_ID_INT, intId);
@@ -42,7 +42,7 @@ export async function storeUser({ id, intId, isInspector, office }: OfficeUser):
   setData(keys.OFFICE_ID, office?.id);
 }
 
-/** The user whose token is stored. */
+/** Fetches the user to whom the stored access token belongs. */
 export const fetchUser = (): Promise<OfficeUser> =>
   officeGet('fetchUser', (key) => `${getApiBaseUrl(key)}/me/first?$expand=office($select=name,id)`, {
     onFailure: reject,

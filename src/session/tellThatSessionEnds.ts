@@ -2,10 +2,7 @@ import { notices } from '@/platform/notices';
 
 let isTelling = false;
 
-/**
- * The office no longer accepts the log-in. The start of the app and the sync may find out at the same time: the
- * user reads it once.
- */
+/** Alerts the user that the session has expired. Start-up and sync may both detect it; only one alert is shown. */
 export function tellThatSessionEnds(title: string, message: string, onRead: () => void): void {
   if (isTelling) return;
   isTelling = true;

@@ -4,10 +4,7 @@ import { getCompanyKey } from '@/foundation/storage/sessionGetters';
 import { settings } from '@/platform/settings';
 import type { TokenReply } from './records';
 
-/**
- * The form with which a user asks for tokens: with the password, with the token of an earlier log-in, or with
- * the identity that another provider confirms.
- */
+/** The credentials of a log-in: a password, the refresh token of an earlier log-in, or a single-sign-on ID token. */
 export type TokenRequest = { ck: string } & (
   | { username: string; password: string }
   | { username: string; refresh_token: string }
@@ -16,7 +13,7 @@ export type TokenRequest = { ck: string } & (
 
 const TIME_LIMIT_MS = 30_000;
 
-/** Any character may stand in a value. */
+/** `URLSearchParams` escapes the values: a password may contain "&" or "+". */
 const postForm = (url: string, fields: Record<string, string>): Promise<Response> =>
   fetch(url, {
     method: 'POST',
@@ -25,19 +22,19 @@ const postForm = (url: string, fields: Record<string, string>): Promise<Response
     signal: AbortSignal.timeout(TIME_LIMIT_MS),
   });
 
-/** The parser's own complaint would quote what the service sent, tokens among it. */
+/** Replaces the JSON parser's error, whose message would quote the body and so put tokens into the log. */
 const readReply = async (response: Response): Promise<TokenReply> => {
   const reply = await response.json().catch(() => null);
   if (!reply) throw new Error(`Status ${response.status} without an answer`);
   return reply;
 };
 
-/** Gives the service's answer, a refusal too; nothing when it could not answer. */
+/** Resolves with the service's reply, including a refusal; undefined after a network or server error. */
 export async function requestTokens(request: TokenRequest): Promise<TokenReply | undefined> {
   const address = 'id_token' in request ? `${settings.singleSignOn}/apple` : `${getAuthDomain()}/authorize`;
   try {
     const response = await postForm(address, request);
-    // a broken service says nothing about the password
+    // A 5xx must not be reported as a wrong password.
     if (response.status >= 500) throw new Error(`Status ${response.status}`);
     return await readReply(response);
   } catch (error) {
@@ -47,7 +44,7 @@ export async function requestTokens(request: TokenRequest): Promise<TokenReply |
   }
 }
 
-/** New tokens for those of the running session. `status` is missing when there was no answer. */
+/** Exchanges the refresh token for new tokens. `status` is absent when the request got no usable response. */
 export async function renewToken(refreshToken: string): Promise<{ status?: number; reply?: TokenReply }> {
   try {
     const form = { ck: await getCompanyKey(), refresh_token: refreshToken };

@@ -12,7 +12,7 @@ export interface AutoSyncStatus {
   isOnline: boolean;
   /** In minutes. */
   syncInterval: number;
-  /** In a row. */
+  /** Consecutive failures. */
   failedAttempts: number;
   lastError: string | null;
 }
@@ -21,7 +21,7 @@ const OPENS = 9;
 const CLOSES = 17;
 const MOST_FAILURES = 3;
 
-/** Decides whether the app may sync by itself; a sync that somebody starts does not ask. */
+/** Decides whether an automatic sync may run. Manual syncs bypass it. */
 class AutoSyncMonitor {
   private readonly syncStatus: AutoSyncStatus = {
     isEnabled: true,
@@ -47,7 +47,7 @@ class AutoSyncMonitor {
     return status;
   }
 
-  /** By what the last `updateStatus` found. */
+  /** Uses the state from the last `updateStatus` call. */
   shouldRunSync(): boolean {
     const { isOnline, isOfficeHours, failedAttempts } = this.syncStatus;
     if (!isOnline) logInfo('Auto-sync skipped: Device is offline');

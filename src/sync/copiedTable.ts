@@ -4,12 +4,12 @@ import { deepMatchObject } from '@/database/deepMatchObject';
 import { storedValues } from '@/database/storedValues';
 import type { SyncedTable } from './syncedTables';
 
-/** What a table stores of a record, in the order of `names`. In front its number on this phone, if it has one. */
+/** A row's column values in the order of `names`. The first is `localId`, which an office record lacks. */
 export type StoredRow = Value[];
 
 const IDENTITIES = ['id', 'intId', 'orderId', 'recurringId'];
 
-/** A table's rows in one form, whether they come from the office or from the phone. */
+/** Converts office records and database rows of a table to `StoredRow`s, so that they can be compared. */
 export function copiedTable({ name, key, columns }: SyncedTable) {
   const filled = columns.filter((column) => !column.keepWhenMissing);
   const copied = [...filled.filter(isLocalId), ...filled.filter((column) => !isLocalId(column))];
@@ -21,7 +21,7 @@ export function copiedTable({ name, key, columns }: SyncedTable) {
   );
 
   const read = async (tx: Tx, rest: string, args: readonly Value[]): Promise<StoredRow[]> => {
-    // as one text: value by value they would take many times longer to cross to JavaScript
+    // One JSON text crosses from SQLite to JavaScript many times faster than single values.
     const sql = `SELECT json_group_array(json_array(${list})) AS list FROM (SELECT ${list} FROM ${name} ${rest})`;
     return JSON.parse((await tx.run(sql, args)).rows[0]?.list as string);
   };
@@ -32,7 +32,7 @@ export function copiedTable({ name, key, columns }: SyncedTable) {
     names,
     toRow: storedValues(copied) as (record: OfficeRecord) => StoredRow,
     keyOf: (row: StoredRow) => String(row[keyPlace]),
-    /** What a record is recognised by, and what it belongs to. */
+    /** The row's own ids and those of its order and series. */
     identityOf: (row: StoredRow): OfficeRecord =>
       Object.fromEntries(identities.map(([field, place]) => [field, row[place]])),
     isSame: (one: StoredRow, other: StoredRow) =>

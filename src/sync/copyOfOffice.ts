@@ -9,20 +9,17 @@ import { isSameRecord, makeRoom } from '@/orders/offline/moveProvisionalOrder';
 import { insertRows, updateRows } from '@/platform/sqlite';
 import type { CopiedTable, StoredRow } from './copiedTable';
 
-/**
- * So many rows are read or written at a time: enough to make a commit, which flushes the disk, worth its while;
- * few enough to let screens have their turn.
- */
+/** Rows per transaction: enough to amortise the commit's disk flush, few enough not to block the screens' queries. */
 export const ROWS_AT_ONCE = 2000;
 
 export interface RecordDiff {
-  /** What is new at the office, or other than here. */
+  /** Office records that are missing or different in the database. */
   changed: StoredRow[];
-  /** Numbers on this phone of the rows that the office does not list. */
+  /** `localId`s of the rows to delete. */
   gone: Value[];
 }
 
-/** Compares a whole table with what the office lists of it. */
+/** Compares a whole local table with the office's records, which are keyed by `table.keyOf`. */
 export async function compareRecords(
   table: CopiedTable,
   office: ReadonlyMap<string, StoredRow>,
@@ -38,10 +35,10 @@ export async function compareRecords(
     for (const row of rows) {
       const key = table.keyOf(row);
       const listed = office.get(key);
-      // a second row of one record goes, too
+      // Delete rows that the office does not list, and duplicates of a key.
       if (!listed || known.has(key)) gone.push(row[0] ?? null);
       else if (table.isSame(listed, row)) same.add(key);
-      // and so does what bears the number of another record
+      // Also delete a row whose integer id the office has given to a different record.
       else if (!isSameRecord(table.name, table.identityOf(listed), table.identityOf(row)))
         gone.push(row[0] ?? null);
       known.add(key);
@@ -50,7 +47,7 @@ export async function compareRecords(
   return { changed: [...office].filter(([key]) => !same.has(key)).map(([, row]) => row), gone };
 }
 
-/** Tells a running pull which numbers the office's records bear. */
+/** Registers the office's integer ids with the pull, so that records created offline meanwhile don't reuse them. */
 export function noteNumbers(table: CopiedTable, rows: Iterable<StoredRow>, pull: RunningPull): void {
   const isOrder = table.name === names.TABLE_ORDER;
   for (const row of rows) {
@@ -62,7 +59,7 @@ export function noteNumbers(table: CopiedTable, rows: Iterable<StoredRow>, pull:
   }
 }
 
-/** Which records the office's copy must leave alone; nothing when there are none. */
+/** A test for records with local changes, which the pull must not overwrite. Undefined when there are none. */
 async function changedHere(table: string, pull: RunningPull, tx: Tx) {
   const waiting = await readWaitingChanges(tx, { pull });
   if (waiting.isEmpty && !pull.hasChanges) return undefined;
@@ -83,7 +80,7 @@ async function storeTogether(table: CopiedTable, rows: StoredRow[], pull: Runnin
   const known = new Map(here.map((row) => [table.keyOf(row), row]));
   const inserts: StoredRow[] = [];
   const updates: StoredRow[] = [];
-  // a record that two pages hold comes once
+  // Two pages can contain the same record.
   for (const row of new Map(office.map((each) => [table.keyOf(each), each])).values()) {
     const old = known.get(table.keyOf(row));
     if (!old) inserts.push(row);
@@ -95,8 +92,8 @@ async function storeTogether(table: CopiedTable, rows: StoredRow[], pull: Runnin
 }
 
 /**
- * Writes records of the office, each once. What they name is looked up in the same transaction, so that none
- * comes twice; what the user has changed meanwhile stays.
+ * Inserts or updates office records. Lookup and write share a transaction, so no duplicates arise. Records with
+ * local changes are skipped.
  */
 export async function insertUpdateRecords(
   table: CopiedTable,
@@ -110,7 +107,7 @@ export async function insertUpdateRecords(
   }
 }
 
-/** Deletes rows by their numbers on this phone, but for what the user has changed. */
+/** Deletes rows by `localId`, except those with local changes. */
 export async function deleteRecords(
   table: CopiedTable,
   localIds: readonly Value[],

@@ -3,7 +3,7 @@ import { logError } from '@/foundation/logger';
 import { getApiBaseUrl, getWithAccessTokenVerification } from '@/foundation/office/apiClient';
 import { getCompanyKey } from '@/foundation/storage/sessionGetters';
 
-/** Asks the office for something small to learn whether it still accepts the log-in. Gives the status. */
+/** Sends a small request to check the access token, and resolves with the HTTP status. */
 export async function fetchCompanySettingsToVerifyAccessToken(signal?: AbortSignal): Promise<number> {
   try {
     const base = getApiBaseUrl(await getCompanyKey());

@@ -5,7 +5,7 @@ import { fetchDataFromUrls, type Page, type PullRun, urlsOf } from './pull';
 import { syncedTable } from './syncedTables';
 import { type Dispatch, show } from './syncFlag';
 
-/** The tables after the orders, with the progress shown once their pages are counted. */
+/** The tables that are downloaded after the orders, each with the percentage shown once its pages are counted. */
 const COUNTED: readonly (readonly [string, number])[] = [
   [names.TABLE_AGENT, 34],
   [names.TABLE_OFFICE_SETTING, 38],
@@ -30,7 +30,7 @@ const COUNTED: readonly (readonly [string, number])[] = [
 const ORDER_PAGES_AT_ONCE = 20;
 const PAGES_AT_ONCE = 5;
 
-/** A table that can't be counted fails like a page: the others still arrive. */
+/** A failed count is recorded like a failed page, and the other tables are still downloaded. */
 async function pagesOf(name: string, run: PullRun, orderIds: readonly number[]): Promise<Page[]> {
   const table = syncedTable(name);
   const copy = copiedTable(table);
@@ -38,8 +38,8 @@ async function pagesOf(name: string, run: PullRun, orderIds: readonly number[]):
 }
 
 /**
- * The first download: pages are stored as they arrive and nothing is deleted, so that what is there can be
- * seen soon, and a download that was cut off goes on without doubling anything.
+ * The first download. Pages are stored as they arrive and nothing is deleted, so an interrupted download can be
+ * repeated without creating duplicates.
  */
 export async function downloadAll(run: PullRun, dispatch: Dispatch): Promise<void> {
   let shown = -1;
@@ -71,6 +71,5 @@ export async function downloadAll(run: PullRun, dispatch: Dispatch): Promise<voi
   say('Syncing is in progress...');
   await fetchDataFromUrls(pages, PAGES_AT_ONCE, run, writer.take, progress);
   await writer.end();
-  // what follows
   say('Report writer syncing is in progress...');
 }

@@ -12,8 +12,8 @@ import { readOffice } from './readOffice';
 import type { Asker, SyncedTable } from './syncedTables';
 
 /**
- * Whether the company lets the user see everybody's events, his row on the phone knows. At the first sync it may
- * be missing: without it the events of all others would stay away.
+ * Reads the VIEW_ALL_INSPECTIONS privilege. The user's row may be missing at the first sync; it is loaded then, or
+ * other users' events would be filtered out.
  */
 async function seesAllInspections(userId: string): Promise<boolean> {
   if ((await fetchUserById(userId)).length === 0) await loadUsers();
@@ -31,7 +31,7 @@ export async function readAsker(): Promise<Asker> {
   };
 }
 
-/** Anything else must fail: read as "no pages", it would delete the whole table on the phone. */
+/** Throws on a malformed count: taken as zero pages, it would delete the whole local table. */
 function readCount(answer: unknown): { pages: number; limit: number } {
   const { pages = -1, limit = 0 } = (answer ?? {}) as { pages?: number; limit?: number };
   if (!Number.isInteger(pages) || pages < 0 || (pages > 0 && !(limit > 0)))
@@ -46,7 +46,7 @@ interface Selection {
 
 const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join('&');
 
-/** What one count speaks of: the whole table, or what belongs to some orders. */
+/** The count URL and page URLs for a whole table, or for the rows of the given orders. */
 function selectionOf(table: SyncedTable, asker: Asker, orderIds?: readonly number[]): Selection {
   const address = asker.base + table.path;
   const query = orderIds ? `$filter=orderId in {${orderIds.join()}}` : table.query?.(asker);
@@ -66,7 +66,7 @@ const controlsUrl = (table: SyncedTable, { base }: Asker, orderIds: readonly num
     ...CONTROL_NAMES.map((name) => `controlNames[]=${name}`),
   ].join('&')}`;
 
-/** A count that failed, by its address. */
+/** A failed count request, with its URL. */
 export class FailedCount extends Error {
   readonly url: string;
 
@@ -77,8 +77,8 @@ export class FailedCount extends Error {
 }
 
 /**
- * The addresses of a table's pages, in their order. What belongs to orders is asked for by the numbers of
- * these orders. Rejects with a `FailedCount` when the office can't be asked how many pages there are.
+ * The URLs of a table's pages, in order. Tables with `idsPerChunk` are filtered by `orderIds`. Rejects with a
+ * `FailedCount` when a count request fails.
  */
 export async function pageUrls(
   table: SyncedTable,

@@ -8,7 +8,10 @@ interface ReadPage {
   rows: StoredRow[];
 }
 
-/** Stores pages in the order in which they arrive, many at a time. One that can't be stored has failed. */
+/**
+ * Buffers pages and stores them in batches, in order of arrival. A page that can't be stored goes to
+ * `run.addError`.
+ */
 export function pageWriter(run: PullRun) {
   let gathered: ReadPage[] = [];
   let count = 0;
@@ -40,7 +43,7 @@ export function pageWriter(run: PullRun) {
   };
 
   return {
-    /** Whoever reads waits here while enough pages are gathered and still to be written. */
+    /** Back-pressure: when the buffer is full, resolves only after it has been written. */
     async take(rows: StoredRow[], page: Page): Promise<void> {
       gathered.push({ page, rows });
       count += rows.length;

@@ -15,16 +15,16 @@ import { FailedCount, pageUrls } from './pageUrls';
 import { readOffice } from './readOffice';
 import type { Asker, SyncedTable } from './syncedTables';
 
-/** What belongs to one run that copies tables from the office. */
+/** The context of one pull: a sync cycle's or a refresh's. */
 export interface PullRun {
   asker: Asker;
   signal: AbortSignal;
   pull: RunningPull;
-  /** A page, or the count of a table's pages, that did not arrive or could not be stored. */
+  /** Records a page or count that could not be fetched or stored. */
   addError: (url: string, table: string) => void;
 }
 
-/** The addresses of a table's pages. When they can't be counted, the table says whether the run ends. */
+/** The URLs of a table's pages. After a failed count, `countFailure` decides between rejecting and an empty list. */
 export async function urlsOf(
   table: SyncedTable,
   run: PullRun,
@@ -46,14 +46,20 @@ export interface Page {
   url: string;
 }
 
-/** A page is a list of records that each have the table's key. Rows missing from anything else would be deleted. */
+/**
+ * Throws unless the page is a list of records with the table's key: rows missing from a malformed page would be
+ * deleted.
+ */
 function recordsOf({ listOf, key }: SyncedTable, page: unknown): OfficeRecord[] {
   const records = listOf ? listOf(page) : page;
   if (Array.isArray(records) && records.every((record) => (record?.[key] ?? null) !== null)) return records;
   throw new Error('The answer is no page');
 }
 
-/** Reads pages, so many at once, and hands on the rows of each. A failed one does not stop the others. */
+/**
+ * Fetches pages, `atOnce` in parallel, and passes the rows of each to `take`. A failed page does not stop the
+ * others.
+ */
 export async function fetchDataFromUrls(
   pages: readonly Page[],
   atOnce: number,
@@ -79,10 +85,10 @@ export async function fetchDataFromUrls(
   }
 }
 
-/** How a table of the phone differs from the office's. */
+/** The differences between a local table and the office's. */
 export interface Comparison extends RecordDiff {
   copy: CopiedTable;
-  /** Of the orders that the office lists. */
+  /** The `orderId`s that the office lists; empty for any table but the orders'. */
   orderIds: number[];
 }
 
@@ -104,7 +110,7 @@ export async function compareTable(
   return { ...differences, copy, orderIds: orders };
 }
 
-/** Nothing is deleted when a page is missing: what it lists would go. */
+/** Writes the differences. Pass `withDeletes` false when a page has failed, or its rows would be deleted. */
 export async function applyDifferences(
   tables: readonly Comparison[],
   run: PullRun,

@@ -25,7 +25,9 @@ const OF_SERIES: readonly (string | null)[] = [
   names.EDIT_RECURRENCE_EVENT_SYNC_PROCESS,
 ];
 
-/** The order, the event and the series that a change concerns: later changes of them must wait for it. */
+/**
+ * The keys (order, event, series) of a queue row. While it waits, later rows with one of these keys are held back.
+ */
 async function subjectsOf(row: SyncRow): Promise<string[]> {
   const subjects = [String(row.id)];
   if (row.tableName !== names.TABLE_EVENT) return subjects;
@@ -35,10 +37,10 @@ async function subjectsOf(row: SyncRow): Promise<string[]> {
   return subjects;
 }
 
-/** Gives nothing for a row of an unknown kind: it is passed over. */
+/** Pushes one queue row. Undefined for an unknown table or process: the row is skipped. */
 async function offer(row: SyncRow): Promise<PushOutcome | undefined> {
   if (!row.id) {
-    // without an id the request would mean the whole collection
+    // Without an id the URL would address the whole collection.
     logError(`A change without an id is dropped: ${row.process}`, 'Sync Error');
     await updateSync({ ...row, synced: true });
     return 'settled';
@@ -49,8 +51,8 @@ async function offer(row: SyncRow): Promise<PushOutcome | undefined> {
 }
 
 /**
- * Sends the waiting changes, the oldest first and one at a time, also those that are made meanwhile. Says
- * whether none is left on the phone.
+ * Pushes the queue one row at a time, oldest first, including rows added meanwhile. Resolves with false when a row
+ * is left waiting.
  */
 export async function pushChanges(signal: AbortSignal): Promise<boolean> {
   let isComplete = true;

@@ -38,7 +38,7 @@ const pushEdit =
   (kind: ChangeKind, send: (event: EditOtherEventRequestType) => Promise<EventAnswer>) =>
   async (row: SyncRow): Promise<PushOutcome> => {
     const uuid = String(row.id);
-    // by its UUID: its number may have changed
+    // Look it up by UUID: `intId` may have changed since the row was queued.
     const [event] = await fetchEventById(uuid);
     if (!event) {
       logDropped(row, 'on the phone');
@@ -46,14 +46,14 @@ const pushEdit =
       return 'settled';
     }
     const isSeries = kind === 'editSeries';
-    // the office reports success for a series that has vanished
+    // The office reports success for editing a deleted series, so check first that it exists.
     const isThere = !isSeries || (await isAtOffice((key) => recordUrl(getEventBaseUrl(key), uuid)));
     const answer = isThere
       ? await send(requestOf(event, isSeries)).catch((error) =>
           isUnknown(error) ? undefined : reject(error),
         )
       : undefined;
-    // and answers an empty record for an event that has
+    // For a deleted single event it answers with an empty record.
     if (!answer || (!isSeries && isAccepted(answer, kind) && !answer.id)) {
       logDropped(row, 'at the office');
       await giveUpSync(row);

@@ -18,12 +18,12 @@ import { isAtOffice, isUnknown, type PushOutcome, settleDelete } from './pushOut
 const readRequest = (row: SyncRow, isEdit: boolean) =>
   db.readOnlyTransaction((tx) => waitingOrderRequest(String(row.id), isEdit, tx));
 
-/** Whether the office knows the order: an answer may have been lost after it was stored. */
+/** An unsent create may be at the office all the same, if its response was lost. */
 const isOrderAtOffice = (uuid: string) => isAtOffice((key) => recordUrl(getOrderBaseUrl(key), uuid));
 
 /**
- * The order was deleted on the phone before it was sent. Its delete goes with it when the office has never
- * heard of the order.
+ * For an order that was deleted locally before this row was pushed. The queued delete is dropped too, unless the
+ * office has the order.
  */
 async function dropUnsent(row: SyncRow): Promise<PushOutcome> {
   const deletes = (await fetchSyncById(String(row.id))).filter(
@@ -37,9 +37,9 @@ async function dropUnsent(row: SyncRow): Promise<PushOutcome> {
 }
 
 /**
- * The office has taken the order. Its version takes the place of the phone's, unless the user has gone on
- * changing the order meanwhile; without a connection the order only gets its number, and the next pull
- * brings the rest.
+ * Completes an accepted push: the office's version replaces the local rows. If the user has edited the order
+ * meanwhile, the row stays queued with `sent` as its base. Without `office`, only `orderId` is updated and the
+ * next pull brings the rest.
  */
 async function settle(
   row: SyncRow,
@@ -60,13 +60,13 @@ async function settle(
     await updateSync({ ...row, intId: number, synced: true }, tx);
     await deleteWaitingTitleCompany(uuid, tx);
     await deleteEditBase(uuid, tx);
-    // deleted since: the delete follows in the queue
+    // No `now` means that the order was deleted locally meanwhile; its delete is queued.
     if (now && office) await storeOfficeOrder(office, tx);
     return 'settled';
   });
 }
 
-/** An accepted answer names the stored order; when it does not, the office is asked what became of it. */
+/** Reloads the order after an accepted response. If that had no `id`, the reload decides whether it was stored. */
 async function accept(row: SyncRow, sent: WaitingOrderRequest, answer: OrderAnswer): Promise<PushOutcome> {
   const office = await fetchOfficeOrder(answer.id ?? sent.orderUUID);
   if (answer.id || office) return settle(row, sent, answer.orderId ?? office?.order.orderId, office);

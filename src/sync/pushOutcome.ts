@@ -5,27 +5,27 @@ import { officeGet, reject } from '@/foundation/office/officeRequest';
 import { isAccepted } from '@/orders/requests/acceptedAnswer';
 
 /**
- * What became of a change that was offered to the office:
- * `settled`, it is there, or there is nothing left to do;
- * `lost`, what it changes has vanished at the office, and the user must learn of it;
- * `again`, the user has changed it further while it was on its way;
- * `waits`, it stays in the queue, and so does what depends on it.
+ * The result of pushing a queue row.
+ * `settled`: accepted, or nothing left to send.
+ * `lost`: its record was deleted at the office; the row is given up and the cycle fails.
+ * `again`: edited during the request; the row is pushed again.
+ * `waits`: it stays queued, and so do later rows of the same record.
  */
 export type PushOutcome = 'settled' | 'lost' | 'again' | 'waits';
 
 const statusOf = (error: unknown) => (error instanceof OfficeRequestError ? error.status : undefined);
 
-/** The office does not know the record. */
+/** A 404 of the office itself. */
 export const isUnknown = (error: unknown): boolean => statusOf(error) === 404;
 
-/** The user may not make this change. It says nothing about his other changes. */
+/** A 403 concerns this row only; the push continues with the others. */
 export const isForbidden = (error: unknown): boolean => statusOf(error) === 403;
 
-/** No further request would get through: there is no connection, or the session has ended. */
+/** No response or a 401: further requests would fail too. */
 export const endsPush = (error: unknown): boolean =>
   error === 'Offline' || (error instanceof OfficeRequestError && [undefined, 401].includes(error.status));
 
-/** Whether the office knows the record of this address. */
+/** Whether the record at this URL exists at the office. */
 export const isAtOffice = (buildUrl: (companyKey: string) => string): Promise<boolean> =>
   officeGet('syncLocalToLive', (key) => `${buildUrl(key)}?$select=id,intId,orderId`, {
     onFailure: (error) => (isUnknown(error) ? false : reject(error)),
@@ -33,7 +33,7 @@ export const isAtOffice = (buildUrl: (companyKey: string) => string): Promise<bo
     read: (answer) => Boolean(answer?.id),
   });
 
-/** Of an order or an event. What the office does not know any more is deleted. */
+/** Pushes the delete of an order or event. A 404 counts as success. */
 export async function settleDelete(
   row: SyncRow,
   send: () => Promise<unknown>,

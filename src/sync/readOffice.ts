@@ -3,7 +3,7 @@ import { network } from '@/platform/network';
 
 const MOST_UNANSWERED = 5;
 
-/** Reads in a row that got no answer, for each run of the sync by its signal. */
+/** Consecutive reads without a response, per pull (keyed by its signal). */
 const unanswered = new WeakMap<AbortSignal, number>();
 
 /**

@@ -10,7 +10,7 @@ import { syncDatabase } from './syncDatabase';
 import { syncedTable } from './syncedTables';
 import type { Dispatch } from './syncFlag';
 
-/** Copies some records from the office outside a sync. A page that fails makes it fail. */
+/** Runs a partial pull outside a sync cycle. Rejects when a page fails. */
 const copyRecords = (dispatch: Dispatch, copy: (run: PullRun) => Promise<void>): Promise<void> =>
   syncDatabase.refresh(dispatch, async (signal) => {
     const pull = new RunningPull();
@@ -23,7 +23,7 @@ const copyRecords = (dispatch: Dispatch, copy: (run: PullRun) => Promise<void>):
     if (failed.length > 0) throw new Error(`${failed.length} pages did not arrive`);
   });
 
-/** Copies the records behind these addresses. */
+/** Fetches these pages and stores their records. */
 const copyPages = (name: string, run: PullRun, urls: readonly string[]): Promise<void> => {
   const table = syncedTable(name);
   const copy = copiedTable(table);
@@ -33,14 +33,14 @@ const copyPages = (name: string, run: PullRun, urls: readonly string[]): Promise
   );
 };
 
-/** After an event was changed at the office. Returns at once; the sync flag tells how it goes. */
+/** Reloads one event after an online change. Returns at once; `isSyncing` reports the result. */
 export function liveToLocalGetEvent(eventIntId: number, dispatch: Dispatch): void {
   copyRecords(dispatch, (run) =>
     copyPages(TABLE_EVENT, run, [`${run.asker.base}/event?$filter=intId in {${eventIntId}}`]),
   ).catch((error) => logError(`liveToLocalGetEvent ${eventIntId}: ${error}`));
 }
 
-/** After a series was changed at the office, which makes its events anew: also removes those that are gone. */
+/** Reloads all events and deletes stale ones: editing a series makes the office recreate its events. */
 export async function updateAllEventLiveToLocal(_user: SyncUser, dispatch: Dispatch): Promise<void> {
   await copyRecords(dispatch, async (run) => {
     let isComplete = true;
@@ -53,12 +53,12 @@ export async function updateAllEventLiveToLocal(_user: SyncUser, dispatch: Dispa
   });
 }
 
-/** After a note was added or changed at the office. */
+/** Reloads an order's notes after one was added or edited online. */
 export const refreshOrderNotes = (orderId: number, dispatch: Dispatch): Promise<void> =>
   copyRecords(dispatch, async (run) =>
     copyPages(TABLE_ORDER_NOTE, run, await urlsOf(syncedTable(TABLE_ORDER_NOTE), run, [orderId])),
   );
 
-/** The report writer's part of a sync by itself. */
+/** Runs only the report writer's step of a sync. */
 export const rwSync = (dispatch: Dispatch, user: SyncUser): Promise<void> =>
   syncDatabase.refresh(dispatch, (signal) => runReportWriterStep(dispatch, user, signal));

@@ -7,13 +7,13 @@ import { type Dispatch, show } from './syncFlag';
 
 export { stopReportSync } from '@field-app/report-writer/sync';
 
-/** The signed-in user, as far as a sync needs him. */
+/** The fields of the signed-in user that a sync needs. */
 export interface SyncUser {
   id?: string;
   office?: { name?: string | null } | null;
 }
 
-/** Reports of the last days are kept on the device. */
+/** Reports are synced for the orders of this many past days and of today. */
 const DAYS_BACK = 5;
 
 const orderUuids = async (condition = '', args: string[] = []) =>
@@ -31,7 +31,7 @@ async function markOrders(checks: readonly InspectionCheck[]): Promise<void> {
   });
 }
 
-/** Brings the report writer up to date and notes for which orders its service holds a report. */
+/** Syncs the report writer, then sets each order's `rwSync` to whether its service holds a report. */
 export async function runReportWriterStep(
   dispatch: Dispatch,
   user: SyncUser,
@@ -50,7 +50,7 @@ export async function runReportWriterStep(
   await BulkSync(dispatch, user.office?.name ?? '', recent, signal);
   signal.throwIfAborted();
   const answer = await CheckInspectionRWData(all, signal);
-  // true: there is nothing to say about these orders
+  // `true` is a success without a list.
   if (!Array.isArray(answer) && answer !== true)
     throw new Error('The report writer does not say which orders have a report');
   progress(95);

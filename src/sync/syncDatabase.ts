@@ -18,34 +18,34 @@ import { runReportWriterStep, type SyncUser } from './reportWriterStep';
 import { syncedTables } from './syncedTables';
 import { type Dispatch, SyncFlag, show } from './syncFlag';
 
-/** How long a success is shown, of a cycle and of a refresh. */
+/** How long `isSyncing` stays "completed" after a cycle, and after a refresh. */
 const COMPLETED_MS = 2000;
 const REFRESHED_MS = 5000;
 
 const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
-/** What belongs to one run of the sync and ends with it. */
+/** The context of one sync cycle. */
 interface Cycle {
   dispatch: Dispatch;
   user: SyncUser;
-  /** A retry only repairs: it never starts a first download. */
+  /** A retry always compares tables; it never starts a first download. */
   isRetry?: boolean;
   signal: AbortSignal;
 }
 
 /**
- * Keeps the phone's copy and the office in step: sends what waits, then copies what has changed. One cycle
- * runs at a time. None ever rejects; how it went is told by the flag `isSyncing`.
+ * The sync engine. A cycle pushes the queue, then pulls the office's changes. One cycle runs at a time and never
+ * rejects; the flag `isSyncing` reports its result.
  */
 class SyncDatabase {
-  /** A page of the cycle did not arrive, or a change did not get through. */
+  /** Set when a page or a push of the current cycle has failed. */
   failed = false;
-  /** Addresses of the pages that failed, by table. */
+  /** URLs of the failed pages, by table. */
   errorUrlsMap = new Map<string, string[]>();
   mutex = false;
   /**
-   * Set while the sync blocker is on the screen. Only what keeps office data from the phone makes a cycle fail
-   * then: a change that the office refuses must not lock the user out.
+   * Set while `SyncBlocker` is shown. Only a failed pull fails the cycle then, so that a refused change can't lock
+   * the user out.
    */
   isBlockerShown = false;
 
@@ -58,7 +58,7 @@ class SyncDatabase {
     await this.runCycle({ dispatch, user });
   }
 
-  /** Ends a cycle that still runs, and runs a whole one. */
+  /** Stops a running cycle, then runs a new one. */
   async retrySync(dispatch: Dispatch, user: SyncUser): Promise<void> {
     logInfo('===>Starting retry sync...');
     while (this.mutex) {
@@ -69,8 +69,8 @@ class SyncDatabase {
   }
 
   /**
-   * Ends whatever copies from the office, and waits for that: reads are cut, a change on its way to the office
-   * still gets its answer. To be called at a log-out, and before the local copy is emptied.
+   * Aborts all cycles and refreshes and waits for their end. Reads are cancelled; a push request in flight is
+   * awaited. Call it at log-out and before emptying the database.
    */
   async stop(): Promise<void> {
     this.flag.silence();
@@ -78,7 +78,7 @@ class SyncDatabase {
     await Promise.all([...this.running].map(({ ended }) => ended));
   }
 
-  /** Sends the waiting changes, never two at a time, and says whether none is left on the phone. */
+  /** Pushes the queue after any push that is running. Resolves with whether nothing is left waiting. */
   syncLocalToLive(signal: AbortSignal): Promise<boolean> {
     const push = this.lastPush
       .then(() => pushChanges(signal))
@@ -134,7 +134,7 @@ class SyncDatabase {
     const report = this.flag.take(dispatch);
     if (isRetry) show(dispatch, 'manualSync', 'true');
     report('true');
-    // after weeks without a start the office may no longer know the token, though it would still renew it
+    // After weeks without a start the access token may have expired while the refresh token is still valid.
     await renewTokens();
     const isSent = await this.syncLocalToLive(signal);
     this.failed = false;
@@ -142,13 +142,13 @@ class SyncDatabase {
       signal.throwIfAborted();
       await deleteSyncedRecords();
       await this.pullAll(cycle);
-      // also what an earlier cycle has given up, when it was ended before it could say so
+      // Given-up rows include those of an earlier cycle that was stopped before it could report them.
       if (!this.isBlockerShown && (!isSent || (await hasGivenUpSyncs()))) this.failed = true;
     } catch (error) {
       this.failed = true;
       if (!signal.aborted) logError(`Error during cleanup: ${messageOf(error)}`);
     }
-    // whoever has ended it speaks for what follows
+    // Aborted: the caller of stop() sets the sync flag.
     if (signal.aborted) return;
     await setMapData(keys.SYNC_FAILED_DATA, this.errorUrlsMap);
     setData(keys.SYNC_DATE, dayjs().format(DATETIME_FORMAT));
@@ -162,7 +162,7 @@ class SyncDatabase {
     report('completed', { afterMs: COMPLETED_MS, flags: ['isSyncing', 'manualSync'] });
   }
 
-  /** Everything at the first sync of a company on this phone, else what has changed. */
+  /** A full download at a company's first sync on this device; otherwise a comparison of all tables. */
   private async pullAll(cycle: Cycle): Promise<void> {
     const [loggedInSync, companyKey, previousKey, install] = await Promise.all(
       [
@@ -202,7 +202,7 @@ class SyncDatabase {
     }
   }
 
-  /** Compares everything before it writes anything: a table that can't be counted leaves the copy as it was. */
+  /** Compares all tables before writing any, so that a count which ends the cycle leaves the database unchanged. */
   private async fetchAllTableData(run: PullRun): Promise<void> {
     const compared: Comparison[] = [];
     for (const table of syncedTables) {
@@ -222,7 +222,7 @@ class SyncDatabase {
     }
   }
 
-  /** When the office no longer accepts the log-in, the user must log in again. */
+  /** Checks the access token. On 401 or 403 it shows the alert that logs the user out. */
   private async isTokenAccepted({ dispatch, signal }: Cycle): Promise<boolean> {
     const status = await fetchCompanySettingsToVerifyAccessToken(signal);
     if (status === 200) return true;

@@ -2,14 +2,14 @@ import { type Param, setParams } from '@/foundation/actions';
 import { setData } from '@/foundation/storage/keyValueStorage';
 import { SYNC_FAILED } from '@/foundation/storage/storageKeys';
 
-/** The store's; the sync knows no more of it. */
+/** The store's `dispatch`. This layer may not import the store. */
 export type Dispatch = (action: { type: string; payload?: unknown }) => unknown;
 
 export type SyncState = 'true' | 'completed' | 'failed' | 'false';
 
 interface Idle {
   afterMs: number;
-  /** Flags that go back to "false" then. */
+  /** The flags that are reset to "false" after `afterMs`. */
   flags: readonly string[];
 }
 
@@ -17,8 +17,8 @@ export const show = (dispatch: Dispatch, label: string, value: Param['value']): 
   void dispatch(setParams({ label, value }));
 
 /**
- * The flag by which screens see that a sync runs. Whoever has begun last speaks through it: what an earlier
- * one still has to say, also by its timer, counts no more.
+ * Sets the store's `isSyncing` flag. Only the latest caller of `take` may update it: updates and the reset timer
+ * of an earlier cycle or refresh are ignored.
  */
 export class SyncFlag {
   private timer: ReturnType<typeof setTimeout> | undefined;
@@ -39,7 +39,7 @@ export class SyncFlag {
     };
   }
 
-  /** Nobody speaks any more. */
+  /** Ignores further updates from the running cycle. */
   silence(): void {
     this.take(() => undefined);
   }

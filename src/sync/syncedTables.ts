@@ -22,40 +22,40 @@ import { STATE_TABLE_STRUCTURE } from '@/database/tables/stateTable';
 import { INSPECTOR_PLACES } from '@/foundation/constants/inspectorPlaces';
 import { OFFICE_SETTING_KEYS } from '@/foundation/constants/settingKeys';
 
-/** What the queries speak of. It is read once for a whole sync, so that counts and pages mean the same. */
+/** The parameters of the queries. Read once per pull, so that counts and pages use the same filter. */
 export interface Asker {
-  /** Address of the office service for the company. */
+  /** The company's API base URL. */
   base: string;
   officeId: string;
   userId: string;
   seesAllInspections: boolean;
-  /** Orders and events before this moment stay away. */
+  /** Orders and events before this date and time are not synced. */
   since: string;
 }
 
-/** Whether the place of a page stands before the query or after it; controls are asked for by ids alone. */
+/** Whether `$skip` and `$limit` come before or after the query. "ids" is not paged: the URL lists the order ids. */
 type Layout = 'pageFirst' | 'queryFirst' | 'ids';
 
 export interface SyncedTable {
   name: string;
-  /** The column that tells records apart. */
+  /** The column that identifies a record. */
   key: string;
   columns: readonly TableColumn[];
   path: string;
   layout: Layout;
   query?: (asker: Asker) => string;
   expand?: string;
-  /** Fields that only the pages ask for. */
+  /** The `$select` of the page requests; counts omit it. */
   select?: string;
-  /** For what belongs to orders: of so many orders one request speaks. */
+  /** For tables that are filtered by order: the number of order ids per request. */
   idsPerChunk?: number;
-  /** So many requests run at once. */
+  /** The number of parallel requests. */
   inFlight: number;
-  /** The page's list of records, where it is not the page itself. */
+  /** Extracts the records from a response that wraps them. */
   listOf?: (page: unknown) => unknown;
-  /** A failed count ends the sync before anything is written, or it counts as a failed page. */
+  /** Whether a failed count ends the cycle before anything is written, or is recorded like a failed page. */
   countFailure: 'ends' | 'isFailedPage';
-  /** Names the address list in the log. */
+  /** The operation's name in the log when a count fails. */
   urlList: string;
 }
 
@@ -83,7 +83,7 @@ const table = (
   ...rest,
 });
 
-/** The tables that the phone copies from the office, in the order in which it does. */
+/** The synced tables, in the order in which they are pulled. */
 export const syncedTables: readonly SyncedTable[] = [
   table(names.TABLE_ORDER, TORDER_TABLE_STRUCTURE, '/orders', 'getAllOrdersURL', {
     query: ({ since }) => `${ORDER_QUERY}&$filter=date ge {${since}}`,
