@@ -104,8 +104,29 @@ const mails: [name: string, days: number | null, values: Record_][] = [
 ];
 const sentMails = new Set(['Inspection Scheduled', 'Report Ready']);
 
+/** A new user opens these orders first. */
+const isSoon = (date: string, today: string) => date >= today && date < addDays(today, 2);
+
+/** Fills what a plan leaves open about the property. */
+const withWholeProperty = (plan: OrderPlan): OrderPlan => ({
+  squareFeet: 1850,
+  ...plan,
+  photo: true,
+  controls: {
+    'Gate Code': '4417',
+    Alarm: '0826',
+    'Lockbox Code': '1953',
+    Occupied: 'Yes',
+    'Utilities On': 'Yes',
+    'Client Attending': 'Yes',
+    ...plan.controls,
+  },
+  fields: { yearBuilt: '1998', salesPrice: 465_000, ...plan.fields },
+});
+
 /** One order with everything that belongs to it. */
-export const addOrder = ({ book, staff, catalogue, today }: World, plan: OrderPlan): Kept => {
+export const addOrder = ({ book, staff, catalogue, today }: World, given: OrderPlan): Kept => {
+  const plan = isSoon(given.date, today) ? withWholeProperty(given) : given;
   const {
     date,
     duration = 180,
@@ -240,7 +261,7 @@ const addPapers = (
   const ofOrder = { orderId: number };
   const past = dayOf(String(row.date)) < dayOf(today);
   const day = String(row.date);
-  for (const [index, text] of notes.slice(0, past ? 3 : number % 2).entries())
+  for (const [index, text] of notes.slice(0, past ? 3 : isSoon(day, today) ? 1 : number % 2).entries())
     book.add('order-note', {
       ...ofOrder,
       ownerId: row.createdById ?? null,

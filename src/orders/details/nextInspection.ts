@@ -12,7 +12,6 @@ import { fetchAnyUserInspectionDetailsLive } from '@/orders/requests/orderDetail
 import type { InspectionDetail } from './inspectionDetail';
 import { fetchInspectionDetailsOffline } from './offlineOrderDetails';
 
-/** The office counts how often the home page is looked at; its answer is not shown. */
 export const getTodayAppointmentCount = (start: Moment, end: Moment): Promise<object | undefined> =>
   officeGet(
     'getTodayAppointmentCount',

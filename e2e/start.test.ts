@@ -1,0 +1,68 @@
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { gzipSync } from 'node:zlib';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { type App, openApp } from './support/app';
+import { at, openDayAhead } from './support/daysAhead';
+import { project } from './support/servers';
+import { signInOn } from './support/signIn';
+
+const CHUNKS = '/_expo/static/js/web';
+
+let app: App;
+beforeAll(async () => {
+  app = await openApp();
+});
+afterAll(() => app?.close());
+
+const download = async (path: string) => (await fetch(app.services.url + path)).text();
+
+test('the scripts of the first page are under 500 kB together', async () => {
+  const scripts = [...(await download('/')).matchAll(/<script[^>]* src="([^"]+)"/g)];
+  const sizes = await Promise.all(scripts.map(async ([, path]) => gzipSync(await download(path!)).length));
+  expect(sizes.length).toBeGreaterThan(0);
+  expect(sizes.reduce((sum, size) => sum + size)).toBeLessThan(500_000);
+});
+
+test('after a reload without a connection, screens that were never opened still load', async () => {
+  const { page, context, services } = app;
+  const seen = 'visible=true';
+  const button = (name: string) => page.getByRole('button', { name, exact: true }).locator(seen);
+  const title = (name: string) => page.getByRole('heading', { name, exact: true }).locator(seen).waitFor();
+  const [owner] = await services.control<{ id: string }[]>('GET', '/records/user?email=owner@example.com');
+  const date = at('09:00');
+  const order = { date, scheduledDate: date, duration: 60, inspector1Id: owner?.id };
+  await services.act('POST', '/order', { ...order, addressLine1: '1 Elm Street' });
+  await signInOn(page);
+  await page.waitForFunction(() => navigator.serviceWorker.controller);
+
+  // only the service worker's copy may help
+  const devTools = await context.newCDPSession(page);
+  await devTools.send('Network.clearBrowserCache');
+  await context.setOffline(true);
+  await page.reload();
+
+  await button('Menu').click();
+  for (const name of ['Settings', 'Help & Support']) {
+    await page.getByRole('link', { name, exact: true }).click();
+    await title(name);
+    await expect.poll(() => page.getByLabel('Loading').count()).toBe(0);
+    expect(await page.getByText('This could not be loaded').count()).toBe(0);
+    await button('Back').click();
+  }
+  await page.keyboard.press('Escape');
+  await openDayAhead(page);
+  await page.getByRole('button', { name: '1 Elm Street' }).locator(seen).click();
+  await title('Quick Actions');
+
+  // and so would every other screen
+  const chunks = readdirSync(join(project, process.env.APP_FOLDER ?? 'dist', CHUNKS));
+  const missing = await page.evaluate(
+    async (paths) => {
+      const answers = await Promise.all(paths.map((path) => fetch(path).catch(() => undefined)));
+      return paths.filter((_, place) => !answers[place]?.ok);
+    },
+    chunks.map((name) => `${CHUNKS}/${name}`),
+  );
+  expect(missing).toEqual([]);
+});
