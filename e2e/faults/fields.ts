@@ -25,9 +25,10 @@ export class FieldWatch {
   }
 
   noteOfflineEdit(phone: string, id: string, save: number, before: CreateOrderRequestType, waits: boolean) {
-    const earlier = (waits && this.shown.get(phone + id)) || [];
+    // an order that still waits to be created is sent whole, as if all of it had been edited
+    const earlier = waits ? (this.shown.get(phone + id) ?? [{}]) : [];
     // every edit changes the client
-    const shown = [...earlier, { ...describeRequest(before), client: '' }];
+    const shown: Description[] = [...earlier, { ...describeRequest(before), client: '' }];
     this.shown.set(phone + id, shown);
     this.offlineEdits.set(save, { phone, shown });
   }
