@@ -73,6 +73,8 @@ async function reschedule(toSlot: number) {
   await button('Next').click();
   await page.getByRole('radiogroup', { name: 'Available timeslots' }).getByRole('radio').nth(toSlot).click();
   await button('Done').click();
+  await shows('Applicable fees');
+  await button('Done').click();
   await isGone('Edit order');
   await isGone('Loading');
 }
@@ -196,6 +198,8 @@ test('without a connection a new time is kept on the phone, and what needs the o
   await button('Next').click();
   await button(/^Inspection Time/).click();
   await page.getByRole('radio', { name: '6:00 am - 7:00 am' }).click();
+  await button('Done').click();
+  await shows(/^Fees cannot be set while offline/);
   await button('Done').click();
   await shows('Inspection successfully updated');
   await shows(/6:00 am - 7:00 am/);

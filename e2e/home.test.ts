@@ -102,6 +102,8 @@ test('a new duration and time are sent once, and the card shows them', async () 
   await page.getByRole('button', { name: /^Inspection Time/ }).click();
   await page.getByRole('radio', { name: '1:30 pm - 3:30 pm' }).click();
   await press('Done');
+  await shows('Applicable fees');
+  await press('Done');
   await isGone('Edit order');
   await shows('Inspection successfully updated');
   await shows('1:30 pm - 3:30 pm');

@@ -2,6 +2,7 @@ import type { ParamListBase } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { displayLoader } from '@/foundation/actions';
 import * as routes from '@/foundation/constants/routeNames';
+import { dayjs } from '@/foundation/format/dates';
 import { appFeedbackOrderViewed } from '@/session/appFeedback';
 import { newestLoad } from '@/store/newestLoad';
 import * as details from '@/store/orders/details';
@@ -82,6 +83,25 @@ export const navigateToInspection = (navigation: Navigation, params: InspectionR
       dispatch(createRadonClear());
     },
   });
+
+/** The details of an order that was just saved, of which the caller knows only the UUID. */
+export const openSavedOrder =
+  (navigation: Navigation, orderUUID: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    await dispatch(details.fetchInspectionDetailByUUID(orderUUID));
+    const order = getState().inspectionDetailById.data;
+    if (order?.id !== orderUUID) return tellUnableToLoad('the inspection');
+    const { orderId: orderIntId, scheduledDate, date } = order;
+    const isFuture = dayjs(date).isAfter(dayjs());
+    await dispatch(
+      navigateToInspection(navigation, {
+        orderUUID,
+        orderIntId,
+        isScheduled: Boolean(scheduledDate),
+        isFuture,
+      }),
+    );
+  };
 
 interface EventRoute {
   /** UUID of the event, in spite of its name. */

@@ -5,6 +5,11 @@ import * as headers from '@/navigation/headerOptions';
 import * as steps from '@/screens/OrderSteps/stepScreens';
 import type { Route } from './RouteStack';
 
+const AppointmentDetail = loadable(
+  () => import('@/screens/NewAppointment/Summary/AppointmentDetail'),
+  'AppointmentDetail',
+);
+
 /** A route with its screen, or with the name of a screen that is not there yet. */
 type Shown = readonly [route: string, screen: ComponentType | string];
 
@@ -52,10 +57,10 @@ const order = creating(names.CREATE_ORDER, 14, [
   [names.CREATE_ORDER_BOOKING_DURATION, steps.BookingDuration, { step: 9 }],
   [names.CREATE_ORDER_BOOK_INSPECTION_TIME, steps.BookInspectionTime, { step: 10 }],
 
-  [names.CREATE_ORDER_PACKAGES_AND_SERVICES, 'Packages and services', { step: 7 }],
-  [names.CREATE_PAC_COMPANY, 'Pay at close', { step: 11 }],
-  [names.CREATE_FEE, 'Fees', { step: 14 }],
-  [names.CREATE_ORDER_APPOINTMENT_DETAIL, 'Order summary', { hideBackButton: true }],
+  [names.CREATE_ORDER_PACKAGES_AND_SERVICES, steps.PackagesAndServices, { step: 7 }],
+  [names.CREATE_PAC_COMPANY, steps.PACCompany, { step: 11 }],
+  [names.CREATE_FEE, steps.Fee, { step: 14 }],
+  [names.CREATE_ORDER_APPOINTMENT_DETAIL, AppointmentDetail, { hideBackButton: true }],
 
   [names.CREATE_RADON_DROP_OFF_SELECT_USER, 'Who drops off', { step: 10 }],
   [names.CREATE_RADON_DROP_OFF, 'Radon drop-off', { step: 10 }],
@@ -119,11 +124,11 @@ const editing = (screenType: string, summary: Shown, rows: readonly Shown[]): Ro
 
 export const editInspection = editing(
   names.EDIT_INSPECTION,
-  [names.EDIT_ORDER_APPOINTMENT_DETAIL, 'Order summary'],
+  [names.EDIT_ORDER_APPOINTMENT_DETAIL, AppointmentDetail],
   [
-    [names.EDIT_ORDER_PACKAGES_AND_SERVICES, 'Packages and services'],
-    [names.EDIT_PAC_COMPANY, 'Pay at close'],
-    [names.EDIT_FEE, 'Fees'],
+    [names.EDIT_ORDER_PACKAGES_AND_SERVICES, steps.PackagesAndServices],
+    [names.EDIT_PAC_COMPANY, steps.PACCompany],
+    [names.EDIT_FEE, steps.Fee],
 
     [names.EDIT_ORDER_BOOKING_DURATION, steps.BookingDuration],
     [names.EDIT_ORDER_BOOK_INSPECTION_TIME, steps.BookInspectionTime],
@@ -157,7 +162,7 @@ const editingRadon = (screenType: string, title: string, visit: readonly Shown[]
       [names.ANCILLARY_SUMMARY, title],
       ...visit,
       [names.EDIT_RADON_OTHER_RADON_INFO, 'Radon contact and equipment'],
-      [names.EDIT_FEE, 'Fees'],
+      [names.EDIT_FEE, steps.Fee],
     ] satisfies Shown[]
   ).map((shown) => row(shown, headers.editHeader({ screenType, redirectToScreen: names.RADON_DETAILS })));
 

@@ -3,10 +3,10 @@ import { deleteEventByOrderId } from '@/database/tables/eventTable';
 import { deleteOrderById } from '@/database/tables/orderTable';
 import { insertSync } from '@/database/tables/syncTable';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
-import { extractedData } from '@/orders/drafts/extractedData';
+import { orderEditRequest } from '@/orders/drafts/orderEditRequest';
 import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
 import { createOrderOffline, editOrderOffline, type OfflineOrder } from '@/orders/offline/offlineOrder';
-import { type CreateOrderRequestType, newOrderEdit } from '@/orders/requests/orderRequest';
+import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
 import { setNetwork } from '@/platform/network/index.node';
 import { openPhone, orderRequest, type Phone } from '../../tests/support/phone';
 
@@ -124,8 +124,7 @@ describe('an edit made offline', () => {
   ) {
     const draft = { TYPE_OF_APPOINTMENT: {}, ...(await readOrderDraft(id, from)) } as OrderFilledData;
     change(draft);
-    const request = newOrderEdit(id);
-    await extractedData(request, draft, {}, draft.FEES.orderFees);
+    const request = await orderEditRequest(id, draft);
     await (from === 'phone' ? editOrderOffline(request) : phone.act('PUT', `/order/${id}`, request));
   }
   const lasting = (duration: number) => (draft: OrderFilledData) => {

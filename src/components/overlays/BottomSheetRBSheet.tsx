@@ -17,6 +17,8 @@ interface BottomSheetRBSheetProps {
   onStart?: () => void;
   /** Called when the sheet has closed. */
   onDismiss?: () => void;
+  /** Takes the back key, which otherwise closes the sheet. */
+  onBack?: () => void;
   height?: number;
   openDuration?: number;
   closeDuration?: number;
@@ -35,6 +37,7 @@ export function BottomSheetRBSheet({
   children,
   onStart,
   onDismiss,
+  onBack,
   height = 600,
   openDuration = 0,
   closeDuration = 0,
@@ -78,7 +81,7 @@ export function BottomSheetRBSheet({
   }, [isOpen]);
 
   return (
-    <Overlay {...names} visible={isOpen} onBack={close}>
+    <Overlay {...names} visible={isOpen} onBack={onBack ?? close}>
       <Animated.View
         style={[
           styles.backdrop,

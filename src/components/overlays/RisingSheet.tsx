@@ -32,8 +32,7 @@ export function RisingSheet({ isOpen, onClose, share, containerStyle, ...rest }:
       openDuration={250}
       closeDuration={200}
       containerStyle={[sheetCorners, containerStyle]}
-      // the back key closes the sheet by itself
-      onDismiss={() => isOpen && onClose()}
+      onBack={onClose}
     />
   );
 }

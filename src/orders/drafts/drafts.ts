@@ -1,6 +1,6 @@
 import type { MomentInput } from '@/foundation/format/dates';
 import type { FeeSummaryItem } from '@/orders/fees/priceHelpers';
-import type { REMOVABLE_FIELDS } from '@/orders/requests/orderRequest';
+import type { CLEARABLE_FIELDS } from '@/orders/requests/requestFields';
 import type { OrderSteps } from './extractedData';
 
 /** When an appointment begins and ends: texts when it comes from a stored order, moments when just picked. */
@@ -33,7 +33,7 @@ export interface LoadedOrder {
   isScheduled: boolean;
   start?: string;
   /** Only these can be removed: an empty one may just be unknown to the phone. */
-  filled: (typeof REMOVABLE_FIELDS)[number][];
+  filled: (typeof CLEARABLE_FIELDS)[number][];
 }
 
 /** How an edit stands; an empty record while nothing is being edited. */

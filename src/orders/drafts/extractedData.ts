@@ -10,7 +10,6 @@ import type {
   EditOrderRequestType,
   FeeRequest,
 } from '@/orders/requests/orderRequest';
-import { CLEARABLE_FIELDS } from '@/orders/requests/requestFields';
 
 interface Named {
   id?: string;
@@ -71,7 +70,10 @@ export interface OrderSteps {
     city?: string;
     zipcode?: string;
     phone?: string;
-    state?: { id?: string | number };
+    /** An entry of the state picker, or the state's own record for a loaded order. */
+    state?: { id?: string | number; value?: string; label?: string; name?: string | null };
+    /** The name was erased. */
+    validation?: boolean;
   } | null;
   PAC_CLOSING_DATE: { PACClosingDate?: MomentInput };
   CUSTOMER_INFO: ContactRequest & { firstName?: string; lastName?: string; phone?: string };
@@ -182,8 +184,6 @@ export async function extractedData(
     isInProgress: scheduled ? 0 : 1,
   } satisfies Partial<CreateOrderRequestType>);
 
-  const clearable = { addressLine2: address.address2, ...order.PROPERTY_ACCESS };
-  if (isEdit(request)) for (const field of CLEARABLE_FIELDS) if (clearable[field] === '') request[field] = '';
   setWhereGiven(request, {
     orderTypeId: order.TYPE_OF_INSPECTION.id,
     addressLine1: address.address1,

@@ -4,7 +4,7 @@ import * as constants from '@/foundation/constants/appConstants';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import type { Contact, InspectionDetail } from '@/orders/details/inspectionDetail';
-import { REMOVABLE_FIELDS } from '@/orders/requests/orderRequest';
+import { CLEARABLE_FIELDS } from '@/orders/requests/requestFields';
 import type { ChosenUser, LoadedOrder, OrderFilledData } from './drafts';
 
 /** What an order's own record does not tell. */
@@ -112,7 +112,7 @@ function loadedOf(order: InspectionDetail, codes: OrderFilledData['PROPERTY_ACCE
   return {
     isScheduled: Boolean(order.scheduledDate),
     start: order.date ? dayjs(order.date).format(DATETIME_FORMAT) : undefined,
-    filled: REMOVABLE_FIELDS.filter((field) => values[field]),
+    filled: CLEARABLE_FIELDS.filter((field) => values[field]),
   };
 }
 

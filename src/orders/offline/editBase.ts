@@ -96,6 +96,10 @@ const changedFields = ({ request, sent }: EditBase, phone: WaitingOrderRequest):
 export const setEditBase = (request: WaitingOrderRequest, tx: Tx): Promise<void> =>
   storeEditBase(request.orderUUID, { request, sent: [] } satisfies EditBase, tx);
 
+/** For a new order that the office may hold in an unknown earlier version: every field is sent over that one. */
+export const noteAllFieldsSent = (request: WaitingOrderRequest, tx: Tx): Promise<void> =>
+  storeEditBase(request.orderUUID, { request, sent: Object.keys(FIELDS) } satisfies EditBase, tx);
+
 export const readEditBase = async (orderUUID: string, tx?: Tx): Promise<EditBase | undefined> =>
   (await fetchEditBase(orderUUID, tx))[0] as EditBase | undefined;
 

@@ -26,7 +26,7 @@ import type {
 } from '@/orders/requests/orderRequest';
 import { CONTROL_FIELDS, TITLE_FIELDS } from '@/orders/requests/requestFields';
 import { newUuid } from '@/platform/uuid';
-import { setEditBase } from './editBase';
+import { noteAllFieldsSent, setEditBase } from './editBase';
 import { clearNumber, nextNumber } from './moveProvisionalOrder';
 import {
   addCoupons,
@@ -133,8 +133,11 @@ const TOTALS = [
   'orderTaxes',
 ];
 
-/** An order that the office may have got already brings the UUID with which it was sent. */
-type NewOrder = CreateOrderRequestType & { orderUUID?: string };
+interface NewOrder extends CreateOrderRequestType {
+  orderUUID?: string;
+  /** The office may have stored an earlier try under this UUID. */
+  wasSent?: boolean;
+}
 
 async function create(order: NewOrder, tx: Tx): Promise<OfflineOrder> {
   const ids = {
@@ -162,6 +165,8 @@ async function create(order: NewOrder, tx: Tx): Promise<OfflineOrder> {
   await smartInsertOrder([row], tx);
   if (order.scheduledDate) await addAppointment(order, ids.orderId, creator?.intId, tx);
   await enqueue(names.CREATE_ORDER_SYNC_PROCESS, ids, tx);
+  const request = order.wasSent && (await waitingOrderRequest(ids.id, false, tx));
+  if (request) await noteAllFieldsSent(request, tx);
   return resultOf(order, ids);
 }
 

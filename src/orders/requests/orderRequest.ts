@@ -91,9 +91,6 @@ export interface EditOrderRequestType extends CreateOrderRequestType {
   canceledBy?: number | null;
 }
 
-/** The office keeps what a request leaves out; it takes these off an order when they are sent as "". */
-export const REMOVABLE_FIELDS = ['addressLine2', 'gateCode', 'alarmCode', 'lockboxCode'] as const;
-
 export const newOrderRequest = (): CreateOrderRequestType => ({
   squareFeet: null,
   salesPrice: null,

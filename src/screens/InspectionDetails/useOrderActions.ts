@@ -14,7 +14,6 @@ import { navigateToRadon } from '@/navigation/navigationHelpers';
 import { openOrderDocument } from '@/navigation/openOrderDocument';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import type { Outcome } from '@/orders/outcome';
-import { notices } from '@/platform/notices';
 import { beginOrderEdit } from '@/store/orders/beginOrderEdit';
 import {
   reActivateInspection,
@@ -23,9 +22,8 @@ import {
 } from '@/store/orders/changeSchedule';
 import { saveOrderEdit } from '@/store/orders/saveOrderEdit';
 import { useAppDispatch } from '@/store/selectors';
-import { mayEditInspections } from '@/store/session/rights';
 import type { AppThunk } from '@/store/thunks';
-import { canEditStep, type OrderStepKey } from '../OrderSteps/orderSteps';
+import type { OrderStepKey } from '../OrderSteps/orderSteps';
 import type { Notice } from './Snackbar';
 
 /** What can be done with the order shown. How it went shows in the snackbar. */
@@ -38,12 +36,6 @@ export function useOrderActions(order: InspectionDetail, showSnackBar: (notice: 
   const change = (action: AppThunk<Promise<Outcome>>) => () => void dispatch(action).then(showSnackBar);
 
   const onBoxClick = async (step: OrderStepKey) => {
-    if (!dispatch(mayEditInspections())) return;
-    if (!canEditStep(step))
-      return notices.alert(
-        'Not there yet',
-        'This part of an order can be edited in a later version of the app.',
-      );
     if (await dispatch(beginOrderEdit(order.id))) setSheet({ isOpen: true, step });
   };
   const submitEditHandler = async () => {

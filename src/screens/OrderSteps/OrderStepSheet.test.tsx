@@ -11,7 +11,6 @@ import { createStore } from '@/store/createStore';
 import { createOrder, editOrder } from '@/store/orders/draftSlices';
 import { onOfficeSettings } from '@/store/slices';
 import { OrderStepSheet } from './OrderStepSheet';
-import { canEditStep, stepAfter } from './orderSteps';
 
 const offline = { isOnline: false, globalDateFormat: '', globalTimeFormat: '', globalDateTimeFormat: '' };
 // by text and label: asking for roles takes seconds among a day's times
@@ -36,11 +35,6 @@ async function openSheet(store = createStore()) {
   });
   return { store, onDone };
 }
-
-it('passes over steps that cannot be edited yet', () => {
-  expect(stepAfter(keys.APPOINTMENT_DATE_TIME)).toBe(keys.BOOK_INSPECTION_TIME);
-  expect(stepAfter(keys.BOOK_INSPECTION_TIME)).toBe(canEditStep(keys.FEES) ? keys.FEES : undefined);
-});
 
 it('leads from a new duration to a new time; the order keeps its time until another is chosen', async () => {
   const store = createStore();
@@ -88,7 +82,10 @@ it('a new order starts with the duration of the office, and ends when its last s
   await open('Inspection Time, Select a timeslot...');
   await press('9:00 am - 12:00 pm');
   await press('Next');
-  expect(onDone).toHaveBeenCalledTimes(canEditStep(keys.FEES) ? 0 : 1);
+  await screen.findByText('Applicable fees');
+  expect(onDone).not.toHaveBeenCalled();
+  await press('Next');
+  expect(onDone).toHaveBeenCalledOnce();
 });
 
 it('without a default the user has to choose a duration', async () => {

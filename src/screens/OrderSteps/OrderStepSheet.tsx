@@ -4,12 +4,16 @@ import { CrossButton } from '@/components/buttons/CrossButton';
 import { BlankComponent } from '@/components/display/BlankComponent';
 import { RisingSheet } from '@/components/overlays/RisingSheet';
 import { BOTTOM_SHEET } from '@/foundation/constants/stepKeys';
+import { useAppSelector } from '@/store/selectors';
+import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
 import { componentOf, type OrderStepKey, stepAfter } from './orderSteps';
 
 interface OrderStepSheetProps {
   isOpen: boolean;
   /** Where the editing begins; nothing while the order is still being loaded. */
   step?: OrderStepKey;
+  /** False keeps the sheet open on this step. */
+  mayClose?: (step: OrderStepKey) => boolean;
   /** The user wants the sheet gone; its owner then clears `isOpen`. What the steps have written stays. */
   onClose: () => void;
   /** The last step is finished: the order can be saved. The sheet stays until its owner closes it. */
@@ -17,30 +21,41 @@ interface OrderStepSheetProps {
 }
 
 /** A sheet that edits one step of an order, then those that depend on it. */
-export const OrderStepSheet = ({ isOpen, step, onClose, onDone }: OrderStepSheetProps) => (
-  <RisingSheet
-    aria-label="Edit order"
-    isOpen={isOpen}
-    onClose={onClose}
-    share={0.9}
-    containerStyle={styles.sheet}
-  >
-    <View style={styles.head}>
-      <CrossButton onPress={onClose} />
-    </View>
-    {step ? <Steps key={step} first={step} onDone={onDone} /> : <BlankComponent />}
-  </RisingSheet>
-);
+export function OrderStepSheet({ isOpen, step: first, mayClose, onClose, onDone }: OrderStepSheetProps) {
+  const [later, setLater] = useState<OrderStepKey>();
+  const [wasOpen, setWasOpen] = useState(isOpen);
+  if (isOpen !== wasOpen) {
+    setWasOpen(isOpen);
+    // not at the closing, when the last step is still in sight
+    if (isOpen) setLater(undefined);
+  }
+  const isEdit = useAppSelector((state) => state.editOrder.filledData.EDIT_SETTINGS?.isEdit === true);
+  const hidesFees = useDenyFeeVisibility() === 1 && isEdit;
 
-function Steps({ first, onDone }: { first: OrderStepKey; onDone: () => void }) {
-  const [step, setStep] = useState(first);
-  const Step = componentOf(step);
+  const step = later ?? first;
+  const Step = step && componentOf(step);
+  const close = () => {
+    if (!step || !mayClose || mayClose(step)) onClose();
+  };
   const finish = () => {
-    const next = stepAfter(step);
-    if (next) setStep(next);
+    const next = step && stepAfter(step, hidesFees);
+    if (next) setLater(next);
     else onDone();
   };
-  return Step ? <Step key={step} calledFrom={BOTTOM_SHEET} callbackFunction={finish} /> : <BlankComponent />;
+  return (
+    <RisingSheet
+      aria-label="Edit order"
+      isOpen={isOpen}
+      onClose={close}
+      share={0.9}
+      containerStyle={styles.sheet}
+    >
+      <View style={styles.head}>
+        <CrossButton onPress={close} />
+      </View>
+      {Step ? <Step key={step} calledFrom={BOTTOM_SHEET} callbackFunction={finish} /> : <BlankComponent />}
+    </RisingSheet>
+  );
 }
 
 const styles = StyleSheet.create({

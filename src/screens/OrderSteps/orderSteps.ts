@@ -4,8 +4,7 @@ import * as steps from './stepScreens';
 import type { OrderStepProps } from './useOrderStep';
 
 interface OrderStep {
-  /** Missing while the step cannot be edited here yet: a chain passes over it. */
-  component?: ComponentType<OrderStepProps>;
+  component: ComponentType<OrderStepProps>;
   /** A changed duration asks for a new time, and every change may change the price. */
   next?: OrderStepKey;
 }
@@ -35,20 +34,17 @@ const orderSteps: Record<OrderStepKey, OrderStep> = {
   [keys.INSPECTION_TYPE]: { component: steps.InspectionType, next: keys.FEES },
   [keys.CUSTOMER_INFO]: { component: steps.ClientInfo, next: keys.FEES },
   [keys.AGENT_INFO]: { component: steps.AgentInfo, next: keys.FEES },
-  [keys.PACKAGES_AND_SERVICES]: { next: keys.FEES },
+  [keys.PACKAGES_AND_SERVICES]: { component: steps.PackagesAndServices, next: keys.FEES },
   [keys.APPOINTMENT_DATE_TIME]: { component: steps.BookingDuration, next: keys.BOOK_INSPECTION_TIME },
   [keys.BOOK_INSPECTION_TIME]: { component: steps.BookInspectionTime, next: keys.FEES },
-  [keys.PAC_COMPANY]: { next: keys.FEES },
-  [keys.FEES]: {},
+  [keys.PAC_COMPANY]: { component: steps.PACCompany, next: keys.FEES },
+  [keys.FEES]: { component: steps.Fee },
 };
 
 export const componentOf = (step: OrderStepKey) => orderSteps[step].component;
 
-/** Whether a box of an order leads to an editor. Where it does not, say so. */
-export const canEditStep = (step: OrderStepKey): boolean => componentOf(step) !== undefined;
-
 /** The step that follows; none at the end of the chain. */
-export function stepAfter(step: OrderStepKey): OrderStepKey | undefined {
+export function stepAfter(step: OrderStepKey, hidesFees: boolean): OrderStepKey | undefined {
   const { next } = orderSteps[step];
-  return next === undefined || canEditStep(next) ? next : stepAfter(next);
+  return hidesFees && next === keys.FEES ? undefined : next;
 }

@@ -19,3 +19,9 @@ export const CustomerInfo = loadable(() => import('./People/peopleSteps'), 'Cust
 
 export const BookingDuration = loadable(() => import('./Time/BookingDuration'), 'BookingDuration');
 export const BookInspectionTime = loadable(() => import('./Time/BookInspectionTime'), 'BookInspectionTime');
+export const PackagesAndServices = loadable(
+  () => import('./Packages/PackagesAndServices'),
+  'PackagesAndServices',
+);
+export const PACCompany = loadable(() => import('./PayAtClose/PACCompany'), 'PACCompany');
+export const Fee = loadable(() => import('./Fees/Fee'), 'Fee');

@@ -6,4 +6,15 @@ export const stepStyles = StyleSheet.create({
   page: { flex: 1, backgroundColor: siteColors.white },
   /** Ends above the footer, which lies over the page. */
   content: { gap: 16, paddingTop: 8, paddingHorizontal: 16, paddingBottom: 120 },
+  cards: { gap: 8 },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: siteColors.lighterGrey,
+    borderRadius: 9,
+  },
+  chosenCard: { borderColor: siteColors.darkBlue, backgroundColor: siteColors.veryLightBlue },
 });

@@ -8,8 +8,9 @@ import { extractedData } from '@/orders/drafts/extractedData';
 import { createOrderOffline, editOrderOffline, type OfflineOrder } from '@/orders/offline/offlineOrder';
 import { done, noAnswer, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
 import { isAccepted, refusalOf, saysOrderExists } from '@/orders/requests/acceptedAnswer';
-import { type EditOrderRequestType, newOrderRequest, REMOVABLE_FIELDS } from '@/orders/requests/orderRequest';
+import { type EditOrderRequestType, newOrderRequest } from '@/orders/requests/orderRequest';
 import { processCreateOrder, processEditOrder } from '@/orders/requests/orderRequests';
+import { CLEARABLE_FIELDS } from '@/orders/requests/requestFields';
 import { newUuid } from '@/platform/uuid';
 import { appFeedbackOrderCreated } from '@/session/appFeedback';
 import { fetchAgentsList, fetchClientsList } from '@/store/session/referenceData';
@@ -35,7 +36,7 @@ const MAY_BE_BOOKED =
 /** For an order that an earlier try has stored: what the user has emptied since must go from it. */
 const asEdit = (request: EditOrderRequestType): EditOrderRequestType => ({
   ...request,
-  ...Object.fromEntries(REMOVABLE_FIELDS.map((field) => [field, request[field] ?? ''])),
+  ...Object.fromEntries(CLEARABLE_FIELDS.map((field) => [field, request[field] ?? ''])),
 });
 
 const isOnPhone = async (orderUUID: string) => (await fetchOrderById(orderUUID)).length > 0;
@@ -76,13 +77,15 @@ const bookAtOffice =
   };
 
 const bookOnPhone =
-  (request: EditOrderRequestType): AppThunk<Promise<Booking>> =>
+  (request: EditOrderRequestType, wasSent: boolean): AppThunk<Promise<Booking>> =>
   async (dispatch) => {
     let stored: OfflineOrder | null | undefined;
     const store = async () => {
       // a sync may have brought the order of a try whose answer was lost
       const isHere = await isOnPhone(request.orderUUID);
-      stored = await (isHere ? editOrderOffline(asEdit(request)) : createOrderOffline(request));
+      stored = await (isHere
+        ? editOrderOffline(asEdit(request))
+        : createOrderOffline({ ...request, wasSent }));
     };
     await dispatch(showChangedOrder(request.orderUUID, store));
     if (!stored) return notDone(`${FAILED}It could not be saved on this device. Please try again.`);
@@ -96,13 +99,16 @@ const isEmpty = (draft: OrderFilledData) =>
 const book = (): AppThunk<Promise<Booking>> => async (dispatch, getState) => {
   const draft = getState().createOrder.filledData;
   if (isEmpty(draft)) return notDone('There is nothing to book. Please start a new inspection.');
-  const send = isOnline() ? bookAtOffice : bookOnPhone;
+  const online = isOnline();
   const request = newOrderRequest();
   // before the request has a UUID: with one it counts as an edit and gets no default inspector
   await extractedData(request, draft, getState().createRadon.filledData, draft.FEES.orderFees);
   const orderUUID = draft.BOOKING?.orderUUID ?? newUuid();
   dispatch(createOrder({ orderStep: 'BOOKING', data: { orderUUID } }));
-  const booking = await dispatch(send({ ...request, orderUUID }));
+  const named = { ...request, orderUUID };
+  const booking = await dispatch(
+    online ? bookAtOffice(named) : bookOnPhone(named, Boolean(draft.BOOKING?.orderUUID)),
+  );
   if (booking.success) {
     dispatch(createOrderClear());
     dispatch(createRadonClear());

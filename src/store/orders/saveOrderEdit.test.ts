@@ -157,32 +157,29 @@ describe.each(['online', 'offline'])('%s', (mode) => {
     expect(await edit(unscheduled.id, [moved])).toMatchObject({ date: startTime, isInProgress: false });
   });
 
-  it.skipIf(mode === 'offline')(
-    'an emptied code or apartment goes from the order; a cleared answer stays',
-    async () => {
-      const address = { address1: '1 Oak', city: 'Austin' };
-      await edit(id, [
-        { orderStep: 'PROPERTY_ADDRESS', data: { ...address, address2: 'Unit 4' } },
-        { orderStep: 'PROPERTY_ACCESS', data: { gateCode: '1', alarmCode: '2' } },
-        { orderStep: 'OCCUPIED', data: { id: '1', title: 'Yes' } },
-      ]);
-      const order = await edit(
-        id,
-        [
-          { orderStep: 'PROPERTY_ADDRESS', data: address },
-          { orderStep: 'PROPERTY_ACCESS', data: { gateCode: '', alarmCode: '2' } },
-          { orderStep: 'OCCUPIED', data: {} },
-        ],
-        [{ orderStep: 'BOOK_INSPECTION_DURATION', data: { duration: 45 } }],
-      );
-      expect(order).toMatchObject({ addressLine2: '', duration: 45 });
-      const controls = await desk.office('control-value', `orderId=${order.orderId}`);
-      expect(Object.fromEntries(controls.map(({ control, value }) => [control, value]))).toMatchObject({
-        'Gate Code': '',
-        Alarm: '2',
-        Occupied: 'Yes',
-      });
-      for (const { body } of await desk.sent()) expect(body.lockboxCode).not.toBe('');
-    },
-  );
+  it('an emptied code or apartment goes from the order; a cleared answer stays', async () => {
+    const address = { address1: '1 Oak', city: 'Austin' };
+    await edit(id, [
+      { orderStep: 'PROPERTY_ADDRESS', data: { ...address, address2: 'Unit 4' } },
+      { orderStep: 'PROPERTY_ACCESS', data: { gateCode: '1', alarmCode: '2' } },
+      { orderStep: 'OCCUPIED', data: { id: '1', title: 'Yes' } },
+    ]);
+    const order = await edit(
+      id,
+      [
+        { orderStep: 'PROPERTY_ADDRESS', data: address },
+        { orderStep: 'PROPERTY_ACCESS', data: { gateCode: '', alarmCode: '2' } },
+        { orderStep: 'OCCUPIED', data: {} },
+      ],
+      [{ orderStep: 'BOOK_INSPECTION_DURATION', data: { duration: 45 } }],
+    );
+    expect(order).toMatchObject({ addressLine2: '', duration: 45 });
+    const controls = await desk.office('control-value', `orderId=${order.orderId}`);
+    expect(Object.fromEntries(controls.map(({ control, value }) => [control, value]))).toMatchObject({
+      'Gate Code': '',
+      Alarm: '2',
+      Occupied: 'Yes',
+    });
+    for (const { body } of await desk.sent()) expect(body.lockboxCode).not.toBe('');
+  });
 });

@@ -1,0 +1,74 @@
+import { PAC_SERVICE_NAME } from '@/foundation/constants/appConstants';
+import {
+  PAC_ENABLE_PAY_AT_CLOSE,
+  PAC_INSPECTION_TYPES,
+  PAC_SERVICES,
+} from '@/foundation/constants/settingKeys';
+import type { Setting } from '@/session/records';
+import type { OrderFilledData } from './drafts';
+
+type Choice = OrderFilledData['PACKAGES_AND_SERVICES'];
+export type PackageOption = NonNullable<Choice['selectedPackage']>;
+export type ServiceOption = NonNullable<Choice['selectedServices']>[number] & { sequence?: number };
+
+export const isPacService = ({ name }: ServiceOption): boolean => name === PAC_SERVICE_NAME;
+
+export const servicesOfPackage = (chosen: Choice['selectedPackage']): ServiceOption[] =>
+  chosen?.['package-services']?.map(({ service }) => service) ?? [];
+
+/** The office's rules for paying at the closing. */
+export interface PacRules {
+  isEnabled: boolean;
+  /** Ids of the inspection types and of the services of which an order needs one. */
+  types: unknown[];
+  services: unknown[];
+}
+
+function listIn(text: string | null | undefined): unknown[] {
+  try {
+    const list = JSON.parse(text || '[]');
+    return Array.isArray(list) ? list : [];
+  } catch {
+    return [];
+  }
+}
+
+export function pacRulesOf(settings: readonly Setting[] = []): PacRules {
+  const setting = (wanted: string) => settings.find(({ key }) => key === wanted)?.value;
+  return {
+    isEnabled: setting(PAC_ENABLE_PAY_AT_CLOSE) === 'yes',
+    types: listIn(setting(PAC_INSPECTION_TYPES)),
+    services: listIn(setting(PAC_SERVICES)),
+  };
+}
+
+/** Services that are only part of the package do not count. */
+export const isEligibleForPac = (
+  {
+    TYPE_OF_INSPECTION,
+    PACKAGES_AND_SERVICES,
+  }: Pick<OrderFilledData, 'TYPE_OF_INSPECTION' | 'PACKAGES_AND_SERVICES'>,
+  { types, services }: PacRules,
+): boolean =>
+  (Boolean(TYPE_OF_INSPECTION.id) && types.includes(TYPE_OF_INSPECTION.id)) ||
+  (PACKAGES_AND_SERVICES.selectedServices ?? []).some(
+    (service) => !isPacService(service) && services.includes(service.id),
+  );
+
+const withoutRepeats = <Option extends { id?: string }>(options: readonly Option[]) =>
+  options.filter(({ id }, place) => options.findIndex((other) => other.id === id) === place);
+
+/** Only the chosen package, or all when it is not among them. */
+export function packagesShown(options: readonly PackageOption[], chosen: Choice['selectedPackage']) {
+  const all = withoutRepeats(options);
+  const found = chosen && all.find(({ id }) => id === chosen.id);
+  return found ? [found] : all;
+}
+
+/** In the office's order; where it is enabled, pay at close comes before the services that share its place. */
+export function servicesShown(options: readonly ServiceOption[], { isEnabled }: PacRules): ServiceOption[] {
+  const rank = (service: ServiceOption) => (isEnabled && isPacService(service) ? 0 : 1);
+  return withoutRepeats(options).sort(
+    (one, other) => (one.sequence ?? 0) - (other.sequence ?? 0) || rank(one) - rank(other),
+  );
+}

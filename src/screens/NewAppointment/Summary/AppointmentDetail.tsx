@@ -1,0 +1,90 @@
+import { use, useRef, useState } from 'react';
+import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
+import { FooterButton } from '@/components/buttons/FooterButton';
+import { GlobalContext } from '@/components/hooks/GlobalContext';
+import { QavText } from '@/components/text/QavText';
+import { ORDER_DETAILS_CARD_KEY, TITLE } from '@/foundation/constants/componentTypes';
+import { CUSTOMER_INFO, FEES } from '@/foundation/constants/stepKeys';
+import { notices } from '@/platform/notices';
+import { OrderStepSheet } from '@/screens/OrderSteps/OrderStepSheet';
+import type { OrderStepKey } from '@/screens/OrderSteps/orderSteps';
+import { stepStyles } from '@/screens/OrderSteps/stepStyles';
+import * as selectors from '@/store/selectors';
+import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
+import { siteColors } from '@/styles/appColors';
+import { Box, FeeBox } from './summaryBoxes';
+import { summarySections } from './summarySections';
+import { useOrderSubmit, useResendReminder } from './useOrderSubmit';
+
+function useDrafts() {
+  const created = { order: selectors.useCreateOrder(), radon: selectors.useCreateRadon() };
+  const edited = { order: selectors.useEditOrder(), radon: selectors.useEditRadon() };
+  const isEdit = edited.order.EDIT_SETTINGS?.isEdit === true;
+  return { isEdit, ...(isEdit ? edited : created) };
+}
+
+/** The whole order before it is booked or saved. Each box opens its step in a sheet. */
+export function AppointmentDetail() {
+  const { globalDateFormat: dateFormat, globalTimeFormat: timeFormat } = use(GlobalContext);
+  const { isEdit, order, radon } = useDrafts();
+  const agents = selectors.useAgentsList() ?? [];
+  const equipment = selectors.useEquipmentList() ?? [];
+  const denied = useDenyFeeVisibility();
+  const page = useRef<ScrollViewInstance>(null);
+  const { error, submitHandler, submitEditHandler } = useOrderSubmit(order, () =>
+    page.current?.scrollTo({ y: 0 }),
+  );
+  const { hasSignature = false, isRecordUpdated, isCurrentScreenRecordUpdated } = order.EDIT_SETTINGS ?? {};
+  useResendReminder(isEdit && hasSignature);
+
+  const [sheet, setSheet] = useState<{ isOpen: boolean; step?: OrderStepKey }>({ isOpen: false });
+  const onBoxClick = (step: OrderStepKey) => setSheet({ isOpen: true, step });
+  const closeSheet = () => setSheet({ ...sheet, isOpen: false });
+  const mayClose = (step: OrderStepKey) => {
+    const lacksClient = step === CUSTOMER_INFO && !order.CUSTOMER_INFO.first;
+    if (lacksClient) notices.alert('Please select client', '', [{ text: 'OK' }]);
+    return !lacksClient;
+  };
+
+  const sections = summarySections({ order, radon, agents, equipment, dateFormat, timeFormat });
+  const showsFees = !isEdit || (denied !== 1 && denied !== undefined);
+  return (
+    <View style={stepStyles.page}>
+      <ScrollView ref={page} keyboardShouldPersistTaps="handled" contentContainerStyle={stepStyles.content}>
+        {error ? (
+          <QavText role="alert" type={ORDER_DETAILS_CARD_KEY} style={styles.error}>
+            {error}
+          </QavText>
+        ) : null}
+        <QavText role="heading" type={TITLE}>
+          Order Summary
+        </QavText>
+        {sections.map(({ heading, boxes }, section) => (
+          <View key={heading} style={stepStyles.cards}>
+            <QavText role="heading" type={ORDER_DETAILS_CARD_KEY} style={styles.heading}>
+              {heading}
+            </QavText>
+            {boxes.map((box, place) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: two notes may bear the same title
+              <Box key={place} {...box} onPress={onBoxClick} />
+            ))}
+            {showsFees && section === sections.length - 1 && (
+              <FeeBox fees={order.FEES.orderFees ?? []} onPress={() => onBoxClick(FEES)} />
+            )}
+          </View>
+        ))}
+      </ScrollView>
+      <FooterButton
+        label={isEdit ? 'SAVE UPDATES' : 'BOOK INSPECTION'}
+        disabled={isEdit && !isRecordUpdated && !isCurrentScreenRecordUpdated}
+        action={() => void (isEdit ? submitEditHandler() : submitHandler())}
+      />
+      <OrderStepSheet {...sheet} mayClose={mayClose} onClose={closeSheet} onDone={closeSheet} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  error: { color: siteColors.darkRed, fontWeight: 'bold', textAlign: 'center' },
+  heading: { textTransform: 'uppercase' },
+});

@@ -1,0 +1,77 @@
+import { useState } from 'react';
+import { CALCULATED_FEE, DEFAULT_FEE, SERVICE_FEE, SUM_FEE } from '@/foundation/constants/appConstants';
+import { toggleCoupon } from '@/orders/fees/feeList';
+import { type Coupon, type FeeSummaryItem, getSelectedPrice, roundToCents } from '@/orders/fees/priceHelpers';
+import { notices } from '@/platform/notices';
+
+export interface FeeEditorProps {
+  fee: FeeSummaryItem;
+  onSubmit: (price: number, coupons: Coupon[]) => void;
+  onRemove: () => void;
+  onCancel: () => void;
+}
+
+/** The amounts that the office suggests. A service amount takes the place of the sum and the calculated one. */
+function suggestionsOf({ serviceAmount, sumAmount, calculatedAmount, defaultAmount }: FeeSummaryItem) {
+  const hasNoService = serviceAmount === 0;
+  return [
+    { kind: SUM_FEE, label: 'Sum amount', amount: hasNoService ? sumAmount : 0 },
+    { kind: CALCULATED_FEE, label: 'Calculated amount', amount: hasNoService ? calculatedAmount : 0 },
+    { kind: SERVICE_FEE, label: 'Service amount', amount: serviceAmount },
+    { kind: DEFAULT_FEE, label: 'Default amount', amount: defaultAmount },
+  ].flatMap(({ amount, ...rest }) => (amount ? [{ ...rest, amount }] : []));
+}
+export type Suggestion = ReturnType<typeof suggestionsOf>[number];
+
+/** "10%" or "$12.5": the amount as the office has stored it. */
+export const couponValueText = ({ amount, percentage }: Coupon, currencyLabel: string): string =>
+  percentage ? `${amount || 0}%` : `${currencyLabel}${amount || 0}`;
+
+/** A price, or the beginning of one. A comma is taken so that it is not dropped unseen, but makes no number. */
+const PRICE = /^-?\d*\.?\d*(,-?\d+)?$/;
+const isNumber = (text: string) => text !== '' && Number.isFinite(Number(text));
+const withCents = (amount: number) => roundToCents(amount).toFixed(2);
+
+/** The price and the coupons of one fee while they are edited. Nothing leaves before `confirm` or `remove`. */
+export function useFeeEditor({ fee, onSubmit, onRemove }: FeeEditorProps) {
+  const [text, setText] = useState(withCents(getSelectedPrice(fee)));
+  const [coupons, setCoupons] = useState(fee.coupons);
+  const [isChanged, setChanged] = useState(false);
+  const canConfirm = isChanged && isNumber(text);
+
+  return {
+    isOnOrder: getSelectedPrice(fee) !== 0,
+    text,
+    coupons,
+    suggestions: suggestionsOf(fee),
+    canConfirm,
+    type(typed: string) {
+      if (!PRICE.test(typed)) return;
+      setText(typed);
+      setChanged(isNumber(typed));
+    },
+    // A text that is no number stays: as 0.00, the next coupon toggle would confirm it and wipe the price.
+    endEditing() {
+      if (isNumber(text)) setText(withCents(Number(text)));
+      else if (text === '') setText(withCents(0));
+    },
+    apply({ amount }: Suggestion) {
+      setText(withCents(amount));
+      setChanged(true);
+    },
+    toggle(id: string) {
+      setCoupons(toggleCoupon(coupons, id));
+      setChanged(true);
+    },
+    confirm: () => onSubmit(Number(text), coupons),
+    remove: () =>
+      notices.alert(
+        'Remove Fee?',
+        'Are you sure you want to remove this fee from your order? Previous pricing and calculations will be lost.',
+        [
+          { text: 'Remove Fee', onPress: onRemove },
+          { text: 'Cancel', style: 'destructive' },
+        ],
+      ),
+  };
+}

@@ -1,0 +1,93 @@
+import { StackActions, useNavigation } from '@react-navigation/native';
+import { use, useEffect, useEffectEvent, useState } from 'react';
+import { GlobalContext } from '@/components/hooks/GlobalContext';
+import * as routes from '@/foundation/constants/routeNames';
+import { FEES } from '@/foundation/constants/stepKeys';
+import { logError } from '@/foundation/logger';
+import { moveTo, type Navigation } from '@/navigation/moves';
+import { applyPackagePricing, hasPackagePricing } from '@/orders/fees/feeList';
+import { fetchFeeList } from '@/orders/fees/getFeeSummaryV2';
+import { type FeeSummaryItem, feeTotal, sumOf } from '@/orders/fees/priceHelpers';
+import { useEditRadon } from '@/store/selectors';
+import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
+import { type OrderStepProps, useOrderStep } from '../useOrderStep';
+
+/**
+ * The fees of the order being booked or edited. Changes reach the draft with `finish`; as long as the office has
+ * not answered, the draft keeps the fees that it has.
+ */
+export function useFeeList(props: OrderStepProps) {
+  const navigation = useNavigation<Navigation>();
+  const isOnline = use(GlobalContext).isOnline !== false;
+  const { isEdit, isInSheet, order, save, leave } = useOrderStep(FEES, props);
+  const isRadon = useEditRadon().EDIT_SETTINGS?.isRadon;
+  const denied = useDenyFeeVisibility();
+  const [fees, setFees] = useState<FeeSummaryItem[]>();
+  const [hasFailed, setFailed] = useState(false);
+  const [wasPackageApplied, setPackageApplied] = useState(false);
+
+  // Whoever may not see the fees of an order does not see them in its edit either.
+  const isStoredOrder = Boolean(order.EDIT_SETTINGS?.orderUUID);
+  const isHidden = isStoredOrder && denied === 1;
+  const mayLoad = !isHidden && !(isStoredOrder && denied === undefined);
+  const isLoading = isOnline && !fees && !hasFailed;
+  const orderSummary = isEdit ? routes.EDIT_ORDER_APPOINTMENT_DETAIL : routes.CREATE_ORDER_APPOINTMENT_DETAIL;
+  const summary = isRadon ? routes.ANCILLARY_SUMMARY : orderSummary;
+
+  const fetchFees = useEffectEvent(() => fetchFeeList(order));
+  useEffect(() => {
+    if (!isLoading || !mayLoad) return;
+    let isWanted = true;
+    fetchFees().then(
+      (fetched) => isWanted && setFees(fetched),
+      (error) => {
+        logError(`Error in getFeeSummaryV2 : ${error}`);
+        if (isWanted) setFailed(true);
+      },
+    );
+    return () => {
+      isWanted = false;
+    };
+  }, [isLoading, mayLoad]);
+
+  const passOver = useEffectEvent(() => {
+    if (isInSheet) leave(undefined);
+    else navigation.dispatch(StackActions.popTo(summary));
+  });
+  useEffect(() => {
+    if (isHidden) passOver();
+  }, [isHidden]);
+
+  const packageName = order.PACKAGES_AND_SERVICES.selectedPackage?.name;
+  return {
+    isEdit,
+    isStoredOrder,
+    isHidden,
+    isLoading,
+    hasFailed: hasFailed && isOnline,
+    retry: () => setFailed(false),
+    fees: fees ?? [],
+    /** Takes what a function of `feeList` has made of `fees`. */
+    setFees,
+    total: feeTotal(fees ?? order.FEES.orderFees ?? []),
+    packagePricing:
+      fees && packageName && isOnline
+        ? {
+            name: packageName,
+            amount: sumOf(fees.map(({ packageAmount }) => packageAmount ?? 0)),
+            isApplied: hasPackagePricing(fees) ?? wasPackageApplied,
+            apply() {
+              setFees(applyPackagePricing(fees));
+              setPackageApplied(true);
+            },
+          }
+        : undefined,
+    finish() {
+      save(fees ? { orderFees: fees } : order.FEES);
+      if (isInSheet) leave(undefined);
+      else moveTo(navigation, summary);
+    },
+  };
+}
+
+export type FeeList = ReturnType<typeof useFeeList>;

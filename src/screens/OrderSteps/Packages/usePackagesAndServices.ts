@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import { INSPECTION_ONLY } from '@/foundation/constants/appConstants';
+import * as routes from '@/foundation/constants/routeNames';
+import { PACKAGES_AND_SERVICES, TYPE_OF_APPOINTMENT } from '@/foundation/constants/stepKeys';
+import { removeSetItem, setObjectData } from '@/foundation/storage/keyValueStorage';
+import { IS_PAC_SERVICE_ADDED } from '@/foundation/storage/storageKeys';
+import {
+  isEligibleForPac,
+  isPacService,
+  type PackageOption,
+  packagesShown,
+  pacRulesOf,
+  type ServiceOption,
+  servicesOfPackage,
+  servicesShown,
+} from '@/orders/drafts/serviceChoice';
+import { notices } from '@/platform/notices';
+import { createOrder } from '@/store/orders/draftSlices';
+import { useAppDispatch, useAppSelector, useOfficeSettings } from '@/store/selectors';
+import { type OrderStepProps, useOrderStep } from '../useOrderStep';
+
+/** The package and the services of an order. Every change is saved at once. */
+export function usePackagesAndServices(props: OrderStepProps) {
+  const dispatch = useAppDispatch();
+  const lists = useAppSelector((state) => state.listValues.listValues);
+  const rules = pacRulesOf(useOfficeSettings());
+  const { isEdit, isInSheet, order, save, leave } = useOrderStep(PACKAGES_AND_SERVICES, props);
+  const { selectedPackage, selectedServices = [] } = order.PACKAGES_AND_SERVICES;
+  const [isPacAdded, setPacAdded] = useState(false);
+  const isPacLocked = Boolean(order.PAC_ORDER?.isSigned || order.PAC_ORDER?.hasPayments);
+  const holds = (services: ServiceOption[], service: ServiceOption) =>
+    services.some(({ id }) => id === service.id);
+
+  const setService = (service: ServiceOption, isWanted: boolean) => {
+    const others = selectedServices.filter(({ id }) => id !== service.id);
+    save({ selectedPackage, selectedServices: isWanted ? [...others, service] : others });
+    if (isPacService(service)) setPacAdded(isWanted);
+  };
+
+  return {
+    isEdit,
+    isPacAdded,
+    selectedPackage,
+    packages: packagesShown(lists.OPTION_LIST_PACKAGES as PackageOption[], selectedPackage),
+    services: servicesShown(lists.OPTION_LIST_SERVICES as ServiceOption[], rules).map((service) => ({
+      service,
+      isSelected: holds(selectedServices, service),
+      isIncluded: holds(servicesOfPackage(selectedPackage), service),
+      isLocked: isPacLocked && isPacService(service),
+    })),
+    choosePackage: (chosen: PackageOption | null) => save({ selectedPackage: chosen, selectedServices }),
+    toggleService(service: ServiceOption) {
+      const isWanted = !holds(selectedServices, service);
+      if (!isWanted || !rules.isEnabled || !isPacService(service) || isEligibleForPac(order, rules))
+        return setService(service, isWanted);
+      notices.alert('Pay at close', 'This inspection is not eligible for Pay at Close. Continue anyway?', [
+        { text: 'Continue', onPress: () => setService(service, true) },
+        { text: 'Cancel', style: 'destructive' },
+      ]);
+    },
+    finish() {
+      // for the reminder to send a signed agreement again
+      if (isPacAdded) setObjectData(IS_PAC_SERVICE_ADDED, true);
+      else void removeSetItem(IS_PAC_SERVICE_ADDED);
+      if (isEdit) return leave(isPacAdded ? routes.EDIT_PAC_COMPANY : routes.EDIT_FEE);
+      if (!isInSheet)
+        dispatch(createOrder({ orderStep: TYPE_OF_APPOINTMENT, data: { type: INSPECTION_ONLY.id } }));
+      leave(routes.CREATE_ORDER_BOOKING_DURATION);
+    },
+  };
+}
+
+export type ServiceRow = ReturnType<typeof usePackagesAndServices>['services'][number];

@@ -1,0 +1,64 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { TextLink } from '@/components/buttons/TextLink';
+import { Icon } from '@/components/icons/Icon';
+import { DatePicker } from '@/components/inputs/DatePicker';
+import { inputStyles } from '@/components/inputs/inputStyles';
+import { SlideUpModal } from '@/components/overlays/SlideUpModal';
+import { QavText } from '@/components/text/QavText';
+import { LABEL_BODY, ORDER_DETAILS_CARD_KEY } from '@/foundation/constants/componentTypes';
+import { SelectDatePlaceHolder } from '@/foundation/constants/texts';
+import { DATE_IN_A_SENTENCE_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs, type Moment, type MomentInput } from '@/foundation/format/dates';
+
+interface ClosingDateProps {
+  date: MomentInput;
+  /** Null after "Clear", and when the sheet was dismissed. */
+  onChange: (date: Moment | null) => void;
+}
+
+/** A box with the day of the closing, and the sheet that picks it. */
+export function ClosingDate({ date, onChange }: ClosingDateProps) {
+  const [isOpen, setOpen] = useState(false);
+  const [picked, setPicked] = useState(() => dayjs(date || undefined));
+  const label = date ? dayjs(date).format(DATE_IN_A_SENTENCE_FORMAT) : SelectDatePlaceHolder;
+  const close = (chosen: Moment | null) => {
+    setOpen(false);
+    onChange(chosen);
+  };
+  return (
+    <>
+      <Pressable
+        role="button"
+        aria-label={`Closing Date, ${label}`}
+        onPress={() => setOpen(true)}
+        style={[inputStyles.box, styles.row, styles.box]}
+      >
+        <View>
+          <QavText type={LABEL_BODY} selectable={false}>
+            Closing Date
+          </QavText>
+          <QavText type={ORDER_DETAILS_CARD_KEY} selectable={false}>
+            {label}
+          </QavText>
+        </View>
+        <Icon name="MaterialIcons/calendar-today" />
+      </Pressable>
+      <SlideUpModal aria-label="Closing Date" visible={isOpen} onDismiss={() => close(null)}>
+        <View style={styles.sheet}>
+          <View style={styles.row}>
+            <TextLink text="Clear" onPress={() => close(null)} />
+            <TextLink text="Done" onPress={() => close(picked)} />
+          </View>
+          <DatePicker value={picked} onChange={setPicked} />
+        </View>
+      </SlideUpModal>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  box: { paddingVertical: 8, paddingHorizontal: 12 },
+  sheet: { paddingHorizontal: 16, paddingBottom: 16 },
+});
