@@ -1,4 +1,5 @@
 import { MergeInspectionTemplateData } from '../document/merge';
+import type { Piece } from '../document/pieces';
 import type { Report } from '../document/types';
 import { withoutPieces } from '../document/withoutPieces';
 import { heldReport, versions } from './heldReports';
@@ -7,8 +8,7 @@ export interface PullStart {
   hasReport: boolean;
   /** For `takeServiceCopy`. */
   confirmed: number;
-  /** The whole report waits to be sent: no copy could be used. */
-  isWholeUnsent: boolean;
+  unconfirmed: Piece[];
 }
 
 /** To be read before a request for the service's copy leaves. */
@@ -17,7 +17,7 @@ export function readPullStart(guid: string): Promise<PullStart> {
   return held.whenRead(() => ({
     hasReport: held.report !== undefined,
     confirmed: held.confirmed,
-    isWholeUnsent: held.piecesAfter(held.confirmed).some(({ kind }) => kind === 'rest'),
+    unconfirmed: held.piecesAfter(held.confirmed),
   }));
 }
 

@@ -41,8 +41,8 @@ async function askForCopy(guid: string, since: string, signal: AbortSignal): Pro
 
 async function pullOnce(guid: string, asksForWhole: boolean, signal: AbortSignal): Promise<Pulled> {
   const time = asksForWhole ? '' : await readPullTime(guid);
-  const { hasReport, confirmed, isWholeUnsent } = await readPullStart(guid);
-  if (hasReport && (isWholeUnsent || isWholeDue(guid))) return 'held back';
+  const { hasReport, confirmed, unconfirmed } = await readPullStart(guid);
+  if (unconfirmed.some(({ kind }) => kind === 'rest' || isWholeDue(guid))) return 'held back';
 
   const left = stampNow();
   const copy = await askForCopy(guid, hasReport ? time : '', signal);

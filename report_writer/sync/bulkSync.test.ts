@@ -1,0 +1,102 @@
+import { expect, it } from 'vitest';
+import { getObjectData, setData } from '@/foundation/storage/keyValueStorage';
+import { COMPANY_KEY } from '@/foundation/storage/storageKeys';
+import { keyValue } from '@/platform/keyValue';
+import { newUuid } from '@/platform/uuid';
+import { COMPLETE, PULL, rename, reportPhone, UPDATE, UPLOAD } from '../../tests/support/reportPhone';
+import { SHINGLES, sampleReport } from '../../tests/support/sampleReport';
+import { readRows } from '../database/db';
+import { isOnlineMode, setWorkMode } from '../foundation/workMode';
+import { GetAllTemplates } from '../library/masterTemplates';
+import { readUploads } from '../media/uploadQueue';
+import { createDocument, readDocument } from '../reports/documents';
+import { queueCompletion } from '../reports/outboxes';
+import { BulkSync, CheckInspectionRWData, ClearAllLocalDb, countUnsentReports, stopReportSync } from '.';
+import { mediaSync } from './drain';
+import { loadReport } from './pull';
+import { sendNow } from './sendNow';
+
+const phone = reportPhone();
+const bulkSync = (...recent: string[]) => BulkSync(() => {}, 'Main Office', recent);
+
+it("sends the day's offline work and fetches templates and recent reports, without changing the work mode", async () => {
+  setWorkMode(false);
+  const orders = await phone.services.control<{ id: string }[]>('GET', '/records/order');
+  const [colleagues, without] = [phone.guid, newUuid()];
+  await ClearAllLocalDb();
+  expect(await keyValue.get('rwQAVuserData')).toBeNull();
+  phone.guid = String(orders[0]?.id);
+  await createDocument(sampleReport({ guid: phone.guid }));
+  await phone.addPhoto('a');
+  await phone.edit((report) => ({ ...report, status: 6 }), [queueCompletion(phone.guid, false)]);
+  expect(await countUnsentReports()).toBe(3);
+
+  const progress: unknown[] = [];
+  await BulkSync(({ payload }) => progress.push(payload.value), 'Main Office', [
+    phone.guid,
+    colleagues,
+    without,
+  ]);
+  await mediaSync('live');
+  expect(progress).toEqual([10, 20, 30, 40, 50, 60, 70, 90, 90]);
+  const writes = (await phone.asked())
+    .map(({ path }) => path)
+    .filter((path) => [UPDATE, COMPLETE, UPLOAD].includes(path));
+  expect([writes, await countUnsentReports(), isOnlineMode()]).toEqual([
+    [UPDATE, COMPLETE, UPLOAD],
+    0,
+    false,
+  ]);
+  expect(await readDocument(colleagues)).toBeDefined();
+  expect(await GetAllTemplates()).not.toEqual([]);
+  expect(await CheckInspectionRWData([without])).toEqual([{ guid: without, isRWDataPresent: false }]);
+  expect(await keyValue.get('accessToken')).not.toContain('harborview');
+});
+
+it.each([UPDATE, PULL, 'get-comment-library-list'])(
+  'runs all steps and then fails when %s has no answer',
+  async (path) => {
+    setWorkMode(false);
+    await phone.edit(rename(SHINGLES, 'Tiles'));
+    await phone.fault(path, 'no-answer');
+    await expect(bulkSync(phone.guid)).rejects.toThrow('could not sync');
+    expect(await GetAllTemplates()).not.toEqual([]);
+    expect([await bulkSync(phone.guid), await phone.nameThere(SHINGLES)]).toEqual([true, 'Tiles']);
+  },
+);
+
+it("never sends one company's report to the next: it clears first, then notes the company", async () => {
+  setWorkMode(false);
+  await phone.edit(rename(SHINGLES, 'Tiles'));
+  setData(COMPANY_KEY, 'another');
+  expect(await sendNow(phone.guid)).toBe(false);
+  await bulkSync().catch(() => {});
+  expect([await phone.asked(UPDATE), await phone.here()]).toEqual([[], undefined]);
+  expect(await getObjectData('rwQAVuserData')).toMatchObject({ company_key: 'another' });
+});
+
+it('ends the uploads at a log-out, and keeps what is unsent', async () => {
+  const upload = phone.holdAnswer(UPLOAD);
+  await phone.addPhoto('a');
+  await upload.arrived;
+  await phone.addPhoto('b');
+  await stopReportSync();
+  upload.release();
+  expect(await readUploads()).toMatchObject([{ retryCount: 0 }, { retryCount: 0 }]);
+  expect(await phone.asked(UPLOAD)).toHaveLength(1);
+});
+
+it('lets nothing that began before the clearing write afterwards', async () => {
+  const pull = phone.holdAnswer(PULL);
+  const loaded = loadReport(phone.guid);
+  await pull.arrived;
+  const saved = phone.edit(rename(SHINGLES, 'Tiles')).catch(() => {});
+  await ClearAllLocalDb();
+  pull.release();
+  await saved;
+  expect([await loaded, await readRows('InspectionReportWriter'), await readRows('SyncLog')]).toEqual([
+    'failed',
+    [],
+    [],
+  ]);
+});

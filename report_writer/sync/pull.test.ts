@@ -1,0 +1,153 @@
+import { expect, it, vi } from 'vitest';
+import { newUuid } from '@/platform/uuid';
+import { PULL, rename, reportPhone, UPDATE } from '../../tests/support/reportPhone';
+import { GUTTERS, INSULATION, photo, SHINGLES } from '../../tests/support/sampleReport';
+import { reportOnDisk } from '../../tests/support/storedReport';
+import { type Change, changeControl, changePdfCategory, changeTemplate } from '../document/change';
+import { findControl, findPdfCategory, findTemplate } from '../document/find';
+import type { Report } from '../document/types';
+import { setWorkMode } from '../foundation/workMode';
+import { startLiveSync } from './liveSync';
+import { loadedWhole, loadReport, pullReport } from './pull';
+import { readPullTime, writePullTime } from './reportTimes';
+import { sendNow } from './sendNow';
+
+const phone = reportPhone();
+const LONG_AGO = '2020-05-01 10:00:05';
+const FORM = { template: 'Form', category: 'General' };
+const DESCRIPTION = { type: 'Description' };
+
+it.each<[string, Change, (report: Report) => unknown, boolean]>([
+  [
+    'a new option',
+    changeControl(SHINGLES, DESCRIPTION, (old) => ({
+      values: [...(old?.values ?? []), { uuid: 'Tin', value: 'Tin' }],
+    })),
+    (report) => findControl(report, SHINGLES, DESCRIPTION)?.values,
+    true,
+  ],
+  [
+    "a form's colour marks",
+    changePdfCategory(FORM, (old) => ({ ...old, inspector_flagging_guids: ['red'] })),
+    (report) => findPdfCategory(report, FORM),
+    true,
+  ],
+  [
+    'locations',
+    changeTemplate(SHINGLES, (old) => ({
+      ...old,
+      location_data: [{ value: 'North', col: '1', order: '0' }],
+    })),
+    (report) => findTemplate(report, SHINGLES)?.location_data,
+    false,
+  ],
+  ['the status', (report) => ({ ...report, status: 6 }), (report) => report.status, false],
+])(
+  'keeps %s, saved and even confirmed while a pull is on its way, and asks again',
+  async (_, change, read, showsColleague) => {
+    await writePullTime(phone.guid, LONG_AGO);
+    await phone.renameThere(INSULATION, 'Wool');
+    const pull = phone.holdAnswer(PULL);
+    const pulled = pullReport(phone.guid);
+    await pull.arrived;
+    await phone.edit(change);
+    const edited = read(await phone.here());
+    await sendNow(phone.guid);
+    pull.release();
+    await pulled;
+    expect(read(await phone.here())).toEqual(edited);
+    expect(await phone.nameHere(INSULATION)).toBe(showsColleague ? 'Wool' : 'Insulation');
+    expect(await readPullTime(phone.guid)).toBe(LONG_AGO);
+
+    await pullReport(phone.guid);
+    expect([await phone.nameHere(INSULATION), read(await phone.here())]).toEqual(['Wool', edited]);
+    expect(await readPullTime(phone.guid)).not.toBe(LONG_AGO);
+  },
+);
+
+it('asks from ten seconds before the last taken pull left, however many have failed since', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2020-05-01T10:00:05Z') });
+  const pull = phone.holdAnswer(PULL);
+  const pulled = pullReport(phone.guid);
+  await pull.arrived;
+  vi.useRealTimers();
+  pull.release();
+  await pulled;
+  await phone.asked();
+  await phone.refuse(PULL, 200);
+  await phone.refuse(PULL, 500);
+  await phone.fault(PULL, 'lost-answer');
+  for (const result of ['failed', 'failed', 'failed', 'merged'])
+    expect(await pullReport(phone.guid)).toBe(result);
+  expect((await phone.asked(PULL)).map(({ path }) => path)).toEqual(
+    Array(4).fill(`${PULL}/2020-05-01 09:59:55`),
+  );
+});
+
+it("takes a colleague's cover without sending anything back, and stores nothing when nothing changed", async () => {
+  await phone.services.actOnReports(UPDATE, { guid: phone.guid, cover_photo: photo('front') });
+  await pullReport(phone.guid);
+  expect(await reportOnDisk(phone.guid)).toMatchObject({
+    isEdited: false,
+    report: { cover_photo: { id: 'front' } },
+  });
+  const before = await phone.here();
+  await pullReport(phone.guid, { whole: true });
+  expect(await phone.here()).toBe(before);
+});
+
+it('says "none" only when the service does, and asks for the whole of a report that the phone lacks', async () => {
+  const guid = newUuid();
+  expect(await loadReport(guid)).toBe('none');
+  await phone.fault(PULL, 'status', { status: 404, body: { message: 'A proxy' } });
+  await phone.refuse(PULL, 200);
+  await phone.fault(PULL, 'status', { status: 200, body: { success: true, data: await phone.there() } });
+  for (let failure = 0; failure < 3; failure++) expect(await loadReport(guid)).toBe('failed');
+
+  await writePullTime(guid, '2099-01-01 10:00:00');
+  await phone.services.actOnReports(UPDATE, { ...(await phone.there()), guid });
+  await pullReport(guid);
+  expect((await reportOnDisk(guid)).report.inspectiontemplates).toHaveLength(3);
+});
+
+it('runs one cycle at a time while the inspector is online and active: it sends, then pulls', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  const paths = async () => (await phone.asked('V3')).map(({ path }) => path.replace(/\/\d.*/, '/since'));
+  const tick = async () => {
+    vi.advanceTimersByTime(10_000);
+    await live.wake();
+  };
+  setWorkMode(false);
+  loadedWhole.clear();
+  await phone.renameThere(GUTTERS, 'Drains');
+  await phone.edit(rename(SHINGLES, 'Tiles'));
+  await phone.asked();
+  let isActive = true;
+  const live = startLiveSync(phone.guid, { isActive: () => isActive });
+  await tick();
+  expect(await paths()).toEqual([]);
+
+  setWorkMode(true);
+  await phone.refuse(UPDATE, 500);
+  await tick();
+  expect(await paths()).toEqual([UPDATE]);
+
+  const pull = phone.holdAnswer(PULL);
+  vi.advanceTimersByTime(10_000);
+  await pull.arrived;
+  vi.advanceTimersByTime(30_000);
+  pull.release();
+  await live.wake();
+  expect([await paths(), await phone.nameHere(GUTTERS)]).toEqual([[UPDATE, PULL], 'Drains']);
+
+  isActive = false;
+  await tick();
+  expect(await paths()).toEqual([]);
+  isActive = true;
+  await live.wake();
+  expect(await paths()).toEqual([`${PULL}/since`]);
+
+  live.stop();
+  await tick();
+  expect(await paths()).toEqual([]);
+});
