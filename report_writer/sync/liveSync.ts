@@ -4,17 +4,15 @@ import { isOnlineMode } from '../foundation/workMode';
 import { readDocument } from '../reports/documents';
 import { GetTemplatesRW } from './downloads';
 import { SyncNarrativeComments } from './libraryOutbox';
-import { loadedWhole, pullReport } from './pull';
+import { endOpening, openingOf, pullReport } from './pull';
 import { send } from './sender';
-import { inSession, sessionSignal } from './session';
+import { sessionSignal } from './session';
 
 const DEFAULT_PERIOD_SECONDS = 10;
 
 export interface LiveSyncOptions {
   /** No cycle starts while the inspector is idle. */
   isActive?(): boolean;
-  /** False while a screen is open that a colleague's changes would disturb. Sending goes on. */
-  mayPull?(): boolean;
 }
 
 export interface LiveSync {
@@ -35,22 +33,20 @@ const logCycle = (error: unknown) =>
 async function downloadBackgroundDataForNarrative(guid: string): Promise<void> {
   const templates = (await readDocument(guid))?.inspectiontemplates;
   if (isOnlineMode() && templates?.some(({ is_narrative_template }) => Number(is_narrative_template) === 1))
-    await inSession(GetTemplatesRW);
+    await GetTemplatesRW();
 }
 
 /** Keeps the open report in step with the service: a cycle at once, then one every period. */
-export function startLiveSync(guid: string, { isActive, mayPull }: LiveSyncOptions = {}): LiveSync {
+export function startLiveSync(guid: string, { isActive }: LiveSyncOptions = {}): LiveSync {
   const session = sessionSignal();
   let isStopped = false;
   let isMissed = false;
   let running: Promise<void> | undefined;
 
   async function cycle(): Promise<void> {
-    inSession(SyncNarrativeComments).catch(logCycle);
+    void SyncNarrativeComments();
     await send(guid);
-    if (isStopped || !isOnlineMode() || mayPull?.() === false) return;
-    const pulled = await pullReport(guid, { whole: !loadedWhole.has(guid) });
-    if (pulled === 'merged' && !isStopped) loadedWhole.add(guid);
+    if (!isStopped && isOnlineMode()) await pullReport(guid, { opening: openingOf(guid) });
   }
 
   function tick(): void {
@@ -68,7 +64,7 @@ export function startLiveSync(guid: string, { isActive, mayPull }: LiveSyncOptio
   function stop(): void {
     isStopped = true;
     clearInterval(timer);
-    loadedWhole.delete(guid);
+    endOpening(guid);
     session.removeEventListener('abort', stop);
   }
   session.addEventListener('abort', stop);

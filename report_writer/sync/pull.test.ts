@@ -8,7 +8,7 @@ import { findControl, findPdfCategory, findTemplate } from '../document/find';
 import type { Report } from '../document/types';
 import { setWorkMode } from '../foundation/workMode';
 import { startLiveSync } from './liveSync';
-import { loadedWhole, loadReport, pullReport } from './pull';
+import { endOpening, loadReport, pullReport } from './pull';
 import { readPullTime, writePullTime } from './reportTimes';
 import { sendNow } from './sendNow';
 
@@ -92,7 +92,7 @@ it("takes a colleague's cover without sending anything back, and stores nothing 
     report: { cover_photo: { id: 'front' } },
   });
   const before = await phone.here();
-  await pullReport(phone.guid, { whole: true });
+  await pullReport(phone.guid, { opening: { hasWhole: false } });
   expect(await phone.here()).toBe(before);
 });
 
@@ -118,7 +118,7 @@ it('runs one cycle at a time while the inspector is online and active: it sends,
     await live.wake();
   };
   setWorkMode(false);
-  loadedWhole.clear();
+  endOpening(phone.guid);
   await phone.renameThere(GUTTERS, 'Drains');
   await phone.edit(rename(SHINGLES, 'Tiles'));
   await phone.asked();

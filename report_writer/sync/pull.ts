@@ -39,8 +39,23 @@ async function askForCopy(guid: string, since: string, signal: AbortSignal): Pro
   }
 }
 
-async function pullOnce(guid: string, asksForWhole: boolean, signal: AbortSignal): Promise<Pulled> {
-  const time = asksForWhole ? '' : await readPullTime(guid);
+/** Each opening of a report asks for the whole until one whole copy was merged, if only in part. */
+interface Opening {
+  hasWhole: boolean;
+}
+
+const openings = new Map<string, Opening>();
+
+export function openingOf(guid: string): Opening {
+  const opening = openings.get(guid) ?? { hasWhole: false };
+  openings.set(guid, opening);
+  return opening;
+}
+
+export const endOpening = (guid: string): void => void openings.delete(guid);
+
+async function pullOnce(guid: string, opening: Opening | undefined, signal: AbortSignal): Promise<Pulled> {
+  const time = opening?.hasWhole === false ? '' : await readPullTime(guid);
   const { hasReport, confirmed, unconfirmed } = await readPullStart(guid);
   if (unconfirmed.some(({ kind }) => kind === 'rest' || isWholeDue(guid))) return 'held back';
 
@@ -52,16 +67,18 @@ async function pullOnce(guid: string, asksForWhole: boolean, signal: AbortSignal
     !hasReport && (await storeFirstCopy(guid, copy)) ? 'all' : await takeServiceCopy(guid, confirmed, copy);
   // What was left out comes again with the next pull, from the same time.
   if (taken === 'all') await writePullTime(guid, left);
-  return taken === 'nothing' ? 'held back' : 'merged';
+  if (taken === 'nothing') return 'held back';
+  if (opening) opening.hasWhole = true;
+  return 'merged';
 }
 
 /** The one pull. It asks for the changes since the report's last one, or for the whole. Never rejects. */
 export function pullReport(
   guid: string,
-  { whole = false, signal }: { whole?: boolean; signal?: AbortSignal } = {},
+  { opening, signal }: { opening?: Opening; signal?: AbortSignal } = {},
 ): Promise<Pulled> {
   const ends = signal ? AbortSignal.any([signal, sessionSignal()]) : sessionSignal();
-  return inPullLane(guid, () => pullOnce(guid, whole, ends)).catch((error) => {
+  return inPullLane(guid, () => pullOnce(guid, opening, ends)).catch((error) => {
     if (!ends.aborted)
       logFailure(
         error,
@@ -73,16 +90,12 @@ export function pullReport(
   });
 }
 
-/** Reports of which a whole copy was merged since they were opened. */
-export const loadedWhole = new Set<string>();
-
 /**
- * Brings the service's whole report onto the device. 'none' only when the service says so and the device has none
+ * Brings the report that is being opened up to date. 'none' only when the service says so and the device has none
  * either, so that nobody starts an empty report beside a full one. After 'failed' the device may still have one.
  */
 export async function loadReport(guid: string): Promise<'loaded' | 'none' | 'failed'> {
-  const pulled = await pullReport(guid, { whole: true });
-  if (pulled === 'merged') loadedWhole.add(guid);
+  const pulled = await pullReport(guid, { opening: openingOf(guid) });
   if (pulled === 'failed') return pulled;
   return readDocument(guid).then(
     (report) => (report ? 'loaded' : 'none'),
