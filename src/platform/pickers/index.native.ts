@@ -1,7 +1,9 @@
 import { File } from 'expo-file-system';
 import { launchImageLibraryAsync, UIImagePickerPreferredAssetRepresentationMode } from 'expo-image-picker';
 import { folderAt, type PhoneFile, temporary } from '../files/phoneFiles';
-import type { Pickers, PickResult } from './types';
+import type { MediaKind, Pickers, PickResult } from './types';
+
+const MEDIA_TYPES = { photo: ['images'], video: ['videos'], mixed: ['images', 'videos'] } as const;
 
 /** The copy, in a folder of its own, takes the name that people know: a content address hides it. */
 async function copyOf(picked: PhoneFile): Promise<PhoneFile | undefined> {
@@ -11,9 +13,9 @@ async function copyOf(picked: PhoneFile): Promise<PhoneFile | undefined> {
   return folder.list()[0] as PhoneFile | undefined;
 }
 
-async function pickMedia(type: 'photo' | 'mixed', limit: number): Promise<PickResult> {
+async function pickMedia(type: MediaKind, limit: number): Promise<PickResult> {
   const { assets } = await launchImageLibraryAsync({
-    mediaTypes: type === 'photo' ? ['images'] : ['images', 'videos'],
+    mediaTypes: [...MEDIA_TYPES[type]],
     allowsMultipleSelection: limit > 1,
     selectionLimit: limit,
     orderedSelection: true,

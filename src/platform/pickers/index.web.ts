@@ -3,6 +3,8 @@ import { browserFiles } from '../files/browserFiles';
 import { asFileName, fileAddress } from '../files/paths';
 import type { Picked, Pickers, PickResult } from './types';
 
+const MEDIA_TYPES = { photo: ['image/*'], video: ['video/*'], mixed: ['image/*', 'video/*'] };
+
 let picks = 0;
 
 /** Each copy lies in a folder of its own, so that it keeps its name. */
@@ -32,6 +34,6 @@ function pick(types: string[], limit: number): Promise<PickResult> {
 }
 
 export const pickers: Pickers = {
-  media: ({ type, limit }) => pick(type === 'photo' ? ['image/*'] : ['image/*', 'video/*'], limit),
+  media: ({ type, limit }) => pick(MEDIA_TYPES[type], limit),
   document: (types) => pick(types, 1),
 };

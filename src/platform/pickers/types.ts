@@ -11,8 +11,10 @@ export interface Picked {
 export type PickResult =
   { kind: 'picked'; files: Picked[] } | { kind: 'cancelled' } | { kind: 'error'; code: string };
 
+export type MediaKind = 'photo' | 'video' | 'mixed';
+
 export interface Pickers {
-  media(options: { type: 'photo' | 'mixed'; limit: number }): Promise<PickResult>;
+  media(options: { type: MediaKind; limit: number }): Promise<PickResult>;
   /** One file. An empty list of types allows every type. */
   document(types: string[]): Promise<PickResult>;
 }

@@ -1,0 +1,27 @@
+'use dom';
+
+import type { Bridge } from '../editors/bridge/types';
+import { useOpened } from '../editors/bridge/useOpened';
+import { EditorPage, NotOpened } from '../editors/controls/EditorFrame';
+import { openFootage } from './footage';
+import { VideoTools } from './VideoTools';
+
+type VideoPageProps = Bridge & { file: string; soundTracks: string[] };
+
+/** In a web view on phones, inline in the browser. */
+export default function VideoPage({ file, soundTracks, ...bridge }: VideoPageProps) {
+  const { opened, share, hasFailed } = useOpened(bridge, file, openFootage);
+  return (
+    <EditorPage label="Video editor">
+      {opened ? (
+        <VideoTools footage={opened} bridge={bridge} soundTracks={soundTracks} />
+      ) : (
+        <NotOpened
+          bridge={bridge}
+          share={share}
+          failure={hasFailed ? 'This video could not be opened.' : undefined}
+        />
+      )}
+    </EditorPage>
+  );
+}
