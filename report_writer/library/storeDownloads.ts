@@ -1,4 +1,6 @@
 import type { Tx } from '@/platform/sqlite';
+import { runStatement } from '../database/db';
+import { upsertStatement } from '../database/statements';
 import { upsertMany } from '../database/upsertMany';
 import { listOf } from '../document/find';
 import type { MasterTemplate } from '../document/types';
@@ -6,30 +8,30 @@ import { rowStamp } from '../foundation/timeStamps';
 import { commentColumns, type StoredComment } from './comments';
 import type { ReportUser } from './lists';
 
+/** SQLite binds no booleans. */
+const flag = (value: unknown) => (value === undefined || value === null ? null : Number(value));
+
 /* Each of these writes one page of a download, as the service has sent it. */
 
-export function StoreTemplates(tx: Tx, templates: MasterTemplate[]): Promise<void> {
-  const createdDate = rowStamp();
-  return upsertMany(
-    tx,
-    { table: 'Templates', key: 'master_uuid', whenNew: ['createdDate', 'syncDate', 'isSync'] },
-    templates.map((template) => ({
+/** A statement for each: the rows are few and long, and `upsertMany` would escape their JSON a second time. */
+export async function StoreTemplates(tx: Tx, templates: MasterTemplate[]): Promise<void> {
+  for (const template of templates) {
+    const row = {
       uuid: template.guid,
-      master_uuid: template.uuid || template.guid,
       template_id: (template.template_id ?? template.id) as number,
       name: template.name,
       data: JSON.stringify(template),
       updatedDate: template.updated_at,
       deleted: template.deleted_at ? 1 : 0,
-      is_active: template.is_active,
-      is_texas: template.is_texas,
-      is_pdf_template: template.is_pdf_template ?? 0,
-      is_narrative_template: template.is_narrative_template ?? 0,
-      createdDate,
-      syncDate: '',
-      isSync: 0,
-    })),
-  );
+      is_active: flag(template.is_active),
+      is_texas: flag(template.is_texas),
+      is_pdf_template: flag(template.is_pdf_template) ?? 0,
+      is_narrative_template: flag(template.is_narrative_template) ?? 0,
+    };
+    const key = { master_uuid: template.uuid || template.guid };
+    const whenNew = { createdDate: rowStamp(), syncDate: '', isSync: 0 };
+    await runStatement(tx, upsertStatement('Templates', key, row, whenNew));
+  }
 }
 
 export async function storeComments(tx: Tx, comments: StoredComment[]): Promise<void> {
