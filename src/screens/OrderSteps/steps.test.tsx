@@ -155,7 +155,7 @@ it('a chosen agent keeps his own flag, a typed one gets a UUID, and the cross wr
   const add = (whose: string) =>
     act(async () => void fireEvent.click(within(screen.getByLabelText(whose)).getByText('Add an agent')));
   await add("Buyer's agent");
-  await press('No');
+  await press('Yes');
   await open('Close');
   expect(draft().AGENT_INFO).toEqual({});
 

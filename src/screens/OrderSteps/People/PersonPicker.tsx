@@ -65,6 +65,9 @@ export function PersonPicker({ place, people, order, saveSteps }: PersonPickerPr
   );
 }
 
+/** Text messages are off until the user turns them on. */
+const EMPTY_FORM: Contact = { ...NOBODY, sendSMS: false };
+
 const TABS = ['Search existing', 'Create new'];
 
 /** Both tabs stay built, so that a look into the list does not cost what was typed. */
@@ -102,7 +105,7 @@ function Adding({
         <PeopleSearch people={people} kind={place.kind} onChoose={(person) => onSave(place.chosen(person))} />
       </View>
       <View style={shown === 1 ? styles.fill : styles.hidden}>
-        <Form stored={NOBODY} onSave={onSave} />
+        <Form stored={EMPTY_FORM} onSave={onSave} />
       </View>
     </>
   );
