@@ -1,6 +1,8 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
 import type { RouteName } from '../navigation/routeParams';
+import { Intermediary } from '../Screens/Overview/Intermediary';
+import { TemplatesScreen } from '../Screens/Templates/TemplatesScreen';
 import { ErrorPage } from './ErrorPage';
 
 interface Route {
@@ -15,11 +17,11 @@ const portrait: NativeStackNavigationOptions = { orientation: 'portrait' };
 
 /** The report writer's stack, which opens on the first. */
 export const routes: Record<RouteName, Route> = {
-  Reportwriter: { coming: 'Inspection' },
+  Reportwriter: { screen: TemplatesScreen },
   OrderSearch: { coming: 'Import from previous order' },
   ManageTemplates: { coming: 'Manage Templates' },
 
-  Intermediary: { coming: 'Inspection overview' },
+  Intermediary: { screen: Intermediary },
   Media_Intermediary: { coming: 'Media' },
   Media_perview: { coming: 'Preview' },
   Comments_Intermediary: { coming: 'Comments' },

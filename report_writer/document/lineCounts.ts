@@ -38,9 +38,9 @@ function countLines(category: ReportCategory, isComplete: (line: ReportLine) => 
 }
 
 /** An edit copies only the category that it changes, so all others are counted once. */
-function remembered(count: (category: ReportCategory) => LineCounts) {
-  const known = new WeakMap<ReportCategory, LineCounts>();
-  return (category: ReportCategory): LineCounts => {
+export function remembered<Result>(count: (category: ReportCategory) => Result) {
+  const known = new WeakMap<ReportCategory, Result>();
+  return (category: ReportCategory): Result => {
     const counts = known.get(category) ?? count(category);
     known.set(category, counts);
     return counts;
@@ -59,17 +59,28 @@ function isFilled({ type, data }: InputControl): boolean {
     const plate = data as NameplateData | null;
     return hasEntries(plate?.modelNumber) || hasEntries(plate?.serialNumber);
   }
-  return ['Media', 'Description', 'Location', 'CheckBox', 'TextBox'].includes(type) && hasEntries(data);
+  return hasEntries(data);
 }
 
-const isCompleteInList = (line: ReportLine) =>
-  Boolean(line.is_completed) ||
-  listOf<InputControl>(line.line_input_controls).some(isFilled) ||
-  listOf<LineComment>(line.comments).some(({ is_selected }) => Number(is_selected) === 1);
+const ANSWERS = ['Media', 'Description', 'Location', 'Nameplate'];
+const isLooselySelected = ({ is_selected }: LineComment) => Number(is_selected) === 1;
+
+/** A deleted photo, and a deleted comment that is still selected, complete a line under all three. */
+const completeBy = (types: string[], isSelected: (comment: LineComment) => boolean) => (line: ReportLine) =>
+  Number(line.is_completed) === 1 ||
+  listOf<InputControl>(line.line_input_controls).some((it) => types.includes(it.type) && isFilled(it)) ||
+  listOf<LineComment>(line.comments).some(isSelected);
+
+/** Three screens, three rules for a complete line. They differ on purpose. */
+export const IS_COMPLETE = {
+  categoryList: completeBy([...ANSWERS, 'CheckBox', 'TextBox', 'Temperature'], isLooselySelected),
+  overview: completeBy([...ANSWERS, 'Information'], ({ is_selected }) => is_selected === 1),
+  incompleteItems: completeBy(ANSWERS, isLooselySelected),
+};
 
 /** The counts of a card of the category list. Marking the category complete does not change them. */
 export const countCategory = remembered((category) => {
-  if (category.is_inspection_details !== 2) return countLines(category, isCompleteInList);
+  if (category.is_inspection_details !== 2) return countLines(category, IS_COMPLETE.categoryList);
   return category.introductory_text ? { completeLines: 1, totalLines: 1 } : NONE;
 });
 

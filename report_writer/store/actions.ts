@@ -11,6 +11,9 @@ export const storeBasicPageDetails = creator<Place | undefined>('STORE_BASIC_PAG
 export const networkStatusCheckOnIntermediary = creator<boolean>('ENABLE_NETWORK_CHECK_ON_INTERMEDIARY');
 export const setFetchUpdateFlag = creator<boolean>('SET_FETCH_LIVE_UPDATES');
 
+/** Hands another order's report from the search to the import sheet. */
+export const setPreviousOrder = creator<Report | undefined>('SET_PREVIOUS_ORDER');
+
 export const CheckMasterTemplatesList = creator<{ guid: string }>('CHECK_MASTER_TEMPLATES_REQUEST');
 export const CheckMasterTemplatesListClear = () => ({ type: 'CHECK_MASTER_TEMPLATES_CLEAR' });
 export const MasterTemplateList = () => ({ type: 'MASTER_TEMPLATE_LIST_REQUEST' });

@@ -36,7 +36,10 @@ const commonReducer = (opened: ReportWriterInitProps) =>
     },
   );
 
-const MainReducer = fieldsReducer<{ report?: Report }>(() => ({}), { SEND_DATA_TO_READ_SECTION: 'report' });
+const MainReducer = fieldsReducer<{ report?: Report; previousOrder?: Report }>(() => ({}), {
+  SEND_DATA_TO_READ_SECTION: 'report',
+  SET_PREVIOUS_ORDER: 'previousOrder',
+});
 
 type Answers = {
   [Stem in keyof typeof REQUESTS as (typeof REQUESTS)[Stem]['key']]?: RWApiResponse<unknown> | Error;

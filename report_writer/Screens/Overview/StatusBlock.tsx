@@ -1,0 +1,78 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { PlainText } from '@/components/text/PlainText';
+import { oneAtATime } from '@/foundation/oneAtATime';
+import { notices } from '@/platform/notices';
+import { Fonts, Theme } from '../../Assets/theme';
+import { AddButton, ButtonRow } from '../../Components/buttons/buttons';
+import { markComplete, publishStatus } from '../../document/review/publishStatus';
+import { stampNow } from '../../document/stamps';
+import { isOnlineMode } from '../../foundation/workMode';
+import { queueCompletion } from '../../reports/outboxes';
+import { type Edit, useDocument, useEdit, useOpening } from '../../store/hooks';
+import { sendNow } from '../../sync/sendNow';
+
+/** One road, online and offline: the completion is queued with the change, and goes after the report. */
+async function changeStatusApi(edit: Edit, guid: string, sendsReport: boolean): Promise<void> {
+  const isSaved = await edit(markComplete(stampNow()), [queueCompletion(guid, sendsReport)]);
+  if (!isSaved || !isOnlineMode()) return;
+  const done = sendsReport ? 'Report send successfully.' : 'Mark as compeleted successfully.';
+  const waits = 'The report is saved on this device and will be sent with the next sync.';
+  notices.toast((await sendNow(guid)) ? done : waits, 'long');
+}
+
+/** The address, the publish status and its two buttons. */
+export function StatusBlock() {
+  const { inspection_id: guid, name, status: statusText } = useOpening();
+  const { status, published, canComplete, canResend } = useDocument((it) => publishStatus(it, statusText));
+  const edit = useEdit('Intermediary, changeStatusApi');
+  const [running, setRunning] = useState<'complete' | 'resend'>();
+
+  const run = (what: 'complete' | 'resend') => {
+    setRunning(what);
+    void oneAtATime(`complete ${guid}`, () => changeStatusApi(edit, guid, what === 'resend')).then(() =>
+      setRunning(undefined),
+    );
+  };
+
+  return (
+    <View style={styles.block}>
+      <PlainText role="heading" style={styles.address}>
+        {name}
+      </PlainText>
+      <PlainText aria-live="polite" style={styles.status}>
+        publish status: <PlainText style={styles.value}>{status}</PlainText>
+      </PlainText>
+      <PlainText style={styles.published}>{published}</PlainText>
+      <ButtonRow style={styles.buttons}>
+        <AddButton
+          name={canComplete ? 'Mark Complete' : 'Complete'}
+          disabled={!canComplete}
+          loading={running === 'complete'}
+          onItemClick={() => run('complete')}
+        />
+        <AddButton
+          name="resend report"
+          disabled={!canResend || running === 'complete'}
+          loading={running === 'resend'}
+          onItemClick={() => run('resend')}
+        />
+      </ButtonRow>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { padding: 16 },
+  address: { fontFamily: Fonts.SemiBold, fontSize: 20, color: Theme.BLACK },
+  status: {
+    marginTop: 8,
+    fontSize: 12,
+    letterSpacing: 0.5,
+    textTransform: 'uppercase',
+    color: Theme.PRIMARY_GREY,
+  },
+  value: { fontFamily: Fonts.Bold, fontSize: 12, color: Theme.BLACK },
+  published: { minHeight: 18, marginTop: 2, fontSize: 13, color: Theme.PRIMARY_GREY },
+  buttons: { margin: 0, marginTop: 8 },
+});

@@ -1,0 +1,15 @@
+/** What the home screen does when the device has no report for the order. */
+export type HomeOutcome = 'opened' | 'empty' | 'failed' | 'needsConnection';
+
+/**
+ * `found` is the service's word, or 'offline' when it was not asked. A report that the order is known to have is
+ * never taken for missing: the inspector would start a second one over it.
+ */
+export function homeOutcome(
+  found: 'loaded' | 'none' | 'failed' | 'offline',
+  create_rw?: number,
+): HomeOutcome {
+  if (found === 'loaded') return 'opened';
+  if (found === 'none' || !Number(create_rw)) return 'empty';
+  return found === 'offline' ? 'needsConnection' : 'failed';
+}

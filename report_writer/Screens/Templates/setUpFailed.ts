@@ -1,0 +1,8 @@
+import { notices } from '@/platform/notices';
+import { logFailure, messageOf } from '../../foundation/errorLog';
+
+/** For a set-up, an addition or an import of which nothing was saved. The sheet stays, with its choices. */
+export function setUpFailed(error: unknown, fileName: string, methodName: string): void {
+  logFailure(error, fileName, methodName);
+  notices.alert('Create Template Failed', messageOf(error), [{ text: 'Close' }]);
+}

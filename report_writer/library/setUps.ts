@@ -1,0 +1,38 @@
+import type { InspectionTemplate } from '../document/types';
+import { rwEnvironment } from '../foundation/rwEnvironment';
+import type { SetUp, TemplateSetupRequest } from '../reports/outboxes';
+import type { TemplateRow } from './masterTemplates';
+
+/** A template of a report, or one that is to be. */
+type Named = Pick<InspectionTemplate, 'template_guid' | 'master_template_guid' | 'template_id'>;
+
+const masterOf = (template: Named) => template.master_template_guid || template.template_guid;
+
+export const setUpRequest = (guid: string, templates: readonly Named[]): TemplateSetupRequest => ({
+  guid,
+  order_id: guid,
+  inspection_from: rwEnvironment.api_key,
+  templates: templates.map((it) => ({ template_guid: it.template_guid, master_template_guid: masterOf(it) })),
+});
+
+/**
+ * The set-up that waits in the outbox. It replaces the one before, so give it all templates of the report. The
+ * order's list names each by its id in the `library`, and else by its own.
+ */
+export const offlineSyc = (
+  guid: string,
+  templates: readonly Named[],
+  library: readonly TemplateRow[] = [],
+): SetUp => ({
+  setupInspection: setUpRequest(guid, templates),
+  updateInspection: {
+    company_id: '',
+    user_id: '',
+    role_id: '',
+    inspection_id: guid,
+    order_templates: templates.map(
+      (it) =>
+        library.find(({ uuid }) => uuid === masterOf(it))?.template_id ?? it.template_id ?? masterOf(it),
+    ),
+  },
+});
