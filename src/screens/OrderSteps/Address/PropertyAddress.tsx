@@ -1,12 +1,12 @@
 import { useNavigation } from '@react-navigation/native';
 import { use, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { TextLink } from '@/components/buttons/TextLink';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { QavText } from '@/components/text/QavText';
 import { SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { CREATE_ORDER_PROPERTY_INFO } from '@/foundation/constants/routeNames';
 import { PROPERTY_ADDRESS } from '@/foundation/constants/stepKeys';
-import { siteColors } from '@/styles/appColors';
 import { StepPage } from '../StepPage';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
 import { AddressSearch } from './AddressSearch';
@@ -39,9 +39,10 @@ export function PropertyAddress(props: OrderStepProps) {
       <View style={styles.head}>
         <QavText type={SUB_TITLE_SEMI_BOLD}>{isManual ? 'Add address manually' : 'Search address'}</QavText>
         {isOnline && (
-          <QavText role="button" selectable={false} style={styles.link} onPress={() => setManual(!isManual)}>
-            {isManual ? 'Search address' : '+ Add address manually'}
-          </QavText>
+          <TextLink
+            text={isManual ? 'Search address' : '+ Add address manually'}
+            onPress={() => setManual(!isManual)}
+          />
         )}
       </View>
       {isManual ? (
@@ -66,5 +67,4 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     columnGap: 12,
   },
-  link: { paddingVertical: 8, color: siteColors.blue500, fontSize: 16 },
 });
