@@ -41,6 +41,7 @@ export async function openOrder({ page, services }: Device, orderId: number) {
   const back = buttonOn(page, 'Back');
   await days.first().or(back).first().waitFor();
   if (await back.isVisible()) await back.click();
+  await page.getByRole('tab', { name: 'My Company' }).locator(seen).click();
   await days.first().focus();
   const wanted = dayOf(new Date(order!.date.replace(' ', 'T')));
   const way = wanted - (shownDays.get(page) ?? dayOf(new Date()));
