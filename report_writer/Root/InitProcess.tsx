@@ -1,14 +1,16 @@
 import { useEffect } from 'react';
+import { finishPendingCaptures } from '../media/captures';
 import { useGuid, useHasDocument, useReportStore } from '../store/hooks';
 import { startLiveSync } from '../sync/liveSync';
 
-/** Runs the live sync from the moment the open order has a report until the report writer closes. */
+/** Once the open order has a report: places left-over captures, and runs the live sync until the writer closes. */
 export function InitProcess() {
   const guid = useGuid();
   const store = useReportStore();
   const hasDocument = useHasDocument();
   useEffect(() => {
     if (!hasDocument) return;
+    void finishPendingCaptures();
     const isActive = () => store.getState().CommonReducer.fetchLiveUpdates;
     const { stop, wake } = startLiveSync(guid, { isActive });
     let wasActive = isActive();

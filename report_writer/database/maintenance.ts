@@ -14,10 +14,11 @@ const UNSENT = [
   'InspectionStatus',
   'InspectionReport',
   'uploadMedia',
+  'pendingCaptures',
   'Comments WHERE isSync = 1',
 ];
 
-/** Edited reports, rows of the three outboxes, queued files and library comments that wait. */
+/** Edited reports, rows of the three outboxes, queued files, captures and library comments that wait. */
 export async function countUnsentRows(): Promise<number> {
   const counts = UNSENT.map((rows) => `(SELECT COUNT(*) FROM ${rows})`);
   const [row] = await query<{ count: number }>({ sql: `SELECT ${counts.join(' + ')} AS count` });

@@ -270,6 +270,9 @@ export interface MediaItem extends ReportNode {
   description?: string;
   edited?: boolean;
   editCount?: number;
+  /** It was restored; `revertUrl` is the service's path of the edit that this replaced. */
+  revert?: boolean;
+  revertUrl?: string;
   order?: number;
   size?: number;
   uploaded_by?: number | string | null;

@@ -24,7 +24,8 @@ export interface Upload {
 
 export type UploadMediaRow = RowOf<'uploadMedia'>;
 
-const OF_ITEM = 'inspection_id = ? AND uuid = ?';
+// A copied line shares the ids of its uploaded photos.
+const OF_ITEM = 'inspection_id = ? AND uuid = ? AND line_id = ? AND comment_id = ?';
 const FILE_NAME = "CASE WHEN json_valid(data) THEN json_extract(data, '$.name') END";
 
 const asJson = (value: unknown) => (value === undefined ? '' : JSON.stringify(value));
@@ -35,7 +36,7 @@ export function queueUpload(upload: Upload): Statement {
   const data = JSON.stringify(item);
   return {
     sql: `UPDATE uploadMedia SET data = ?, retryCount = 0 WHERE ${OF_ITEM} AND ${FILE_NAME} IS ?`,
-    args: [data, guid, item.id, item.name ?? null],
+    args: [data, guid, item.id, upload.line_id ?? '', upload.comment_id ?? '', item.name ?? null],
     orElse: insertStatement('uploadMedia', {
       inspection_id: guid,
       template_id: asJson(upload.template_id),

@@ -1,6 +1,10 @@
 import type { Place } from '../document/find';
+import type { MediaTarget } from '../document/media/targets';
 
 type Nothing = undefined;
+type Camera = { target: MediaTarget; mode?: 'photo' | 'video' };
+/** "recent" lists only what was added since the camera opened. */
+type Gallery = { target: MediaTarget; title?: string; mode?: 'recent' };
 
 /** The report writer's routes and what each is opened with: places, targets and ids, never a node or a callback. */
 export type RouteParams = {
@@ -37,16 +41,17 @@ export type RouteParams = {
   IntroductoryTextView: { at: Place };
   AdditionalInfo: { at: Place };
 
-  Media: Nothing;
-  PDFCamera: Nothing;
-  Gallary: Nothing;
-  PDFGallary: Nothing;
-  ReorderMedia: Nothing;
-  PDFReorderMedia: Nothing;
-  DeleteMedia: Nothing;
-  PDFDeleteMedia: Nothing;
-  EditMedia: Nothing;
-  PreviewMedia: Nothing;
+  Media: Camera;
+  PDFCamera: Camera;
+  Gallary: Gallery;
+  PDFGallary: Gallery;
+  ReorderMedia: { target: MediaTarget };
+  PDFReorderMedia: { target: MediaTarget };
+  DeleteMedia: Omit<Gallery, 'title'>;
+  PDFDeleteMedia: Omit<Gallery, 'title'>;
+  /** `file` is the item's copy on the device. */
+  EditMedia: { target: MediaTarget; id: string; file: string };
+  PreviewMedia: { target: MediaTarget; id: string };
 
   PDFLineItem: { at: Place };
   PDFSignatureScreen: Nothing;

@@ -1,0 +1,58 @@
+import { notices } from '@/platform/notices';
+import { pickers } from '@/platform/pickers';
+import { holdsOne, type MediaTarget } from '../document/media/targets';
+import type { MediaItem } from '../document/types';
+import { logFailure } from '../foundation/errorLog';
+import { addPicked, type NewFile } from './addPicked';
+import type { FileKind } from './intake';
+
+const MOST_FILES = 100;
+
+const KINDS: Record<string, FileKind | undefined> = {
+  'image/jpeg': 'image',
+  'image/jpg': 'image',
+  'image/png': 'image',
+  'image/gif': 'image',
+  'image/svg': 'image',
+  'video/mp4': 'video',
+  'video/mov': 'video',
+  'video/webm': 'video',
+  'video/quicktime': 'video',
+};
+
+/**
+ * Opens the device's photo library, and saves what is picked at the target. Call it inside the tap: a browser
+ * opens its picker only then. `onPicked` is asked before any file is stored. Never rejects.
+ */
+export async function devicePick(
+  guid: string,
+  target: MediaTarget,
+  onPicked: () => boolean | Promise<boolean> = () => true,
+): Promise<MediaItem[]> {
+  const isSingle = holdsOne(target);
+  try {
+    const result = await pickers.media(
+      isSingle ? { type: 'photo', limit: 1 } : { type: 'mixed', limit: MOST_FILES },
+    );
+    if (result.kind === 'error') notices.toast('The file format is invalid.', 'short');
+    if (result.kind !== 'picked') return [];
+
+    const accepted = result.files.flatMap(({ url, type }): NewFile[] => {
+      const filetype = KINDS[type];
+      return filetype && !(isSingle && filetype === 'video') ? [{ url, filetype }] : [];
+    });
+    const isWanted = accepted.length > 0 && (await onPicked());
+    const items = isWanted ? await addPicked(guid, target, accepted) : [];
+    if (isWanted && items.length < accepted.length) notices.toast('Failed to pick file.', 'long');
+    else if (accepted.length < result.files.length)
+      notices.toast(
+        target.type === 'sign' ? 'The file format is invalid.' : 'Some file formats are invalid.',
+        'short',
+      );
+    return items;
+  } catch (error) {
+    logFailure(error, '(RW) Media', 'pickGallary()', 'pickGallary error  ===> ');
+    notices.toast('Failed to pick file.', 'long');
+    return [];
+  }
+}
