@@ -9,6 +9,7 @@ import { type OrderDesk, openOrderDesk } from '../../../tests/support/orderDesk'
 import { beginOrderEdit } from './beginOrderEdit';
 import { bookOrder } from './bookOrder';
 import { createOrder, editOrder } from './draftSlices';
+import { refreshOrder } from './refreshOrder';
 import { saveOrderEdit } from './saveOrderEdit';
 
 let desk: OrderDesk;
@@ -55,6 +56,7 @@ it('a double press sends one request, and the emptied draft books nothing', asyn
   const [booking, again] = await Promise.all([book(), book()]);
   expect(again).toBe(booking);
   expect(await atOffice()).toMatchObject([{ id: booking.order?.id, orderId: booking.order?.orderId }]);
+  enter({ FEES: { orderFees: await fetchFeeList(draft()) } });
   expect(await book()).toMatchObject({ success: false });
   expect(await methods()).toEqual(['POST']);
   expect(desk.store().getState().loader.isLoading).toBe(false);
@@ -114,8 +116,12 @@ it('the phone knows the coupon of a new order at once: an offline edit keeps it'
     { value: 25 },
   ]);
 
-  setNetwork(false);
   const { dispatch } = desk.store();
+  // a read-back that fails for the coupons alone leaves them
+  await desk.fault('GET', '/order-coupon', { fault: 'status', status: 500 });
+  await dispatch(refreshOrder(id));
+
+  setNetwork(false);
   await dispatch(beginOrderEdit(id));
   dispatch(editOrder({ orderStep: 'BOOK_INSPECTION_DURATION', data: { duration: 90 } }));
   await dispatch(saveOrderEdit(id));

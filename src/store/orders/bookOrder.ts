@@ -93,8 +93,11 @@ const bookOnPhone =
     return { ...done(), order: { id, orderId, orderDate, duration, inspector1ID } };
   };
 
-const isEmpty = (draft: OrderFilledData) =>
-  Object.values(draft).every((entry) => Object.keys(entry ?? {}).length === 0);
+/** Steps that the browser's history reopens after a booking write defaults into the emptied draft, but none of these. */
+const isEmpty = ({ PROPERTY_ADDRESS, BOOK_INSPECTION_TIME, CUSTOMER_INFO, AGENT_INFO }: OrderFilledData) =>
+  !PROPERTY_ADDRESS.address1 &&
+  !BOOK_INSPECTION_TIME.timeSlot &&
+  ![CUSTOMER_INFO, AGENT_INFO.buyer, AGENT_INFO.seller].some((person) => person?.id || person?.first);
 
 const book = (): AppThunk<Promise<Booking>> => async (dispatch, getState) => {
   const draft = getState().createOrder.filledData;

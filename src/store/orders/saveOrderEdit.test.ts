@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { fetchFeeList } from '@/orders/fees/getFeeSummaryV2';
 import { setNetwork } from '@/platform/network/index.node';
 import { onUserPrivileges } from '@/store/slices';
 import { type OrderDesk, openOrderDesk } from '../../../tests/support/orderDesk';
@@ -182,4 +183,19 @@ describe.each(['online', 'offline'])('%s', (mode) => {
     });
     for (const { body } of await desk.sent()) expect(body.lockboxCode).not.toBe('');
   });
+});
+
+it('a fee of another office passes through the fee step and stays on the order', async () => {
+  const [{ feeId }] = await desk.office('fee', 'name=Mountain Travel Fee');
+  const [{ orderId }] = await desk.office('order-fee', `feeId=${feeId}`);
+  [{ id }] = await desk.office('order', `orderId=${orderId}`);
+  const fees = await feesAtOffice();
+  await begin();
+  reschedule(15);
+  const { dispatch, getState } = desk.store();
+  const orderFees = await fetchFeeList(getState().editOrder.filledData);
+  dispatch(editOrder({ orderStep: 'FEES', data: { orderFees } }));
+  expect(await save()).toEqual(SAVED);
+  expect(await feesAtOffice()).toEqual(fees);
+  expect(fees).toContain(`${feeId} 45`);
 });

@@ -1,4 +1,4 @@
-import { use, useRef, useState } from 'react';
+import { use, useEffect, useRef, useState } from 'react';
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { FooterButton } from '@/components/buttons/FooterButton';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
@@ -31,9 +31,10 @@ export function AppointmentDetail() {
   const equipment = selectors.useEquipmentList() ?? [];
   const denied = useDenyFeeVisibility();
   const page = useRef<ScrollViewInstance>(null);
-  const { error, submitHandler, submitEditHandler } = useOrderSubmit(order, () =>
-    page.current?.scrollTo({ y: 0 }),
-  );
+  const { error, submitHandler, submitEditHandler } = useOrderSubmit(order);
+  useEffect(() => {
+    if (error) page.current?.scrollTo({ y: 0, animated: false });
+  }, [error]);
   const { hasSignature = false, isRecordUpdated, isCurrentScreenRecordUpdated } = order.EDIT_SETTINGS ?? {};
   useResendReminder(isEdit && hasSignature);
 

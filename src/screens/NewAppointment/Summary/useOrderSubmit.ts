@@ -1,4 +1,4 @@
-import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { CommonActions, useFocusEffect, useNavigation } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 import { CREATE_ORDER_BOOKING_CONFIRMATION } from '@/foundation/constants/routeNames';
 import { getObjectData, removeSetItem } from '@/foundation/storage/keyValueStorage';
@@ -14,28 +14,26 @@ import { useAppDispatch } from '@/store/selectors';
 import { setMessage } from '@/store/slices';
 
 /** What the summary's button does, and why it failed. */
-export function useOrderSubmit(order: OrderFilledData, onFailure: () => void) {
+export function useOrderSubmit(order: OrderFilledData) {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<Navigation>();
   const [error, setError] = useState('');
-  const fail = (message: string) => {
-    setError(message);
-    onFailure();
-  };
 
   const submitHandler = async () => {
     setError('');
     const { order: booked, message } = await dispatch(bookOrder());
-    if (!booked) return fail(message);
-    // Nothing stays below the confirmation from which the order could be sent again.
-    navigation.reset({ index: 0, routes: [{ name: CREATE_ORDER_BOOKING_CONFIRMATION, params: booked }] });
+    if (!booked) return setError(message);
+    // Nothing stays below the confirmation from which the order could be sent again. The stack keeps its key,
+    // or the browser's history would keep the steps.
+    const routes = [{ name: CREATE_ORDER_BOOKING_CONFIRMATION, params: booked }];
+    navigation.dispatch((state) => CommonActions.reset({ ...state, index: 0, routes } as typeof state));
   };
 
   const submitEditHandler = async () => {
     setError('');
     const orderUUID = order.EDIT_SETTINGS?.orderUUID ?? '';
     const { success, message } = await dispatch(saveOrderEdit(orderUUID));
-    if (!success) return fail(message);
+    if (!success) return setError(message);
     dispatch(setMessage({ reference: 'editInspection', success, message }));
     dispatch(editRadonClear());
     const outer = navigation.getParent<Navigation>();
