@@ -82,7 +82,7 @@ async function measureInApp() {
     const taps = file.taps.filter((tap) => tap.name.toLowerCase().includes(wanted));
     if (taps.length > 0) files.push({ arrange: file.arrange, taps });
   }
-  for (const tap of await measureTaps(files, values.app)) {
+  for (const tap of await measureTaps(files, { app: values.app, folder })) {
     process.stdout.write(lineOfTap(tap));
     measured.push(tap);
   }

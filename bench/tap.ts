@@ -1,5 +1,6 @@
+import { join } from 'node:path';
 import type { Locator, Page } from 'playwright-core';
-import { launchBrowser, phone } from '../e2e/support/browser.ts';
+import { launchPersistent, phone } from '../e2e/support/browser.ts';
 import { type Services, startServices } from '../e2e/support/servers.ts';
 import { signInOn } from '../e2e/support/signIn.ts';
 
@@ -112,12 +113,24 @@ async function measureTap(page: Page, url: string, tap: Tap, rates: number[]): P
   return middles;
 }
 
-async function measureIn(scenario: 'standard' | 'large', files: TapFile[], app: string): Promise<Taken[][]> {
-  const browser = await launchBrowser();
+interface Places {
+  /** The built app. */
+  app: string;
+  /** For the browser's storage. */
+  folder: string;
+}
+
+async function measureIn(
+  scenario: 'standard' | 'large',
+  files: TapFile[],
+  { app, folder }: Places,
+): Promise<Taken[][]> {
+  // a private window would keep the database in memory, behind a much slower interface
+  const browser = await launchPersistent(join(folder, scenario), phone);
   const services = await startServices({ scenario, app });
   try {
     for (const { arrange } of files) await arrange?.(services);
-    const page = await (await browser.newContext(phone)).newPage();
+    const page = await browser.newPage();
     await page.addInitScript(countWork);
     await page.goto(services.url);
     await signInOn(page, undefined, undefined, FIRST_SYNC_MS);
@@ -131,10 +144,10 @@ async function measureIn(scenario: 'standard' | 'large', files: TapFile[], app: 
   }
 }
 
-export async function measureTaps(files: TapFile[], app: string): Promise<MeasuredTap[]> {
+export async function measureTaps(files: TapFile[], places: Places): Promise<MeasuredTap[]> {
   if (files.length === 0) return [];
-  const inStandard = await measureIn('standard', files, app);
-  const inLarge = await measureIn('large', files, app);
+  const inStandard = await measureIn('standard', files, places);
+  const inLarge = await measureIn('large', files, places);
   return files
     .flatMap(({ taps }) => taps)
     .map(({ name }, place) => {
