@@ -1,6 +1,7 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
 import type { RouteName } from '../navigation/routeParams';
+import { CategoryList } from '../Screens/Categories/CategoryList';
 import { Intermediary } from '../Screens/Overview/Intermediary';
 import { TemplatesScreen } from '../Screens/Templates/TemplatesScreen';
 import { ErrorPage } from './ErrorPage';
@@ -28,7 +29,7 @@ export const routes: Record<RouteName, Route> = {
   Comments_Summery: { coming: 'Summary Items' },
   Comments_Incomplete: { coming: 'Incomplete items' },
 
-  CategoryList: { coming: 'Categories' },
+  CategoryList: { screen: CategoryList },
   ReOrderCategory: { coming: 'Reorder categories', options: slide },
   ReOrderLineItem: { coming: 'Reorder lines', options: slide },
   EditCategory: { coming: 'Edit categories', options: slide },

@@ -20,9 +20,9 @@ export type RouteParams = {
   Comments_Incomplete: Nothing;
 
   CategoryList: Nothing;
-  ReOrderCategory: { at: Place };
+  ReOrderCategory: Nothing;
   ReOrderLineItem: { at: Place };
-  EditCategory: { at: Place };
+  EditCategory: Nothing;
   EditLines: { at: Place };
   ColorIndicator: Nothing;
 

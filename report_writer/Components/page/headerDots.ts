@@ -1,17 +1,9 @@
-import { findCategory, findPdfCategory, listOf, live, type Place } from '../../document/find';
+import { categoryColorCodes } from '../../document/categories/listing';
+import { findCategory, findPdfCategory, type Place } from '../../document/find';
 import type { InspectorFlag, Report } from '../../document/types';
 
-interface Flagged {
-  inspector_flagging_guids?: string[];
-  lines?: (Flagged & { is_deleted?: number })[];
-}
-
-/** The colour indicators of a category and of its lines, each once, in the order of the report's list. */
+/** The same marks as on the category's card. */
 export function headerDots(report: Report, at: Place): InspectorFlag[] {
-  const category = (findCategory(report, at) ?? findPdfCategory(report, at)) as Flagged | undefined;
-  if (!category) return [];
-  const used = new Set(
-    [category, ...live(category.lines)].flatMap((node) => listOf<string>(node.inspector_flagging_guids)),
-  );
-  return live(report.inspectorFlagList).filter((flag) => used.has(flag.guid));
+  const category = findCategory(report, at) ?? findPdfCategory(report, at);
+  return category ? categoryColorCodes(category, report.inspectorFlagList) : [];
 }

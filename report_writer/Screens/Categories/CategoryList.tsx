@@ -1,0 +1,36 @@
+import { useState } from 'react';
+import { Theme } from '../../Assets/theme';
+import { useNodeActions } from '../../Components/actions/useNodeActions';
+import { Page } from '../../Components/page/Page';
+import { NoData } from '../../Components/text/NoData';
+import { editableTemplates } from '../../document/categories/listing';
+import { live, templateKey } from '../../document/find';
+import { useDocument } from '../../store/hooks';
+import { MoreOptionModal } from './MoreOptionModal';
+import { RefreshedList } from './RefreshedList';
+import { SubList } from './SubList';
+
+/** The categories of all templates, with how far each is answered. */
+export function CategoryList() {
+  const templates = useDocument((report) => live(report.inspectiontemplates).map(templateKey));
+  const hasCategories = useDocument((report) => editableTemplates(report).length > 0);
+  const { openMenu, copy, sheets } = useNodeActions();
+  const [isMenuOpen, setMenuOpen] = useState(false);
+  return (
+    <Page title="Inspection" backgroundColor={Theme.BG_GREY} openTemplateMenu={() => setMenuOpen(true)}>
+      <RefreshedList>
+        {templates.length === 0 && <NoData textValue="No Category Items" />}
+        {templates.map((template) => (
+          <SubList
+            key={template}
+            template={template}
+            blinking={copy?.template === template ? copy.category : undefined}
+            onMenu={openMenu}
+          />
+        ))}
+      </RefreshedList>
+      {sheets}
+      {isMenuOpen && <MoreOptionModal hasCategories={hasCategories} onClose={() => setMenuOpen(false)} />}
+    </Page>
+  );
+}

@@ -1,0 +1,55 @@
+import { StyleSheet, View } from 'react-native';
+import { notices } from '@/platform/notices';
+import { MenuRow } from '../../Components/actions/MenuRow';
+import { CustomModal } from '../../Components/modals/CustomModal';
+import { useReportNavigation } from '../../navigation/hooks';
+import { useIsOnline } from '../../store/hooks';
+
+interface MoreOptionModalProps {
+  /** False where the report holds only forms. */
+  hasCategories: boolean;
+  onClose: () => void;
+}
+
+/** The menu of the category list's pencil. */
+export function MoreOptionModal({ hasCategories, onClose }: MoreOptionModalProps) {
+  const navigation = useReportNavigation();
+  const isOnline = useIsOnline();
+  const goTo = (route: 'ReOrderCategory' | 'EditCategory' | 'ManageTemplates' | 'OrderSearch') => () => {
+    onClose();
+    navigation.navigate(route);
+  };
+  const refuse = () => notices.toast('This option is not available in offline mode.', 'short');
+  return (
+    <CustomModal isVisible aria-label="Edit template" onClose={onClose}>
+      <View style={styles.rows}>
+        {hasCategories && (
+          <>
+            <MenuRow
+              icon="Ionicons/swap-vertical"
+              text="Reorder Categories"
+              onPress={goTo('ReOrderCategory')}
+            />
+            <MenuRow
+              icon="MaterialCommunityIcons/pencil-outline"
+              text="Edit Categories"
+              onPress={goTo('EditCategory')}
+            />
+          </>
+        )}
+        <MenuRow
+          icon="MaterialCommunityIcons/file-cog-outline"
+          text="Manage templates"
+          onPress={goTo('ManageTemplates')}
+        />
+        <MenuRow
+          icon="MaterialCommunityIcons/file-import-outline"
+          text="Import from previous order"
+          onPress={isOnline ? goTo('OrderSearch') : refuse}
+        />
+      </View>
+    </CustomModal>
+  );
+}
+
+const styles = StyleSheet.create({ rows: { paddingBottom: 12 } });

@@ -1,0 +1,26 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { RefreshControl, ScrollView, StyleSheet } from 'react-native';
+
+const INDICATOR_MS = 1000;
+
+/** A list that can be pulled down. Its rows follow the report by themselves, so the pull only shows the indicator. */
+export function RefreshedList({ children }: { children: ReactNode }) {
+  const [isRefreshing, setRefreshing] = useState(false);
+  useEffect(() => {
+    if (!isRefreshing) return;
+    const timer = setTimeout(() => setRefreshing(false), INDICATOR_MS);
+    return () => clearTimeout(timer);
+  }, [isRefreshing]);
+  return (
+    <ScrollView
+      // Also holds for the sheets that rows open: the first tap on SAVE must not only close the keyboard.
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={styles.content}
+      refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={() => setRefreshing(true)} />}
+    >
+      {children}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({ content: { flexGrow: 1, paddingBottom: 24 } });

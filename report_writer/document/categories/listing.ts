@@ -1,0 +1,46 @@
+import { listOf, live } from '../find';
+import type { InspectionTemplate, InspectorFlag, PDFCategory, Report, ReportCategory } from '../types';
+
+/** The `type` of a form's category. */
+export const CategoryTypes = { Unspecified: 0, Default: 1, Reduced: 2, Information: 3 } as const;
+
+export const isForm = (template: InspectionTemplate): boolean => template.is_pdf_template === 1;
+
+/** The templates whose categories can be added to, edited and reordered. */
+export const editableTemplates = (report: Report): InspectionTemplate[] =>
+  live(report.inspectiontemplates).filter((template) => !isForm(template));
+
+/** Several templates can hold one; the report shows only that of the first. */
+export const isInspectionDetails = (category: ReportCategory): boolean =>
+  category.is_inspection_details === 1 && category.prompt === 'Inspection Details';
+
+const holdsDetails = (template: InspectionTemplate) =>
+  listOf<ReportCategory>(template.categories ?? template.pdf_categories).some(
+    (category) => category.is_inspection_details === 1,
+  );
+
+/** What the category list shows of a template or a form. */
+export function shownCategories(report: Report, template: InspectionTemplate): PDFCategory[] {
+  const showsDetails = live(report.inspectiontemplates).find(holdsDetails) === template;
+  const categories = isForm(template)
+    ? live(template.pdf_categories)
+    : live(template.categories).filter((category) => category.optional !== 1);
+  return categories.filter((category) => showsDetails || !isInspectionDetails(category));
+}
+
+/** The screen that a category's card opens; each takes `{ at }`. */
+export function routeOfCategory(template: InspectionTemplate, category: ReportCategory) {
+  if (isForm(template)) return 'PDFLineItem';
+  return category.is_inspection_details === 2 ? 'AdditionalInfo' : 'LineItem';
+}
+
+/** Of a category or a line. Only a missing value counts as printable; stored reports also hold 0 and null. */
+export const isPrintable = ({ is_printable }: { is_printable?: boolean }): boolean =>
+  is_printable === undefined || Boolean(is_printable);
+
+/** The colour indicators of a category and of its lines, each once, in the order of the report's list. */
+export function categoryColorCodes(category: ReportCategory, flags: InspectorFlag[] | undefined) {
+  const lines = category.is_inspection_details === 2 ? [] : live(category.lines);
+  const used = new Set([category, ...lines].flatMap((node) => listOf<string>(node.inspector_flagging_guids)));
+  return live(flags).filter((flag) => used.has(flag.guid));
+}
