@@ -1,10 +1,10 @@
 import { StyleSheet, type TextStyle, View } from 'react-native';
 import { styleProp } from '@/components/inputs/typedText';
 import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
+import { type HtmlBlock, type HtmlRun, readHtml } from '@/foundation/htmlBlocks';
 import { logError } from '@/foundation/logger';
 import { links } from '@/platform/links';
 import { siteColors } from '@/styles/appColors';
-import { type HtmlBlock, type HtmlRun, readHtml } from './htmlBlocks';
 import { PlainText } from './PlainText';
 
 /** Not every device has an app for every address. */

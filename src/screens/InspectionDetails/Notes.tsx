@@ -1,6 +1,5 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { QAVChip } from '@/components/display/QAVChip';
-import { readHtml } from '@/components/text/htmlBlocks';
 import { QavText } from '@/components/text/QavText';
 import {
   LABEL_BODY,
@@ -10,6 +9,7 @@ import {
 import { isHTML } from '@/foundation/format/checks';
 import { NOTES_INSPECTION_DETAIL_DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
+import { readHtml } from '@/foundation/htmlBlocks';
 import type { InspectionNote } from '@/orders/details/inspectionDetail';
 import { siteColors } from '@/styles/appColors';
 import { PressArea } from './Card';
