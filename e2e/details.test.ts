@@ -67,7 +67,7 @@ test('beside an order that was opened from the home page it stays the one that i
   expect(await title.textContent()).toBe(`Order ${order.orderId}`);
 });
 
-/** Through both steps of the sheet. */
+/** Through the three steps of the sheet. */
 async function reschedule(toSlot: number) {
   await appointment().click();
   await button('Next').click();
@@ -75,7 +75,8 @@ async function reschedule(toSlot: number) {
   await button('Done').click();
   await shows('Applicable fees');
   await button('Done').click();
-  await isGone('Edit order');
+  // by its content: under the loader the sheet is no dialog any more
+  await page.getByText('Applicable fees').waitFor({ state: 'detached' });
   await isGone('Loading');
 }
 

@@ -130,6 +130,22 @@ it('the phone knows the coupon of a new order at once: an offline edit keeps it'
   expect(await atOffice()).toMatchObject([{ duration: 90, feeTotal: 400, couponTotal: 25 }]);
 });
 
+it('a title company typed in offline keeps its state, through an edit and at the office', async () => {
+  const [service] = await desk.office('service', 'name=Pay at Close');
+  const [state] = await desk.office('state', 'name=Ohio');
+  enter({
+    PACKAGES_AND_SERVICES: { selectedServices: [service] },
+    PAC_COMPANY: { name: 'Buckeye Title', state: { id: state.intId, value: state.id } },
+  });
+  setNetwork(false);
+  const { id } = (await book()).order!;
+  await desk.store().dispatch(beginOrderEdit(id));
+  await desk.store().dispatch(saveOrderEdit(id));
+  setNetwork(true);
+  await desk.sync();
+  expect(await desk.office('title-company', 'name=Buckeye Title')).toMatchObject([{ stateId: state.intId }]);
+});
+
 it('nobody books without the right to', async () => {
   desk.store().dispatch(onUserPrivileges({ CREATE_INSPECTIONS: 0 }));
   expect(await book()).toMatchObject({ success: false });

@@ -61,7 +61,6 @@ export function useFeeList(props: OrderStepProps) {
   const packageName = order.PACKAGES_AND_SERVICES.selectedPackage?.name;
   return {
     isEdit,
-    isStoredOrder,
     isHidden,
     isLoading,
     hasFailed: hasFailed && isOnline,
