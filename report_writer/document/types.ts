@@ -139,7 +139,8 @@ export interface ControlOption extends ReportNode {
   uuid: string;
   value: string;
   is_selected?: boolean | 'true';
-  order?: number;
+  /** A text from "1" once it was reordered on a device. */
+  order?: number | string;
 }
 
 export interface NameplateData {

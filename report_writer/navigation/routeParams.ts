@@ -1,4 +1,4 @@
-import type { Place } from '../document/find';
+import type { Place, WhichControl } from '../document/find';
 import type { MediaTarget } from '../document/media/targets';
 
 type Nothing = undefined;
@@ -27,13 +27,14 @@ export type RouteParams = {
   ColorIndicator: Nothing;
 
   LineItem: { at: Place };
-  LineItemDetails: { at: Place };
+  /** `action` "new" opens the sheet for a new comment, once. */
+  LineItemDetails: { at: Place; initRoute?: 'Comments'; action?: 'new' };
 
   InformationEditor: { at: Place };
   AddRating: { at: Place };
   LocationSelection: { at: Place };
   LocationEdit: { at: Place };
-  EditMaterial: { at: Place };
+  EditMaterial: { at: Place; which: WhichControl };
   Nameplate: { at: Place };
   CommentDetails: { at: Place };
 

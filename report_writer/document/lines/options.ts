@@ -1,0 +1,106 @@
+import { newUuid } from '@/platform/uuid';
+import { type Change, changeControl } from '../change';
+import { isDeleted, listOf, live, type Place, type WhichControl } from '../find';
+import { stampNow } from '../stamps';
+import type { ControlOption, InputControl } from '../types';
+
+/** The two lists of a "Description", "Additional Input" or "CheckBox" control. */
+export interface Options {
+  values: ControlOption[];
+  /** The texts of the chosen options, in the order of choosing. */
+  data: string[];
+}
+
+/**
+ * One thing that the user did. An editor keeps a list of these and applies it to the control as it is at saving, so
+ * a colleague's tick that came meanwhile stays. Applying one twice does no more than applying it once.
+ */
+export type OptionChange = (options: Options) => Options;
+
+/** The `uuid`; the text where a template gave none. */
+export const optionKey = (option: ControlOption): string => option.uuid || option.value;
+
+export function optionsOf(control: InputControl | undefined, changes: readonly OptionChange[] = []): Options {
+  const values = listOf<ControlOption>(control?.values);
+  const data = Array.isArray(control?.data)
+    ? (control.data as string[])
+    : live(values).flatMap(({ is_selected, value }) => (is_selected === 'true' ? [value] : []));
+  return changes.reduce((options, change) => change(options), { values, data });
+}
+
+/** Why `text` can't be an option. Without `options` (a renaming) it may repeat another. */
+export function optionRefusal(text: string, options?: Options): string | undefined {
+  if (!text.trim()) return 'Please add a description';
+  return options && hasOption(options, text) ? 'This item is already there.' : undefined;
+}
+
+/** Ignores case, but not blanks. */
+export const hasOption = ({ values }: Options, text: string): boolean =>
+  live(values).some(({ value }) => value?.toLowerCase() === text.toLowerCase());
+
+const withText = (data: string[], text: string) => (data.includes(text) ? data : [...data, text]);
+
+function replaceText(data: string[], text: string, ...successor: string[]): string[] {
+  const place = data.indexOf(text);
+  return place < 0 ? data : [...data.slice(0, place), ...successor, ...data.slice(place + 1)];
+}
+
+/** Does nothing when the option has been deleted meanwhile. */
+const changeOption =
+  (
+    key: string,
+    fields: Partial<ControlOption>,
+    nextData: (data: string[], text: string) => string[],
+  ): OptionChange =>
+  (options) => {
+    const old = live(options.values).find((option) => optionKey(option) === key);
+    if (!old) return options;
+    return {
+      values: options.values.map((option) => (option === old ? { ...old, ...fields } : option)),
+      data: nextData(options.data, old.value),
+    };
+  };
+
+export const chooseOption = (key: string, isChosen: boolean): OptionChange =>
+  changeOption(key, { is_selected: isChosen }, isChosen ? withText : replaceText);
+
+export const renameOption = (key: string, value: string): OptionChange =>
+  changeOption(key, { value }, (data, text) => replaceText(data, text, value));
+
+export const deleteOption = (key: string): OptionChange =>
+  changeOption(key, { is_selected: false, is_deleted: 1 }, replaceText);
+
+/** A chosen option at the end. Its uuid is made by this call: keep the change for a second try at saving. */
+export function addOption(value: string, is_selected: true | 'true' = true): OptionChange {
+  const now = stampNow();
+  const added = { uuid: newUuid(), value, is_selected, is_deleted: 0, created_at: now, updated_at: now };
+  return (options) =>
+    options.values.some(({ uuid }) => uuid === added.uuid)
+      ? options
+      : { values: [...options.values, added], data: withText(options.data, value) };
+}
+
+/** Those of `keys`, then any that came meanwhile, then the deleted ones, which get no new `order`. */
+export const reorderOptions =
+  (keys: readonly string[]): OptionChange =>
+  ({ values, data }) => {
+    const rankOf = (option: ControlOption) => keys.indexOf(optionKey(option)) + 1 || keys.length + 1;
+    const shown = live(values)
+      .sort((one, other) => rankOf(one) - rankOf(other))
+      .map((option, index) => ({ ...option, order: String(index + 1) }));
+    return { values: [...shown, ...values.filter(isDeleted)], data };
+  };
+
+/** Applies what the user did to the line's control, which is made when it is missing. Nothing done, nothing written. */
+export const AddDescription = (
+  at: Place,
+  which: WhichControl,
+  changes: readonly OptionChange[],
+  promptWhenNew = which.type,
+): Change =>
+  changes.length === 0
+    ? (report) => report
+    : changeControl(at, which, (control) => ({
+        ...(!control && { prompt: promptWhenNew }),
+        ...optionsOf(control, changes),
+      }));
