@@ -1,7 +1,11 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
+import { loadable } from '@/components/display/loadable';
 import type { RouteName } from '../navigation/routeParams';
 import { CategoryList } from '../Screens/Categories/CategoryList';
+import { EditCategory, EditLines } from '../Screens/Categories/editLists';
+import { ReOrderCategory } from '../Screens/Categories/ReOrderCategory';
+import { ReOrderLineItem } from '../Screens/Categories/ReOrderLineItem';
 import { Intermediary } from '../Screens/Overview/Intermediary';
 import { TemplatesScreen } from '../Screens/Templates/TemplatesScreen';
 import { ErrorPage } from './ErrorPage';
@@ -12,6 +16,8 @@ interface Route {
   coming?: string;
   options?: NativeStackNavigationOptions;
 }
+
+const ColorIndicator = loadable(() => import('../Screens/ColorIndicator/ColorIndicator'), 'ColorIndicator');
 
 const slide: NativeStackNavigationOptions = { animation: 'slide_from_right' };
 const portrait: NativeStackNavigationOptions = { orientation: 'portrait' };
@@ -30,11 +36,11 @@ export const routes: Record<RouteName, Route> = {
   Comments_Incomplete: { coming: 'Incomplete items' },
 
   CategoryList: { screen: CategoryList },
-  ReOrderCategory: { coming: 'Reorder categories', options: slide },
-  ReOrderLineItem: { coming: 'Reorder lines', options: slide },
-  EditCategory: { coming: 'Edit categories', options: slide },
-  EditLines: { coming: 'Edit lines', options: slide },
-  ColorIndicator: { coming: 'Color indicators' },
+  ReOrderCategory: { screen: ReOrderCategory, options: slide },
+  ReOrderLineItem: { screen: ReOrderLineItem, options: slide },
+  EditCategory: { screen: EditCategory, options: slide },
+  EditLines: { screen: EditLines, options: slide },
+  ColorIndicator: { screen: ColorIndicator },
 
   LineItem: { coming: 'Lines' },
   LineItemDetails: { coming: 'Line' },

@@ -3,11 +3,13 @@ import { newUuid } from '@/platform/uuid';
 import type { Statement } from '../database/statements';
 import { type Duplicate, duplicateOf } from '../document/categories/copies';
 import type { Place } from '../document/find';
+import { isUploaded } from '../document/media/items';
+import type { MediaTarget } from '../document/media/targets';
 import type { MediaItem, Report } from '../document/types';
 import { rowOf } from './rowOf';
 import { queueUpload } from './uploadQueue';
 
-const waitingFile = (item: MediaItem) => (item.online === 'online' ? undefined : item.newUrl);
+const waitingFile = (item: MediaItem) => (isUploaded(item) ? undefined : item.newUrl);
 
 /**
  * A copy of a category or line with the queue rows to write alongside. An upload reaches only the place that its
@@ -27,12 +29,18 @@ export async function duplicateWithUploads(
   for (const file of waiting) if (!(await files.exists(file).catch(() => true))) waiting.delete(file);
 
   const report = newest();
-  const uploads: Statement[] = [];
-  const duplicate = duplicateOf(report, at, (source, place) => {
+  const renewed: [MediaTarget, MediaItem][] = [];
+  const duplicate = duplicateOf(report, at, (source, target) => {
     if (!waiting.has(waitingFile(source) ?? '')) return source;
     const item = { ...source, id: newUuid() };
-    uploads.push(queueUpload(rowOf(report, place, item)));
+    renewed.push([target, item]);
     return item;
   });
-  return duplicate && { ...duplicate, uploads };
+  if (!duplicate) return undefined;
+  // `rowOf` looks the target up, so it needs the report that holds the copy.
+  const withCopy = duplicate.insert(report);
+  return {
+    ...duplicate,
+    uploads: renewed.map(([target, item]) => queueUpload(rowOf(withCopy, target, item))),
+  };
 }

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { Theme } from '../../Assets/theme';
 import { useNodeActions } from '../../Components/actions/useNodeActions';
 import { Page } from '../../Components/page/Page';
 import { NoData } from '../../Components/text/NoData';
@@ -17,7 +16,7 @@ export function CategoryList() {
   const { openMenu, copy, sheets } = useNodeActions();
   const [isMenuOpen, setMenuOpen] = useState(false);
   return (
-    <Page title="Inspection" backgroundColor={Theme.BG_GREY} openTemplateMenu={() => setMenuOpen(true)}>
+    <Page title="Inspection" openTemplateMenu={() => setMenuOpen(true)}>
       <RefreshedList>
         {templates.length === 0 && <NoData textValue="No Category Items" />}
         {templates.map((template) => (

@@ -111,8 +111,7 @@ const styles = StyleSheet.create({
   grey: { backgroundColor: Theme.grey_4 },
   fill: { flex: 1 },
   track: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
-  // Pale, so that the name on it stays readable.
-  bar: { height: '100%', opacity: 0.28, backgroundColor: Theme.PERCENTAGE_BLUE },
+  bar: { height: '100%', backgroundColor: Theme.PERCENTAGE_BLUE },
   body: { height: 54, paddingLeft: 14, paddingRight: 4, flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flex: 1, fontFamily: Fonts.SemiBold, fontSize: 16, color: Theme.BLACK },
   menu: {

@@ -1,6 +1,7 @@
 import { newUuid } from '@/platform/uuid';
 import { type Change, changeCategory, changeTemplate } from '../change';
 import { findCategory, findLine, isDeleted, listOf, live, type Place } from '../find';
+import type { MediaTarget } from '../media/targets';
 import { stampNow } from '../stamps';
 import type { InputControl, MediaItem, NameplateData, Report, ReportCategory, ReportLine } from '../types';
 
@@ -13,17 +14,11 @@ export function modifyString(name: string, taken: readonly string[]): string {
   return taken.includes(next) ? modifyString(next, taken) : next;
 }
 
-/** Where in a copy a media item stands. */
-export interface MediaPlace {
-  type: 'details' | 'comment' | 'nameplate' | 'introductory_text_media';
-  at: Place;
-}
-
 /** Gives the item that the copy holds in place of a live one of the source. */
-export type CopyItem = (item: MediaItem, place: MediaPlace) => MediaItem;
+export type CopyItem = (item: MediaItem, target: MediaTarget) => MediaItem;
 
-const copyItems = (items: unknown, place: MediaPlace, copyItem: CopyItem) =>
-  listOf<MediaItem>(items).map((item) => (isDeleted(item) ? item : copyItem(item, place)));
+const copyItems = (items: unknown, target: MediaTarget, copyItem: CopyItem) =>
+  listOf<MediaItem>(items).map((item) => (isDeleted(item) ? item : copyItem(item, target)));
 
 /** Controls keep their uuids, which need to be unique only within their line or comment. */
 const copyControls = (controls: InputControl[], at: Place, copyItem: CopyItem): InputControl[] =>
