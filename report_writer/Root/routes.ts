@@ -6,7 +6,13 @@ import { CategoryList } from '../Screens/Categories/CategoryList';
 import { EditCategory, EditLines } from '../Screens/Categories/editLists';
 import { ReOrderCategory } from '../Screens/Categories/ReOrderCategory';
 import { ReOrderLineItem } from '../Screens/Categories/ReOrderLineItem';
+import { OrderSearch } from '../Screens/Import/OrderSearch';
+import { ManageTemplates } from '../Screens/ManageTemplates/ManageTemplates';
 import { Intermediary } from '../Screens/Overview/Intermediary';
+import { Comments_Incomplete } from '../Screens/Review/Comments_Incomplete';
+import { Media_Intermediary } from '../Screens/Review/Media_Intermediary';
+import { Media_perview } from '../Screens/Review/Media_perview';
+import { Comments_Intermediary, Comments_Summery } from '../Screens/Review/RatedComments';
 import { TemplatesScreen } from '../Screens/Templates/TemplatesScreen';
 import { ErrorPage } from './ErrorPage';
 
@@ -25,15 +31,15 @@ const portrait: NativeStackNavigationOptions = { orientation: 'portrait' };
 /** The report writer's stack, which opens on the first. */
 export const routes: Record<RouteName, Route> = {
   Reportwriter: { screen: TemplatesScreen },
-  OrderSearch: { coming: 'Import from previous order' },
-  ManageTemplates: { coming: 'Manage Templates' },
+  OrderSearch: { screen: OrderSearch },
+  ManageTemplates: { screen: ManageTemplates },
 
   Intermediary: { screen: Intermediary },
-  Media_Intermediary: { coming: 'Media' },
-  Media_perview: { coming: 'Preview' },
-  Comments_Intermediary: { coming: 'Comments' },
-  Comments_Summery: { coming: 'Summary Items' },
-  Comments_Incomplete: { coming: 'Incomplete items' },
+  Media_Intermediary: { screen: Media_Intermediary },
+  Media_perview: { screen: Media_perview },
+  Comments_Intermediary: { screen: Comments_Intermediary },
+  Comments_Summery: { screen: Comments_Summery },
+  Comments_Incomplete: { screen: Comments_Incomplete },
 
   CategoryList: { screen: CategoryList },
   ReOrderCategory: { screen: ReOrderCategory, options: slide },

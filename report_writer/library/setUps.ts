@@ -1,3 +1,4 @@
+import { masterGuidOf } from '../document/templates/addTemplates';
 import type { InspectionTemplate } from '../document/types';
 import { rwEnvironment } from '../foundation/rwEnvironment';
 import type { SetUp, TemplateSetupRequest } from '../reports/outboxes';
@@ -6,13 +7,14 @@ import type { TemplateRow } from './masterTemplates';
 /** A template of a report, or one that is to be. */
 type Named = Pick<InspectionTemplate, 'template_guid' | 'master_template_guid' | 'template_id'>;
 
-const masterOf = (template: Named) => template.master_template_guid || template.template_guid;
-
 export const setUpRequest = (guid: string, templates: readonly Named[]): TemplateSetupRequest => ({
   guid,
   order_id: guid,
   inspection_from: rwEnvironment.api_key,
-  templates: templates.map((it) => ({ template_guid: it.template_guid, master_template_guid: masterOf(it) })),
+  templates: templates.map((it) => ({
+    template_guid: it.template_guid,
+    master_template_guid: masterGuidOf(it),
+  })),
 });
 
 /**
@@ -32,7 +34,9 @@ export const offlineSyc = (
     inspection_id: guid,
     order_templates: templates.map(
       (it) =>
-        library.find(({ uuid }) => uuid === masterOf(it))?.template_id ?? it.template_id ?? masterOf(it),
+        library.find(({ uuid }) => uuid === masterGuidOf(it))?.template_id ??
+        it.template_id ??
+        masterGuidOf(it),
     ),
   },
 });

@@ -13,8 +13,10 @@ export type RouteParams = {
   ManageTemplates: Nothing;
 
   Intermediary: Nothing;
-  Media_Intermediary: Nothing;
-  Media_perview: Nothing;
+  /** `info` is the screen's first line. */
+  Media_Intermediary: { info: string } | Nothing;
+  /** The key of a `MediaOverviewGroup`, and the place in it of the item that shows first. */
+  Media_perview: { group: string; index: number };
   Comments_Intermediary: Nothing;
   Comments_Summery: Nothing;
   Comments_Incomplete: Nothing;

@@ -3,18 +3,29 @@ import { Icon } from '@/components/icons/Icon';
 import { PlainText } from '@/components/text/PlainText';
 import { Fonts, Theme } from '../../Assets/theme';
 import { Touchable } from '../../Components/buttons/Touchable';
+import { ImageViewer } from '../../Components/media/ImageViewer';
+import { isDeleted } from '../../document/find';
 import { useReportNavigation } from '../../navigation/hooks';
+import { useDocument } from '../../store/hooks';
 
+/** The cover photo, or the place for one. A press opens the camera. */
 export function CoverAttachment() {
   const navigation = useReportNavigation();
+  const cover = useDocument(({ cover_photo: photo }) => (photo?.id && !isDeleted(photo) ? photo : undefined));
   return (
     <Touchable
-      aria-label="Add cover photo"
-      onPress={() => navigation.navigate('Media' as never)}
+      aria-label={cover ? 'Change cover photo' : 'Add cover photo'}
+      onPress={() => navigation.navigate('Media', { target: { type: 'cover' } })}
       style={styles.box}
     >
-      <Icon name="MaterialIcons/add-circle-outline" size={32} color={Theme.SECONDARY_BLUE} />
-      <PlainText style={styles.text}>Add cover photo</PlainText>
+      {cover ? (
+        <ImageViewer item={cover} isFullSize resizeMode="contain" imageStyle={StyleSheet.absoluteFill} />
+      ) : (
+        <>
+          <Icon name="MaterialIcons/add-circle-outline" size={32} color={Theme.SECONDARY_BLUE} />
+          <PlainText style={styles.text}>Add cover photo</PlainText>
+        </>
+      )}
     </Touchable>
   );
 }

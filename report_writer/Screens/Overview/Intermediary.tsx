@@ -78,7 +78,11 @@ export function Intermediary() {
             key={route}
             heading={heading}
             description={counts[text]}
-            onPress={() => navigation.navigate(route)}
+            onPress={() =>
+              route === 'Media_Intermediary'
+                ? navigation.navigate(route, { info: counts.media })
+                : navigation.navigate(route)
+            }
           />
         ),
       )}

@@ -87,6 +87,7 @@ export function TemplateSheet({
           <DropItem
             key={uuid}
             item={name}
+            customStyle={styles.row}
             pdfTemplate={is_pdf_template}
             selectedItem={chosen.includes(uuid)}
             onClickSelectedItem={() => setTicked(toggled(chosen, uuid))}
@@ -98,5 +99,6 @@ export function TemplateSheet({
 }
 
 const styles = StyleSheet.create({
+  row: { marginHorizontal: 16 },
   hint: { marginHorizontal: 16, marginBottom: 12, fontSize: 15, color: Theme.PRIMARY_GREY },
 });

@@ -1,5 +1,7 @@
+import { isForm } from '../categories/listing';
 import { controlIn, listOf, live } from '../find';
 import { IS_COMPLETE, remembered } from '../lineCounts';
+import { isDetails } from '../templates/addTemplates';
 import type {
   InputControl,
   InspectionTemplate,
@@ -78,14 +80,12 @@ export const reviewOf = remembered((category): CategoryReview => {
   };
 });
 
-const isForm = (template: InspectionTemplate) => template.is_pdf_template === 1;
-
 export const reviewedTemplates = (report: Report): InspectionTemplate[] =>
   live(report.inspectiontemplates).filter((template) => !isForm(template));
 
 /** All but "Inspection Details". */
 export const reviewedCategories = (template: InspectionTemplate): ReportCategory[] =>
-  live(template.categories).filter(({ is_inspection_details }) => is_inspection_details !== 1);
+  live(template.categories).filter((category) => !isDetails(category));
 
 /** The photo fields of all forms. */
 export const formMedia = (report: Report) =>

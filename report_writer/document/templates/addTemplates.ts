@@ -1,0 +1,80 @@
+import { newUuid } from '@/platform/uuid';
+import { isForm } from '../categories/listing';
+import type { Change } from '../change';
+import { listOf, live } from '../find';
+import { templateFromMaster, unitedFlags } from '../newReport';
+import type { InspectionTemplate, InspectorFlag, MasterTemplate, Report, ReportCategory } from '../types';
+
+export const masterGuidOf = (template: Pick<InspectionTemplate, 'template_guid' | 'master_template_guid'>) =>
+  template.master_template_guid || template.template_guid;
+
+export const isDetails = ({ is_inspection_details }: ReportCategory) => is_inspection_details === 1;
+
+export const numbered = <Node extends { order?: number }>(nodes: Node[], base: number): Node[] =>
+  nodes.map((node, place) => (node.order === base + place ? node : { ...node, order: base + place }));
+
+/**
+ * The guid under which a template enters the report: the `wanted` one, unless the report uses that or the master
+ * already. Removed templates count too, since the service skips a guid that it knows.
+ */
+export function freeGuid(report: Report, wanted: string, masterGuid: string): string {
+  const taken = [
+    ...report.inspectiontemplates.flatMap((template) => [template.template_guid, masterGuidOf(template)]),
+    ...(report.deletedInspectionTemplates ?? []).map(({ template_guid }) => template_guid),
+  ];
+  return taken.includes(wanted) || taken.includes(masterGuid) ? newUuid() : wanted;
+}
+
+/** A master's copy for this report. Its `template_id` is its guid until the service gives it one. */
+export function newTemplate(report: Report, master: MasterTemplate, now: string): InspectionTemplate {
+  const guid = freeGuid(report, master.guid, master.guid);
+  return {
+    ...templateFromMaster(master, report.inspection_id ?? report.guid),
+    template_guid: guid,
+    template_id: guid,
+    master_template_guid: master.guid,
+    is_hip_template: master.is_hip_template ?? 0,
+    is_deleted: 0,
+    created_at: now,
+    updated_at: now,
+  };
+}
+
+const holdsDetails = (template: InspectionTemplate) => live(template.categories).some(isDetails);
+
+/** Appends templates and renumbers. It takes no category out of the others: the merge would bring it back. */
+export const AddTemplateInspection =
+  (added: InspectionTemplate[]): Change =>
+  (report) => {
+    const all = [...report.inspectiontemplates];
+    const hadDetails = live(all).some(holdsDetails);
+    for (const template of added)
+      all.push(
+        template.categories && live(all).some(holdsDetails)
+          ? { ...template, categories: template.categories.filter((category) => !isDetails(category)) }
+          : template,
+      );
+    const sorted = hadDetails ? [...all.filter((it) => !isForm(it)), ...all.filter(isForm)] : all;
+    return { ...report, inspectiontemplates: numbered(sorted, 1) };
+  };
+
+/**
+ * Appends the copies of another report's templates, and joins its indicators. The blank template that the set-up
+ * has made under a copy's guid gives its place to the copy.
+ */
+export const importTemplates =
+  (copies: InspectionTemplate[], flags: InspectorFlag[]): Change =>
+  (report) => {
+    const inspection_id = report.inspection_id ?? report.guid;
+    const all = [...report.inspectiontemplates];
+    for (const copy of copies) {
+      const place = all.findIndex(({ template_guid }) => template_guid === copy.template_guid);
+      all[place < 0 ? all.length : place] = { ...copy, inspection_id };
+    }
+    const theirs = flags.map((flag) => ({ ...flag, inspection_id }));
+    return {
+      ...report,
+      inspectiontemplates: numbered(all, 1),
+      inspectorFlagList: unitedFlags([...listOf<InspectorFlag>(report.inspectorFlagList), ...theirs]),
+    };
+  };

@@ -1,0 +1,62 @@
+import { isForm } from '../categories/listing';
+import type { Change } from '../change';
+import { isDeleted, listOf, live, templateKey } from '../find';
+import { inOrder } from '../inOrder';
+import type { InspectionTemplate, ReportCategory } from '../types';
+import { isDetails, numbered } from './addTemplates';
+
+/** What the inspector has done on Manage Templates, by `templateKey`. */
+export interface Arrangement {
+  order: string[];
+  names: Record<string, string>;
+  removed: string[];
+}
+
+/** The templates as arranged; the removed ones stand last. */
+export const arranged = (templates: InspectionTemplate[], { order, names, removed }: Arrangement) =>
+  inOrder(
+    templates.map((template) => {
+      const key = templateKey(template);
+      const name = names[key] ?? template.name;
+      const named = name === template.name ? template : { ...template, name, isTemplateNameChanged: true };
+      return removed.includes(key) ? { ...named, is_deleted: 1 } : named;
+    }),
+    order,
+    1,
+    templateKey,
+  );
+
+const withCategories = (templates: InspectionTemplate[]) => live(templates).filter((it) => !isForm(it));
+
+/** What only the overwritten copy holds is marked deleted when the edit is stamped. */
+function receiving(template: InspectionTemplate, details: ReportCategory): InspectionTemplate {
+  const copy = { ...details, template_id: template.template_id, is_deleted: 0 };
+  const own = listOf<ReportCategory>(template.categories);
+  const overwritten = own.find(({ uuid }) => uuid === details.uuid);
+  const categories = own.map((category) => {
+    if (category === overwritten) return copy;
+    return isDetails(category) && !isDeleted(category) ? { ...category, is_deleted: 1 } : category;
+  });
+  if (!overwritten) categories.splice(Math.max(0, own.findIndex(isDetails)), 0, copy);
+  return { ...template, categories: numbered(categories, 0) };
+}
+
+/**
+ * Saves an arrangement. The category list shows the "Inspection Details" of the first template only, so the one
+ * that becomes the first gets a copy of what was shown until now.
+ */
+export const arrangeTemplates =
+  (arrangement: Arrangement): Change =>
+  (report) => {
+    const templates = arranged(report.inspectiontemplates, arrangement);
+    const giver = withCategories(report.inspectiontemplates).find((it) => it.categories?.some(isDetails));
+    const details = live(giver?.categories).find(isDetails);
+    const [receiver] = withCategories(templates);
+    const moves = giver && details && receiver && templateKey(receiver) !== templateKey(giver);
+    return {
+      ...report,
+      inspectiontemplates: moves
+        ? templates.map((template) => (template === receiver ? receiving(template, details) : template))
+        : templates,
+    };
+  };
