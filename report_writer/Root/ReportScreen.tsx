@@ -4,6 +4,7 @@ import { StatusBar, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { Provider } from 'react-redux';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
+import { AddingMedia } from '../Components/media/waitCovers';
 import { WorkModePrompts } from '../Components/workMode/WorkModePrompts';
 import { ReportStoreContext } from '../store/hooks';
 import {
@@ -40,6 +41,7 @@ function ReportWriter({ data }: { data: ReportWriterInitProps }) {
       <GestureHandlerRootView style={styles.fill}>
         <GlobalTouchWrapper onInteraction={opening.handleInteraction}>
           <RootNavigation />
+          <AddingMedia />
           <WorkModePrompts />
           <InitProcess />
         </GlobalTouchWrapper>

@@ -8,6 +8,12 @@ import { ReOrderCategory } from '../Screens/Categories/ReOrderCategory';
 import { ReOrderLineItem } from '../Screens/Categories/ReOrderLineItem';
 import { OrderSearch } from '../Screens/Import/OrderSearch';
 import { ManageTemplates } from '../Screens/ManageTemplates/ManageTemplates';
+import { Media } from '../Screens/Media/Camera/Media';
+import { DeleteMedia } from '../Screens/Media/DeleteMedia';
+import { EditMedia } from '../Screens/Media/EditMedia';
+import { Gallary } from '../Screens/Media/Gallary';
+import { PreviewMedia } from '../Screens/Media/PreviewMedia';
+import { ReorderMedia } from '../Screens/Media/ReorderMedia';
 import { Intermediary } from '../Screens/Overview/Intermediary';
 import { Comments_Incomplete } from '../Screens/Review/Comments_Incomplete';
 import { Media_Intermediary } from '../Screens/Review/Media_Intermediary';
@@ -63,16 +69,17 @@ export const routes: Record<RouteName, Route> = {
   IntroductoryTextView: { coming: 'Introductory text' },
   AdditionalInfo: { coming: 'Additional information' },
 
-  Media: { coming: 'Camera', options: portrait },
-  PDFCamera: { coming: 'Camera', options: portrait },
-  Gallary: { coming: 'Gallery' },
-  PDFGallary: { coming: 'Gallery', options: portrait },
-  ReorderMedia: { coming: 'Reorder media' },
-  PDFReorderMedia: { coming: 'Reorder media', options: portrait },
-  DeleteMedia: { coming: 'Delete media' },
-  PDFDeleteMedia: { coming: 'Delete media', options: portrait },
-  EditMedia: { coming: 'Edit media', options: portrait },
-  PreviewMedia: { coming: 'Preview' },
+  Media: { screen: Media, options: portrait },
+  PDFCamera: { screen: Media, options: portrait },
+  Gallary: { screen: Gallary },
+  PDFGallary: { screen: Gallary, options: portrait },
+  ReorderMedia: { screen: ReorderMedia },
+  PDFReorderMedia: { screen: ReorderMedia, options: portrait },
+  DeleteMedia: { screen: DeleteMedia },
+  PDFDeleteMedia: { screen: DeleteMedia, options: portrait },
+  // A swipe back would drop the drawing without a question.
+  EditMedia: { screen: EditMedia, options: { ...portrait, gestureEnabled: false } },
+  PreviewMedia: { screen: PreviewMedia },
 
   PDFLineItem: { coming: 'Form' },
   PDFSignatureScreen: { coming: 'Signature', options: portrait },

@@ -1,0 +1,37 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { PlainText } from '@/components/text/PlainText';
+import { Theme } from '../../Assets/theme';
+import { PlainColorButton } from '../buttons/buttons';
+import { TextInputWithLabel } from '../inputs/TextInputWithLabel';
+import { CustomModal } from '../modals/CustomModal';
+
+interface DescriptionPopupProps {
+  caption: string;
+  /** Gets the text as typed, never a blank one. */
+  onSubmit: (caption: string) => void;
+  onClose: () => void;
+}
+
+export function DescriptionPopup({ caption, onSubmit, onClose }: DescriptionPopupProps) {
+  const [typed, setTyped] = useState('');
+  const save = () => {
+    if (typed.trim()) onSubmit(typed);
+  };
+  return (
+    <CustomModal
+      isVisible
+      title="Add caption"
+      onClose={onClose}
+      footer={<PlainColorButton name="Save" disabled={!typed} onItemClick={save} />}
+    >
+      <PlainText style={styles.note}>This will appear in the report.</PlainText>
+      <TextInputWithLabel label="Caption" defaultValue={caption} onChange={setTyped} style={styles.field} />
+    </CustomModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  note: { marginHorizontal: 16, marginBottom: 16, fontSize: 15, color: Theme.GREY },
+  field: { marginHorizontal: 16 },
+});

@@ -1,0 +1,18 @@
+import { notices } from '@/platform/notices';
+import { isVideo } from '../../document/media/items';
+import { isFormTarget, type MediaTarget } from '../../document/media/targets';
+import type { MediaItem } from '../../document/types';
+
+/** What screen readers call an item: "Photo 2", "Video 3: Dripping trap". */
+export const nameOfItem = (item: MediaItem, place: number): string =>
+  `${isVideo(item) ? 'Video' : 'Photo'} ${place + 1}${item.description ? `: ${item.description}` : ''}`;
+
+export const labelOf = (target: MediaTarget): string =>
+  (isFormTarget(target) && target.element.label) || 'Media';
+
+export const withCount = (title: string, count: number): string => `${title} ( ${count} )`;
+
+/** Changes to a form's media are not announced. */
+export function announce(target: MediaTarget, text: string): void {
+  if (!isFormTarget(target)) notices.toast(text, 'long');
+}

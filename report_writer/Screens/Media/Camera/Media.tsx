@@ -1,0 +1,100 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { CameraHandle, CameraInfo } from '@/platform/CameraView/types';
+import { notices } from '@/platform/notices';
+import { mediaRoutes } from '../../../Components/media/mediaRoutes';
+import { useCountAsOpenSheet } from '../../../Components/modals/openSheets';
+import { useInsets } from '../../../Components/page/useInsets';
+import { holdsOne } from '../../../document/media/targets';
+import { useParams, useReportNavigation } from '../../../navigation/hooks';
+import { useListedMedia } from '../useListedMedia';
+import { BottomBar, LensRow } from './BottomBar';
+import { boundedZoom, type CameraMode, lensButtons, shownFlash, toggleFlash } from './cameraRules';
+import { Header, VideoTimer } from './Header';
+import { useCaptures } from './useCaptures';
+import { useFlash } from './useFlash';
+import { useRecording } from './useRecording';
+import { useTurn } from './useTurn';
+import { Viewfinder } from './Viewfinder';
+
+/** The camera. Each capture is saved by itself, so closing it writes nothing. */
+export function Media() {
+  const { target, mode: firstMode = 'photo' } = useParams<'Media'>();
+  const navigation = useReportNavigation();
+  const insets = useInsets();
+  const turn = useTurn();
+  useCountAsOpenSheet();
+  const recent = useListedMedia(target, 'recent');
+  const { isCompressing, capture, pickGallary, leave } = useCaptures(target);
+  const { recording, seconds, watch } = useRecording();
+  const [flash, setFlash] = useFlash();
+  const [mode, setMode] = useState<CameraMode>(firstMode);
+  const [info, setInfo] = useState<CameraInfo>();
+  const [lens, setLens] = useState<number>();
+  const cameraRef = useRef<CameraHandle>(null);
+  const zoom = useRef<number>(undefined);
+
+  const zoomTo = (factor: number) => {
+    if (!info) return;
+    zoom.current = boundedZoom(info, factor);
+    cameraRef.current?.setZoom(zoom.current);
+  };
+  const onClickCamera = () => {
+    const view = cameraRef.current;
+    if (!view) return;
+    if (recording) recording.stop();
+    else if (mode === 'video') void capture('video', () => watch(view.record(flash.video)));
+    else void capture('image', () => view.takePhoto(flash.photo));
+  };
+  const light = shownFlash(flash, mode, info);
+
+  return (
+    <View style={[styles.page, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
+      <Header
+        flash={light}
+        turn={turn}
+        goBack={leave}
+        toggleFlash={() =>
+          light === 'unavailable'
+            ? notices.toast('No flash available', 'short')
+            : setFlash(toggleFlash(flash, mode))
+        }
+        pickGallary={() => {
+          recording?.stop();
+          void pickGallary();
+        }}
+      />
+      <View style={styles.page}>
+        <Viewfinder
+          cameraRef={cameraRef}
+          onInfo={setInfo}
+          onPinch={(factor) => zoomTo((zoom.current ?? info?.neutralZoom ?? 1) * factor)}
+        />
+        {mode === 'video' && <VideoTimer time={seconds} turn={turn} />}
+        <LensRow
+          lenses={info ? lensButtons(info, lens ?? info.neutralZoom) : []}
+          isCompressing={isCompressing}
+          turn={turn}
+          onLens={(factor) => {
+            setLens(factor);
+            zoomTo(factor);
+          }}
+        />
+      </View>
+      <BottomBar
+        mode={mode}
+        isSingle={holdsOne(target)}
+        isReady={info !== undefined}
+        isRecording={recording !== undefined}
+        recent={recent}
+        turn={turn}
+        changeMode={setMode}
+        onShutter={onClickCamera}
+        openGallary={() => navigation.navigate(mediaRoutes(target).gallery, { target, mode: 'recent' })}
+        Done={leave}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'black' } });

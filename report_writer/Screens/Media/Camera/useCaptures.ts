@@ -1,0 +1,76 @@
+import { useEffect, useRef, useState } from 'react';
+import { notices } from '@/platform/notices';
+import type { FileUrl } from '@/platform/types';
+import { useDevicePick } from '../../../Components/media/useDevicePick';
+import { mediaOf } from '../../../document/media/items';
+import { holdsOne, type MediaTarget } from '../../../document/media/targets';
+import { logFailure } from '../../../foundation/errorLog';
+import { addCapture } from '../../../media/captures';
+import { UnlinkFile } from '../../../media/folders';
+import type { FileKind } from '../../../media/intake';
+import { useReportNavigation } from '../../../navigation/hooks';
+import { ClearRecentFile, SaveRecentFile } from '../../../store/actions';
+import { documentOf, useGuid, useReportStore } from '../../../store/hooks';
+
+const askToReplace = () =>
+  new Promise<boolean>((resolve) =>
+    notices.alert('Are you sure you want to replace the current signature ?', undefined, [
+      { text: 'Cancel', style: 'cancel', onPress: () => resolve(false) },
+      { text: 'Replace', onPress: () => resolve(true) },
+    ]),
+  );
+
+function sayFailed(error: unknown, kind: FileKind): undefined {
+  logFailure(error, '(RW) Media index', 'Media()-->onClickCamera()', 'onClickCamera error  ===> ');
+  notices.toast(kind === 'video' ? 'The recording failed.' : 'The photo could not be taken.', 'long');
+}
+
+/** What becomes of the camera's files. All of it goes on when the screen has closed. */
+export function useCaptures(target: MediaTarget) {
+  const navigation = useReportNavigation();
+  const store = useReportStore();
+  const guid = useGuid();
+  const [storing, setStoring] = useState(0);
+  const isResting = useRef(false);
+  const hasLeft = useRef(false);
+  useEffect(() => void store.dispatch(ClearRecentFile()), [store]);
+
+  const isSingle = holdsOne(target);
+  const isSigned = () => target.type === 'sign' && mediaOf(documentOf(store.getState()), target).length > 0;
+
+  const leave = (screens = 1) => {
+    if (hasLeft.current || !navigation.isFocused()) return;
+    hasLeft.current = true;
+    navigation.pop(screens);
+  };
+  // A signature photo also closes the signature screen below.
+  const leaveWithPhoto = () => leave(target.type === 'sign' ? 2 : 1);
+
+  const save = async (file: FileUrl, kind: FileKind) => {
+    const isReplacing = isSigned();
+    if (isReplacing && !(await askToReplace())) return void UnlinkFile(file);
+    setStoring((count) => count + 1);
+    const id = await addCapture(guid, target, file, kind, { toAlbum: !isReplacing });
+    setStoring((count) => count - 1);
+    if (id) store.dispatch(SaveRecentFile([id]));
+    return id;
+  };
+
+  /** `take` is not called while the one photo of a cover, nameplate or signature is under way. */
+  const capture = async (kind: FileKind, take: () => Promise<FileUrl>) => {
+    if (isResting.current) return;
+    isResting.current = isSingle;
+    const file = await take().catch((error) => sayFailed(error, kind));
+    const id = file && (await save(file, kind));
+    if (!id) isResting.current = false;
+    else if (isSingle) leaveWithPhoto();
+  };
+
+  const pick = useDevicePick(target, async () => !isSigned() || askToReplace());
+  const pickGallary = async () => {
+    if (isResting.current) return;
+    if ((await pick()).length > 0 && isSingle) leaveWithPhoto();
+  };
+
+  return { isCompressing: storing > 0, capture, pickGallary, leave: () => leave() };
+}
