@@ -1,8 +1,13 @@
 /// <reference types="expo/types/metro-require" />
 import { type Figures, figuresOf, measure } from '../bench/figure';
 
-const files = require.context('../bench/figures', false, /\.ts$/);
-const find = (wanted: string) => files.keys().flatMap((file) => figuresOf(files(file), wanted));
+// The second folder's figures need what only a browser has.
+const folders = [
+  require.context('../bench/figures', false, /\.ts$/),
+  require.context('../bench/browserFigures', false, /\.ts$/),
+];
+const find = (wanted: string) =>
+  folders.flatMap((files) => files.keys().flatMap((file) => figuresOf(files(file), wanted)));
 
 /** Measures in the browser what `npm run bench` asks for. */
 const figures: Figures = {

@@ -23,7 +23,7 @@ export interface Footage extends Size {
   /** Plays the preview. */
   element: HTMLVideoElement;
   /** Small pictures at even distances, as addresses. None where the video can't be decoded. */
-  stills(): Promise<string[]>;
+  stills: Promise<string[]>;
   close(): void;
 }
 
@@ -58,7 +58,6 @@ export async function openFootage(content: Blob): Promise<Footage> {
     throw error;
   });
 
-  let stills: Promise<string[]> | undefined;
   return {
     width: await picture.getDisplayWidth(),
     height: await picture.getDisplayHeight(),
@@ -66,7 +65,7 @@ export async function openFootage(content: Blob): Promise<Footage> {
     picture,
     sound: await input.getPrimaryAudioTrack(),
     element,
-    stills: () => (stills ??= takeStills(picture, duration).catch(() => [])),
+    stills: takeStills(picture, duration).catch(() => []),
     close,
   };
 }

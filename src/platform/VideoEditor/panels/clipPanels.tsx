@@ -43,7 +43,7 @@ export function CompositionPanel({ onAdd, ...props }: ClipsProps & { onAdd(): vo
             aria-pressed={at === index}
             onClick={() => showClip(at)}
           >
-            <Stills footage={footage} count={1} />
+            <Stills footage={footage} time={start} />
             <span>{clockOf(end - start)}</span>
           </Button>
         ))}

@@ -68,6 +68,8 @@ export function editorSession(firstProps: EditorProps, isInWebView: boolean) {
       return file;
     },
     async beginResult(extension) {
+      // A web view that the system has restarted leaves its result open.
+      await bridge.dropResult();
       result = await openResult(temporaryFile(extension));
     },
     writeResult: async (position, piece) =>
@@ -86,8 +88,9 @@ export function editorSession(firstProps: EditorProps, isInWebView: boolean) {
         await props.onSave(file);
       } catch (error) {
         if (state === 'saving') state = 'editing';
-        await remove(file);
-        throw error;
+        notices.toast('Edit failed.', 'long');
+        props.onError(error instanceof Error ? error : new Error(String(error)));
+        return remove(file);
       }
       close();
     },

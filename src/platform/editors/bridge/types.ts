@@ -29,7 +29,7 @@ export interface Bridge {
   beginResult(extension: string): Promise<void>;
   writeResult(position: number, piece: Piece): Promise<void>;
   dropResult(): Promise<void>;
-  /** Hands the result to the app, which closes the editor once it is stored. */
+  /** Hands the result to the app, which closes the editor once it is stored, and else reports the failure. */
   saveResult(): Promise<void>;
   setHasChanges(hasChanges: boolean): Promise<void>;
   /** Asks first when there are changes. */

@@ -44,10 +44,10 @@ export const STYLE_SHEET = `
 .ed-figure { min-width: 40px; text-align: right; font-variant-numeric: tabular-nums; white-space: nowrap; }
 .ed-value { display: grid; place-items: center; height: 24px; font-size: 15px; }
 .ed-swatch { width: 22px; height: 22px; border-radius: 50%; box-shadow: inset 0 0 0 1px #0004; }
-.ed-choices { position: absolute; bottom: 100%; left: 50%; z-index: 2; flex-wrap: wrap; width: max-content;
+.ed-choices { position: absolute; bottom: 100%; left: 50%; z-index: 2; gap: 0; width: max-content;
   max-width: min(100% - 16px, 560px); padding: 6px; transform: translateX(-50%); border-radius: 14px;
   background: #fff; box-shadow: 0 2px 14px #0004; }
-.ed-choices button { padding: 0 9px; }
+.ed-choices button { flex: 0 1 52px; width: 52px; min-width: 0; }
 .ed-choices .ed-swatch { width: 30px; height: 30px; }
 
 .ed-shade { overflow: hidden; pointer-events: none; }
