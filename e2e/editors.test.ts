@@ -244,7 +244,7 @@ async function trim(edge: 'start' | 'end', tenths: number) {
   for (let i = 0; i < tenths; i++) await page.keyboard.press(edge === 'start' ? 'ArrowRight' : 'ArrowLeft');
 }
 
-test('trimming an upright video keeps its size and its sound, also without a connection', async () => {
+test('an upright video that is trimmed and drawn on keeps its size and its sound, also offline', async () => {
   await openWorkbench(tablet);
   await pick('Edit a file', await sampleVideo(page, { ...SIX_SECONDS, rotation: 90 }));
   await openTab('Audio');
@@ -254,12 +254,19 @@ test('trimming an upright video keeps its size and its sound, also without a con
   await openTab('Trim');
   await trim('start', 15);
   await trim('end', 15);
+  await openTab('Brush');
+  await press('Width', 'Extra thick');
+  await touch([
+    [0.1, 0.1],
+    [0.5, 0.1],
+  ]);
   const saved = await savedVideo([
     [0.05, 0.5, 0.5],
     [1, 0.5, 0.5],
     [2.95, 0.5, 0.5],
+    [1.1, 0.3, 0.1],
   ]);
-  expect(saved).toMatchObject({ width: 360, height: 640, colors: ['blue', 'grey', 'green'] });
+  expect(saved).toMatchObject({ width: 360, height: 640, colors: ['blue', 'grey', 'green', 'red'] });
   expect(saved.duration).toBeCloseTo(3, 1);
   for (const loudness of saved.loudness) expect(loudness).toBeCloseTo(0.28, 1);
 });

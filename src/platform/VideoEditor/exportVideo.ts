@@ -1,6 +1,5 @@
 import {
   AudioBufferSource,
-  CanvasSource,
   getFirstEncodableAudioCodec,
   Mp4OutputFormat,
   Output,
@@ -9,34 +8,18 @@ import {
   type StreamTargetChunk,
   type VideoSample,
   VideoSampleSink,
+  VideoSampleSource,
 } from 'mediabunny';
 import { PIECE_BYTES } from '../editors/bridge/pieces';
 import type { ExportJob } from '../editors/bridge/useSaving';
-import { renderShapes } from '../editors/drawing/shapeNodes';
-import { isAdjusted } from '../editors/picture/adjustPixels';
-import type { Size } from '../editors/picture/geometry';
-import { canvasOf, type Frame, paintPicture } from '../editors/picture/paintPicture';
+import { frameEditor } from './frameEditor';
 import { MIX, mixSound } from './mixSound';
-import { lengthOf, type VideoEdit } from './videoEdit';
+import { type Clip, lengthOf, type VideoEdit } from './videoEdit';
 
-const LONG_SIDE = 1920;
 /** Sound is mixed in stretches of this many seconds, so a long video needs no more memory than a short one. */
 const STRETCH = 10;
 /** Frames closer than this, as a cut can leave them, are one frame. */
 const SHORTEST_FRAME = 0.002;
-
-/** H.264 needs even sides. */
-function encodedSize({ width, height }: Size): Size {
-  const scale = Math.min(1, LONG_SIDE / Math.max(width, height));
-  const even = (side: number) => Math.max(2, 2 * Math.round((side * scale) / 2));
-  return { width: even(width), height: even(height) };
-}
-
-const frameOfSample = (sample: VideoSample): Frame => ({
-  width: sample.displayWidth,
-  height: sample.displayHeight,
-  draw: (context, ...box) => sample.draw(context, ...box),
-});
 
 /** Undefined for a silent video. Throws rather than leave out a sound that is there. */
 async function soundSourceOf({ clips, music }: VideoEdit) {
@@ -46,16 +29,35 @@ async function soundSourceOf({ clips, music }: VideoEdit) {
   return new AudioBufferSource({ codec, quality: QUALITY_HIGH });
 }
 
+/**
+ * The frames that fill a clip without a gap, each with its time in the file. A frame lasts until the next one:
+ * the durations in a recording are not reliable. Each is closed when the next is asked for.
+ */
+async function* framesOf({ footage, start, end }: Clip) {
+  let shown: VideoSample | undefined;
+  let next: VideoSample | undefined;
+  let since = start;
+  try {
+    for await (next of new VideoSampleSink(footage.picture).samples(start, end)) {
+      if (shown && next.timestamp - since >= SHORTEST_FRAME) {
+        yield { sample: shown, since, until: next.timestamp };
+        since = next.timestamp;
+      }
+      shown?.close();
+      shown = next;
+    }
+    if (!shown) throw new Error('A clip has no frames');
+    if (end - since >= SHORTEST_FRAME) yield { sample: shown, since, until: end };
+  } finally {
+    shown?.close();
+    next?.close();
+  }
+}
+
 export async function exportVideo(edit: VideoEdit, { write, signal, onProgress }: ExportJob): Promise<void> {
   onProgress(0);
-  const size = encodedSize(edit.crop);
-  const context = canvasOf(size).getContext('2d', {
-    alpha: false,
-    willReadFrequently: isAdjusted(edit.adjustments),
-  })!;
-  const shapes = edit.shapes.length > 0 ? renderShapes(edit.shapes, edit.crop, size) : undefined;
+  const { rotation, edited } = await frameEditor(edit);
   const total = lengthOf(edit.clips);
-
   const file = new WritableStream<StreamTargetChunk>({
     write: ({ position, data }) => write(position, data),
   });
@@ -63,50 +65,33 @@ export async function exportVideo(edit: VideoEdit, { write, signal, onProgress }
     format: new Mp4OutputFormat(),
     target: new StreamTarget(file, { chunked: true, chunkSize: PIECE_BYTES }),
   });
-  const frames = new CanvasSource(context.canvas, { codec: 'avc', quality: QUALITY_HIGH });
+  const frames = new VideoSampleSource({ codec: 'avc', quality: QUALITY_HIGH });
   const sound = await soundSourceOf(edit);
-  output.addVideoTrack(frames);
+  output.addVideoTrack(frames, { rotation });
   if (sound) output.addAudioTrack(sound);
 
   try {
     await output.start();
-    let clipTime = 0;
-    for (const { footage, start, end } of edit.clips) {
-      let mixedUntil = start;
-      const mixUpTo = async (fileTime: number) => {
-        while (sound && mixedUntil < Math.min(end, fileTime)) {
-          const length = Math.min(STRETCH, end - mixedUntil);
-          const stretch = { fileTime: mixedUntil, time: clipTime + mixedUntil - start, length };
-          await sound.add(await mixSound(footage.sound, edit.music, stretch));
-          mixedUntil += STRETCH;
+    for (const [index, clip] of edit.clips.entries()) {
+      const clipTime = lengthOf(edit.clips.slice(0, index));
+      const inResult = (fileTime: number) => clipTime + (fileTime - clip.start);
+      let fileTime = clip.start;
+      for await (const { sample, since, until } of framesOf(clip)) {
+        if (signal.aborted) throw new Error('The export was cancelled');
+        for (; sound && fileTime < until; fileTime += STRETCH) {
+          const stretch = {
+            fileTime,
+            time: inResult(fileTime),
+            length: Math.min(STRETCH, clip.end - fileTime),
+          };
+          await sound.add(await mixSound(clip.footage.sound, edit.music, stretch));
         }
-      };
-      // A frame is written once the next one is known: recordings do not say truly how long each one shows.
-      let shownSince: number | undefined;
-      const showUntil = async (fileTime: number) => {
-        if (shownSince === undefined) shownSince = start;
-        else if (fileTime - shownSince >= SHORTEST_FRAME) {
-          await frames.add(clipTime + shownSince - start, fileTime - shownSince);
-          shownSince = fileTime;
-        }
-      };
-
-      for await (const sample of new VideoSampleSink(footage.picture).samples(start, end)) {
-        try {
-          if (signal.aborted) throw new Error('The export was cancelled');
-          await mixUpTo(sample.timestamp);
-          await showUntil(sample.timestamp);
-          paintPicture(context, frameOfSample(sample), edit, edit.crop);
-          if (shapes) context.drawImage(shapes, 0, 0);
-          onProgress((clipTime + Math.max(0, sample.timestamp - start)) / total);
-        } finally {
-          sample.close();
-        }
+        const frame = await edited(sample);
+        frame.setTimestamp(inResult(since));
+        frame.setDuration(until - since);
+        await frames.add(frame).finally(() => frame.close());
+        onProgress(inResult(until) / total);
       }
-      if (shownSince === undefined) throw new Error('A clip has no frames');
-      await showUntil(end);
-      await mixUpTo(end);
-      clipTime += end - start;
     }
     await output.finalize();
   } catch (error) {
