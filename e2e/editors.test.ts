@@ -162,7 +162,11 @@ test('every tool marks a photo by touch; a failed save loses nothing, and styles
   await press('Text', 'Color', 'Yellow');
   await touch([[0.5, 0.75]]);
   await page.getByRole('textbox').waitFor();
-  await page.keyboard.type('██');
+  await page.keyboard.type('i');
+  await press('OK');
+  await touch([[0.5, 0.75]]); // opens it again
+  expect(await page.getByRole('textbox').inputValue()).toBe('i');
+  await page.getByRole('textbox').fill('██');
   await press('OK');
   await openTab('Redact');
   await touch([

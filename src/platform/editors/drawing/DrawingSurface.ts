@@ -89,6 +89,7 @@ export class DrawingSurface {
       }
       const onChange = (changed: Shape) => this.events.onChange(withShape(shapes, changed), shape.id);
       node.draggable(isSelected || (shape.kind === tool && (tool === 'text' || tool === 'sticker')));
+      node.dragDistance(TAP_SLOP);
       node.on('dragend', () => onChange(this.notLost(shapeAfter(shape, node))));
       if (isSelected) this.handles.add(...selectionHandles(shape, node, onChange));
     }
