@@ -5,6 +5,7 @@ import { NoData } from '../../Components/text/NoData';
 import { editableTemplates } from '../../document/categories/listing';
 import { live, templateKey } from '../../document/find';
 import { useDocument } from '../../store/hooks';
+import { PreviousOrderDataModal } from '../Import/PreviousOrderDataModal';
 import { MoreOptionModal } from './MoreOptionModal';
 import { RefreshedList } from './RefreshedList';
 import { SubList } from './SubList';
@@ -29,6 +30,7 @@ export function CategoryList() {
         ))}
       </RefreshedList>
       {sheets}
+      <PreviousOrderDataModal />
       {isMenuOpen && <MoreOptionModal hasCategories={hasCategories} onClose={() => setMenuOpen(false)} />}
     </Page>
   );

@@ -1,9 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { notices } from '@/platform/notices';
 import { MenuRow } from '../../Components/actions/MenuRow';
 import { CustomModal } from '../../Components/modals/CustomModal';
 import { useReportNavigation } from '../../navigation/hooks';
-import { useIsOnline } from '../../store/hooks';
+import { useStartImport } from '../Import/useStartImport';
 
 interface MoreOptionModalProps {
   /** False where the report holds only forms. */
@@ -14,12 +13,11 @@ interface MoreOptionModalProps {
 /** The menu of the category list's pencil. */
 export function MoreOptionModal({ hasCategories, onClose }: MoreOptionModalProps) {
   const navigation = useReportNavigation();
-  const isOnline = useIsOnline();
-  const goTo = (route: 'ReOrderCategory' | 'EditCategory' | 'ManageTemplates' | 'OrderSearch') => () => {
+  const startImport = useStartImport(onClose);
+  const goTo = (route: 'ReOrderCategory' | 'EditCategory' | 'ManageTemplates') => () => {
     onClose();
     navigation.navigate(route);
   };
-  const refuse = () => notices.toast('This option is not available in offline mode.', 'short');
   return (
     <CustomModal isVisible aria-label="Edit template" onClose={onClose}>
       <View style={styles.rows}>
@@ -45,7 +43,7 @@ export function MoreOptionModal({ hasCategories, onClose }: MoreOptionModalProps
         <MenuRow
           icon="MaterialCommunityIcons/file-import-outline"
           text="Import from previous order"
-          onPress={isOnline ? goTo('OrderSearch') : refuse}
+          onPress={startImport}
         />
       </View>
     </CustomModal>

@@ -3,12 +3,13 @@ import { useReportNavigation } from '../../navigation/hooks';
 import { useIsOnline, useReportState } from '../../store/hooks';
 
 /** The press of "Import from previous order". The screen also draws a `PreviousOrderDataModal`. */
-export function useStartImport(): () => void {
+export function useStartImport(beforeLeaving?: () => void): () => void {
   const navigation = useReportNavigation();
   const isOnline = useIsOnline();
   return () => {
-    if (isOnline) navigation.navigate('OrderSearch');
-    else notices.toast('This option is not available in offline mode.', 'short');
+    if (!isOnline) return notices.toast('This option is not available in offline mode.', 'short');
+    beforeLeaving?.();
+    navigation.navigate('OrderSearch');
   };
 }
 

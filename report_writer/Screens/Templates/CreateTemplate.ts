@@ -1,16 +1,11 @@
-import { network } from '@/platform/network';
 import { notices } from '@/platform/notices';
+import { hasInternet } from '../../Components/workMode/switchRules';
 import { isOnlineMode } from '../../foundation/workMode';
 import { offlineSyc, setUpRequest } from '../../library/setUps';
 import { createRWData } from '../../reports/createRWData';
 import { queueSetUp } from '../../reports/outboxes';
 import { postSetUp } from '../../sync/sendNow';
 import { setUpFailed } from './setUpFailed';
-
-async function isConnected(): Promise<boolean> {
-  const { connected, reachable } = await network.query();
-  return connected && reachable !== false;
-}
 
 /** Starts the order's report from master templates: at the service, or offline on the device. */
 export async function CreateTemplate(guid: string, masterGuids: string[]): Promise<void> {
@@ -20,7 +15,7 @@ export async function CreateTemplate(guid: string, masterGuids: string[]): Promi
     ]);
   const templates = masterGuids.map((template_guid) => ({ template_guid }));
   try {
-    if (isOnlineMode() && (await isConnected())) {
+    if (isOnlineMode() && (await hasInternet())) {
       await postSetUp(setUpRequest(guid, templates));
       notices.toast('Template Selected.', 'long');
     } else await createRWData(guid, masterGuids, [queueSetUp(offlineSyc(guid, templates))]);
