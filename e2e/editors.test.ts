@@ -343,3 +343,15 @@ test('all eight tools end up in one video', async () => {
     'both',
   ]);
 });
+
+test('where sound can not be encoded the export fails rather than come out silent', async () => {
+  await openWorkbench(phone);
+  const video = await sampleVideo(page, { colors: ['#000'], tone: 440 });
+  await page.evaluate(() => Reflect.deleteProperty(globalThis, 'AudioEncoder'));
+  await pick('Edit a file', video);
+  await press('Rotate left', 'Done');
+  await page.getByText('Edit failed.').waitFor();
+  await press('Close', 'Discard');
+  await button('Edit a file').waitFor();
+  expect(await page.locator('video').count()).toBe(0);
+});
