@@ -59,6 +59,8 @@ export class FieldWatch {
     const edit = this.offlineEdits.get(save);
     const shown = edit && edit.phone === sender ? edit.shown : [];
     for (const [field, entered] of Object.entries(describeRequest(request))) {
+      // a change of the schedule sends the address without coordinates: a save since its read leaves its own
+      if (field === 'address' && this.arrived.has(save) && versions.length > 1) continue;
       const unchanged = shown.filter((before) => before[field] === entered).length;
       const isUntouched = unchanged > 0 && unchanged === shown.length;
       // a repeated push, a change of the schedule, or a field that several edits changed to and fro

@@ -57,7 +57,7 @@ type Fate = (typeof FATES)[number];
 
 /** How often a request ends in each way but the first; a sync reads some forty pages and counts. */
 const SHARES = {
-  write: [0.13, 0.08, 0.05, 0.03, 0.04, 0.04],
+  write: [0.13, 0.08, 0.05, 0.03, 0.04, 0.06],
   read: [0.003, 0.006, 0.004],
   count: [0.003, 0.006, 0.004, 0, 0, 0, 0.01],
 };
@@ -158,8 +158,8 @@ export class Traffic {
     fate: Fate,
   ): Response | undefined {
     const order = /^\/order\/?/.test(path) && String(body?.orderUUID ?? '');
-    // a third of what is refused once is refused for ever
-    if (order && (fate === 'refused' || fate === 'forbidden') && /^[0-4]/.test(order))
+    // what is forbidden stays so, and a third of what is refused
+    if (order && (fate === 'forbidden' || (fate === 'refused' && /^[0-4]/.test(order))))
       this.refused.set(order, fate);
     const refusal = (order && this.refused.get(order)) || fate;
     if (refusal === 'refused') return Response.json(REFUSAL);
