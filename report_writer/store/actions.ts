@@ -18,8 +18,7 @@ export const CheckMasterTemplatesList = creator<{ guid: string }>('CHECK_MASTER_
 export const CheckMasterTemplatesListClear = () => ({ type: 'CHECK_MASTER_TEMPLATES_CLEAR' });
 export const MasterTemplateList = () => ({ type: 'MASTER_TEMPLATE_LIST_REQUEST' });
 
-/** Each takes the ids of media items. */
+/** Takes the ids of media items. */
 export const SaveRecentFile = creator<readonly string[]>('SAVE_RECENT_ITEM');
-export const DeleteRecentFile = creator<readonly string[]>('DELETE_RECENT_ITEM');
 export const ClearRecentFile = () => ({ type: 'CLEAR_RECENT_ITEM' });
 export const setMediaAddingStatus = creator<boolean>('ADDING_MEDIA');

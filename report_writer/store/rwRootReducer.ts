@@ -66,8 +66,6 @@ function MediaReducer(state: Media = { recent: [], mediaAdding: false }, action:
   switch (action.type) {
     case 'SAVE_RECENT_ITEM':
       return { ...state, recent: [...new Set([...state.recent, ...ids])] };
-    case 'DELETE_RECENT_ITEM':
-      return { ...state, recent: state.recent.filter((id) => !ids.includes(id)) };
     case 'CLEAR_RECENT_ITEM':
       return { ...state, recent: [] };
     case 'ADDING_MEDIA':
