@@ -4,9 +4,13 @@
  */
 import { loadReportSync } from '@field-app/report-writer/sync';
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
-import type { EditOtherEventRequestType } from '@/calendar/eventRequest';
-import { type EventAnswer, processEditOtherEvent, processEditRecurringEvent } from '@/calendar/eventRequests';
-import { isMadeOnPhone } from '@/calendar/isMadeOnPhone';
+import type { EditOtherEventRequestType } from '@/calendar/events/eventRequest';
+import {
+  type EventAnswer,
+  processEditOtherEvent,
+  processEditRecurringEvent,
+} from '@/calendar/events/eventRequests';
+import { isMadeOnPhone } from '@/calendar/events/isMadeOnPhone';
 import { db, type Tx } from '@/database/db';
 import {
   EDIT_RECURRENCE_EVENT_SYNC_PROCESS,
@@ -46,7 +50,7 @@ import { currentNotices, pressAlertButton } from '@/platform/notices';
 import { remoteSettings } from '@/platform/remoteSettings';
 import { newUuid } from '@/platform/uuid';
 import { isFirstSyncPending, runFirstSync } from '@/screens/SyncBlocker/firstSync';
-import { deleteEventHandler, deleteInspectionHandler } from '@/store/calendar/deleteAppointment';
+import { deleteEventHandler, deleteInspectionHandler } from '@/store/calendar/events/deleteAppointment';
 import { createStore, restoreStore } from '@/store/createStore';
 import {
   cancelInspection,

@@ -38,7 +38,9 @@ export const toStartAndEndDate = (
   date && slots
     ? slots.flatMap((slot) => {
         try {
-          return { startTime: readTime(date, slot.startTime), endTime: readTime(date, slot.endTime) };
+          const [startTime, end] = [readTime(date, slot.startTime), readTime(date, slot.endTime)];
+          // the office names no day for an end after midnight
+          return { startTime, endTime: end.isBefore(startTime) ? end.add(1, 'day') : end };
         } catch (error) {
           reportCrashlyticsError(error);
           return [];

@@ -9,7 +9,7 @@ import {
 } from '@/foundation/constants/appConstants';
 import type { Moment } from '@/foundation/format/dates';
 import type { Contact, InspectionDetail } from '@/orders/details/inspectionDetail';
-import type { RadonEquipmentSchedule } from './radonEquipmentSchedule';
+import type { RadonEquipmentSchedule } from './radon/radonEquipmentSchedule';
 
 export type CalendarEventType =
   | typeof SCHEDULED_INSPECTION

@@ -4,7 +4,7 @@ import { mapUnscheduledInspectionToCalendarEvent, toCalendarEvent } from './cale
 import { type CalendarEvent, getCalendarEventType, getRecurringName } from './calendarEventModel';
 import { fetchOrder, getPinColor, toMapEvent } from './mapEvent';
 import { toLastEventModel, toNextEventModel } from './nextEvent';
-import { getKnownRadonTypeIds, getRadonDropOffTypeIds } from './radonAppointmentTypes';
+import { getKnownRadonTypeIds, getRadonDropOffTypeIds } from './radon/radonAppointmentTypes';
 
 it.each<[Parameters<typeof getCalendarEventType>[0], string]>([
   [{ orderId: 5, title: '' }, 'SCHEDULED_INSPECTION'],

@@ -5,7 +5,7 @@ import { dayjs } from '@/foundation/format/dates';
 import { copyOffice } from '../../tests/support/phoneCopy';
 import { signIn, startServices, type TestServices } from '../../tests/support/services';
 import type { CalendarEvent } from './calendarEventModel';
-import { getEventDetailById } from './eventRequests';
+import { getEventDetailById } from './events/eventRequests';
 import { getLocalCalendarEvents, toLocalCalendarEvent } from './localCalendarEvents';
 
 const day = (text: string) => dayjs(text);

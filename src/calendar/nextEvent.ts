@@ -7,7 +7,7 @@ import { nothing, officeGet } from '@/foundation/office/officeRequest';
 import { findUserId } from '@/foundation/storage/sessionGetters';
 import { toCalendarEvent } from './calendarEventMappers';
 import type { CalendarEventType } from './calendarEventModel';
-import { getKnownRadonTypeIds } from './radonAppointmentTypes';
+import { getKnownRadonTypeIds } from './radon/radonAppointmentTypes';
 
 /** The user's latest past appointment. Without one every field is absent. */
 export interface LastEventModel {

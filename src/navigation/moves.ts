@@ -49,3 +49,12 @@ export function backToMenu(navigation: Navigation): void {
   navigation.goBack();
   openMenu(navigation);
 }
+
+/**
+ * Makes a confirmation the only route of its stack, so that nothing stays below it that could be sent again.
+ * The stack keeps its key, or the browser's history would keep the steps.
+ */
+export const showAlone = (navigation: Navigation, name: string, params?: object): void =>
+  navigation.dispatch((state) =>
+    CommonActions.reset({ ...state, index: 0, routes: [{ name, params }] } as typeof state),
+  );

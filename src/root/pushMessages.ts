@@ -2,9 +2,9 @@ import { Today } from '@/foundation/constants/appConstants';
 import type { PushMessage } from '@/platform/push/types';
 import { deleteInspectionCache, deleteOtherEventCache } from '@/store/calendar/cacheSlice';
 import { fetchHomeData } from '@/store/calendar/homeAppointments';
+import { rebuildCalendar } from '@/store/calendar/rebuildCalendar';
 import type { AppStore } from '@/store/createStore';
 import { onFetchAppointmentCount, onFetchLastAppointment, onFetchNextAppointment } from '@/store/slices';
-import { rebuildCalendar } from './rebuildCalendar';
 
 interface Change {
   /** Removes what the app remembers of the changed record. */

@@ -1,10 +1,10 @@
-import type { EditOtherEventRequestType } from '@/calendar/eventRequest';
+import type { EditOtherEventRequestType } from '@/calendar/events/eventRequest';
 import {
   deleteEvent,
   type EventAnswer,
   processEditOtherEvent,
   processEditRecurringEvent,
-} from '@/calendar/eventRequests';
+} from '@/calendar/events/eventRequests';
 import { type EventRow, fetchEventById } from '@/database/tables/eventTable';
 import { giveUpSync, type SyncRow, updateSync } from '@/database/tables/syncTable';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';

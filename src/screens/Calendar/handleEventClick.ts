@@ -1,5 +1,5 @@
 import type { CalendarEvent, CalendarEventType } from '@/calendar/calendarEventModel';
-import { getKnownRadonTypeIds } from '@/calendar/radonAppointmentTypes';
+import { getKnownRadonTypeIds } from '@/calendar/radon/radonAppointmentTypes';
 import { OWNER_STACK_TYPE_INSPECTORS, OWNER_STACK_WEEK } from '@/foundation/constants/appConstants';
 import * as routes from '@/foundation/constants/routeNames';
 import { dayjs, type Moment } from '@/foundation/format/dates';

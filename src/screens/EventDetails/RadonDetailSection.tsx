@@ -1,7 +1,7 @@
 import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
-import type { RadonEquipmentSchedule } from '@/calendar/radonEquipmentSchedule';
+import type { RadonEquipmentSchedule } from '@/calendar/radon/radonEquipmentSchedule';
 import { QavText } from '@/components/text/QavText';
 import { TitleAndContent } from '@/components/text/TitleAndContent';
 import {

@@ -1,4 +1,4 @@
-import type { RadonEquipmentSchedule } from '@/calendar/radonEquipmentSchedule';
+import type { RadonEquipmentSchedule } from '@/calendar/radon/radonEquipmentSchedule';
 import * as contacts from '@/foundation/constants/appConstants';
 import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
 import type { Contact, InspectionDetail } from '@/orders/details/inspectionDetail';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import type { RadonAppointment } from '@/calendar/orderRadon';
+import type { RadonAppointment } from '@/calendar/radon/orderRadon';
 import { InspectionStatusChip } from '@/components/display/InspectionStatusChip';
 import { GreyLabel } from '@/components/text/GreyLabel';
 import { QavText } from '@/components/text/QavText';

@@ -1,6 +1,6 @@
 import { useDeferredValue, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { RadonAppointment } from '@/calendar/orderRadon';
+import type { RadonAppointment } from '@/calendar/radon/orderRadon';
 import { useCurrencyLabel } from '@/components/hooks/useCurrencyLabel';
 import { RevampTitleAndContent } from '@/components/text/RevampTitleAndContent';
 import {

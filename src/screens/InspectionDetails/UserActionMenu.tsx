@@ -32,7 +32,9 @@ interface UserActionMenuProps {
   userType: UserType | undefined;
   handleActionCloseClick: () => void;
   /** Edits the step of the order that names the person. */
-  onBoxClick: (step: EditedStep) => void;
+  onBoxClick?: (step: EditedStep) => void;
+  /** Before the person's page opens. */
+  onView?: () => void;
 }
 
 /** What can be done with a person of an order. An action for which something is missing only closes the menu. */
@@ -56,6 +58,7 @@ function Actions({
   userType,
   handleActionCloseClick,
   onBoxClick,
+  onView,
 }: UserActionMenuProps & { userType: UserType }) {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
@@ -78,11 +81,15 @@ function Actions({
   };
   return (
     <>
-      {isOnline && row('View', Eye, () => void dispatch(open(navigation, id)))}
+      {isOnline &&
+        row('View', Eye, () => {
+          onView?.();
+          void dispatch(open(navigation, id));
+        })}
       {row('Call', Mobile, phoneLink('tel'))}
       {row('Text', SMS, phoneLink('sms'))}
       {row('Email', EmailIcon, () => email && openContactLink('mailto', email))}
-      {row('Edit', Edit, () => onBoxClick(step))}
+      {row('Edit', Edit, () => onBoxClick?.(step))}
     </>
   );
 }

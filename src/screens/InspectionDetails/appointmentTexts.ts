@@ -1,5 +1,5 @@
-import type { RadonAppointment } from '@/calendar/orderRadon';
-import { getRadonDropOffTypeIds, type RadonAppointmentType } from '@/calendar/radonAppointmentTypes';
+import type { RadonAppointment } from '@/calendar/radon/orderRadon';
+import { getRadonDropOffTypeIds, type RadonAppointmentType } from '@/calendar/radon/radonAppointmentTypes';
 import { getDateDurationReadableFormat } from '@/calendar/scheduleTimeHelpers';
 import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
 import { SHORT_TIME_FORMAT_12_HOUR } from '@/foundation/format/dateFormats';

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
-import type { RadonAppointment } from '@/calendar/orderRadon';
+import type { RadonAppointment } from '@/calendar/radon/orderRadon';
 import {
   CALENDAR,
   EMAIL_EVENTS,

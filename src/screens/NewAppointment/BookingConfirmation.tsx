@@ -1,6 +1,6 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
-import { getEventByRadonOrderIdAndAppointmentType } from '@/calendar/eventRequests';
-import { getKnownRadonTypeIds } from '@/calendar/radonAppointmentTypes';
+import { getEventByRadonOrderIdAndAppointmentType } from '@/calendar/events/eventRequests';
+import { getKnownRadonTypeIds } from '@/calendar/radon/radonAppointmentTypes';
 import { CALENDAR, RADON_DETAILS } from '@/foundation/constants/routeNames';
 import { dayjs, type MomentInput } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';

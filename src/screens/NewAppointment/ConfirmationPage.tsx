@@ -8,7 +8,7 @@ import { siteColors } from '@/styles/appColors';
 
 interface ConfirmationPageProps {
   headline: string;
-  text: string;
+  text?: string;
   onCalendar: () => void;
   /** The way to what was booked. */
   link?: { label: string; onPress: () => void };
@@ -22,9 +22,11 @@ export const ConfirmationPage = ({ headline, text, onCalendar, link }: Confirmat
       <QavText role="heading" type={TITLE} style={styles.text}>
         {headline}
       </QavText>
-      <QavText type={ORDER_DETAILS_CARD_VALUE} style={styles.text}>
-        {text}
-      </QavText>
+      {text ? (
+        <QavText type={ORDER_DETAILS_CARD_VALUE} style={styles.text}>
+          {text}
+        </QavText>
+      ) : null}
     </ScrollView>
     <View style={styles.buttons}>
       <QavButton type={SOLID} onPress={onCalendar} buttonStyle={styles.button}>

@@ -1,35 +1,77 @@
-import type { ReactNode } from 'react';
-import { ScrollView, View } from 'react-native';
+import { type ReactNode, useEffect, useRef } from 'react';
+import {
+  ScrollView,
+  type ScrollViewInstance,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { FooterButton } from '@/components/buttons/FooterButton';
 import { QavText } from '@/components/text/QavText';
-import { TITLE } from '@/foundation/constants/componentTypes';
+import { ORDER_DETAILS_CARD_KEY, TITLE } from '@/foundation/constants/componentTypes';
+import { siteColors } from '@/styles/appColors';
 import { stepStyles } from './stepStyles';
 
 interface StepPageProps {
-  title: string;
+  title: ReactNode;
   /** Stands above the title. */
   above?: ReactNode;
   children?: ReactNode;
   /** Its button says "Done" instead of "Next". */
   isEdit?: boolean;
+  /** Of a button that says neither. */
+  label?: string;
+  buttonStyle?: StyleProp<ViewStyle>;
+  /** Why the button's action has failed. The page scrolls up to it. */
+  error?: string;
   canFinish?: boolean;
   onFinish: () => void;
 }
 
 /** A step of an order: one question that scrolls, and the button that leads on. */
-export const StepPage = ({ title, above, children, isEdit, canFinish = true, onFinish }: StepPageProps) => (
-  <View style={stepStyles.page}>
-    <ScrollView
-      automaticallyAdjustKeyboardInsets
-      keyboardShouldPersistTaps="handled"
-      contentContainerStyle={stepStyles.content}
-    >
-      {above}
-      <QavText role="heading" type={TITLE}>
-        {title}
-      </QavText>
-      {children}
-    </ScrollView>
-    <FooterButton label={isEdit ? 'Done' : 'Next'} disabled={!canFinish} action={onFinish} />
-  </View>
-);
+export function StepPage({
+  title,
+  above,
+  children,
+  isEdit,
+  error,
+  canFinish = true,
+  ...button
+}: StepPageProps) {
+  const page = useRef<ScrollViewInstance>(null);
+  useEffect(() => {
+    if (error) page.current?.scrollTo({ y: 0, animated: false });
+  }, [error]);
+  return (
+    <View style={stepStyles.page}>
+      <ScrollView
+        ref={page}
+        automaticallyAdjustKeyboardInsets
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={stepStyles.content}
+      >
+        {error ? (
+          <QavText role="alert" type={ORDER_DETAILS_CARD_KEY} style={styles.error}>
+            {error}
+          </QavText>
+        ) : null}
+        {above}
+        <QavText role="heading" type={TITLE}>
+          {title}
+        </QavText>
+        {children}
+      </ScrollView>
+      <FooterButton
+        label={button.label ?? (isEdit ? 'Done' : 'Next')}
+        disabled={!canFinish}
+        action={button.onFinish}
+        style={button.buttonStyle}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  error: { color: siteColors.darkRed, fontWeight: 'bold', textAlign: 'center' },
+});

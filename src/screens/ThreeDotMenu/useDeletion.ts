@@ -3,7 +3,11 @@ import { CALENDAR } from '@/foundation/constants/routeNames';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import { NO_CONNECTION, type Outcome, TRY_AGAIN } from '@/orders/outcome';
 import { notices } from '@/platform/notices';
-import { deleteEventHandler, deleteInspectionHandler, deleteRadon } from '@/store/calendar/deleteAppointment';
+import {
+  deleteEventHandler,
+  deleteInspectionHandler,
+  deleteRadon,
+} from '@/store/calendar/events/deleteAppointment';
 import { useAppDispatch, useOtherEventDetail, useRadonDetail } from '@/store/selectors';
 import { setMessage } from '@/store/slices';
 import type { AppThunk } from '@/store/thunks';

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import type { EventEditMode } from '@/calendar/eventDraft';
+import type { EventEditMode } from '@/calendar/events/eventDraft';
 import {
   EDIT_EVENT,
   EDIT_RADON_DROP_OFF,
@@ -10,7 +10,7 @@ import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
 import type { Navigation } from '@/navigation/moves';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { notices } from '@/platform/notices';
-import { beginEventEdit, beginRadonEdit, readEventToEdit } from '@/store/calendar/beginEventEdit';
+import { beginEventEdit, beginRadonEdit, readEventToEdit } from '@/store/calendar/events/beginEventEdit';
 import { beginFormEdit } from '@/store/orders/beginOrderEdit';
 import { useAppDispatch } from '@/store/selectors';
 import type { ScreenKind } from './menuItems';

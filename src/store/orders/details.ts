@@ -1,6 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
-import { getEventDetail, getRadonDetail, getRadonDetailWithAddress } from '@/calendar/eventRequests';
+import { getEventDetail, getRadonDetail, getRadonDetailWithAddress } from '@/calendar/events/eventRequests';
 import { toLocalCalendarEvent } from '@/calendar/localCalendarEvents';
 import { fetchEventById } from '@/database/tables/eventTable';
 import { isOnline } from '@/foundation/isOnline';

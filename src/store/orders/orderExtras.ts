@@ -1,4 +1,4 @@
-import { fetchLocalRadon, getRadonDetailByOrderId, type RadonAppointment } from '@/calendar/orderRadon';
+import { fetchLocalRadon, getRadonDetailByOrderId, type RadonAppointment } from '@/calendar/radon/orderRadon';
 import { db } from '@/database/db';
 import { fetchLocalOrderControlByOrderId, type OrderControlRow } from '@/database/tables/orderControlTable';
 import { fetchOrderById } from '@/database/tables/orderTable';

@@ -37,14 +37,26 @@ export function Box({
   );
 }
 
+interface FeeBoxProps {
+  fees: readonly FeeSummaryItem[];
+  title?: string;
+  onPress?: () => void;
+}
+
 /** The fees of a draft, what its coupons take off, and the total that will be booked. */
-export function FeeBox({ fees, onPress }: { fees: readonly FeeSummaryItem[]; onPress: () => void }) {
+export function FeeBox({ fees, title = 'Fees', onPress }: FeeBoxProps) {
   const currencyLabel = useCurrencyLabel();
   const coupons = appliedCoupons(fees);
   return (
-    <Pressable role="button" onPress={onPress} style={styles.box}>
+    <Pressable
+      role={onPress && 'button'}
+      tabIndex={onPress ? 0 : -1}
+      disabled={!onPress}
+      onPress={onPress}
+      style={styles.box}
+    >
       <QavText type={SUB_BODY_SEMI_BOLD} style={[styles.title, styles.label]}>
-        Fees
+        {title}
       </QavText>
       {fees
         .filter(({ name, selectedAmount }) => selectedAmount !== 0 || name === PAC_FEE_NAME)

@@ -139,7 +139,10 @@ function serviceNames({ selectedPackage, selectedServices = [] }: OrderFilledDat
   };
 }
 
-function payAtClose({ order, dateFormat }: SummarySources): SummaryBox[] {
+export function payAtClose({
+  order,
+  dateFormat,
+}: Pick<SummarySources, 'order' | 'dateFormat'>): SummaryBox[] {
   if (!serviceNames(order.PACKAGES_AND_SERVICES).extra.includes(constants.PAC_SERVICE_NAME)) return [];
   const { name, email, phone, contact, address1, address2, city, zipcode, state } = order.PAC_COMPANY ?? {};
   const date = order.PAC_CLOSING_DATE.PACClosingDate;

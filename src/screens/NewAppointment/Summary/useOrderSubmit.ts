@@ -1,9 +1,9 @@
-import { CommonActions, useFocusEffect, useNavigation } from '@react-navigation/native';
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 import { CREATE_ORDER_BOOKING_CONFIRMATION } from '@/foundation/constants/routeNames';
 import { getObjectData, removeSetItem } from '@/foundation/storage/keyValueStorage';
 import { IS_PAC_SERVICE_ADDED } from '@/foundation/storage/storageKeys';
-import type { Navigation } from '@/navigation/moves';
+import { type Navigation, showAlone } from '@/navigation/moves';
 import { openSavedOrder } from '@/navigation/navigationHelpers';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { notices } from '@/platform/notices';
@@ -23,10 +23,7 @@ export function useOrderSubmit(order: OrderFilledData) {
     setError('');
     const { order: booked, message } = await dispatch(bookOrder());
     if (!booked) return setError(message);
-    // Nothing stays below the confirmation from which the order could be sent again. The stack keeps its key,
-    // or the browser's history would keep the steps.
-    const routes = [{ name: CREATE_ORDER_BOOKING_CONFIRMATION, params: booked }];
-    navigation.dispatch((state) => CommonActions.reset({ ...state, index: 0, routes } as typeof state));
+    showAlone(navigation, CREATE_ORDER_BOOKING_CONFIRMATION, booked);
   };
 
   const submitEditHandler = async () => {

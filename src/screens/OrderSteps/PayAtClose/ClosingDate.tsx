@@ -14,17 +14,20 @@ import { dayjs, type Moment, type MomentInput } from '@/foundation/format/dates'
 interface ClosingDateProps {
   date: MomentInput;
   /** Null after "Clear", and when the sheet was dismissed. */
-  onChange: (date: Moment | null) => void;
+  onChange?: (date: Moment | null) => void;
+  /** At every turn of the picker, before the sheet closes. */
+  onPick?: (date: Moment) => void;
+  min?: Moment;
 }
 
 /** A box with the day of the closing, and the sheet that picks it. */
-export function ClosingDate({ date, onChange }: ClosingDateProps) {
+export function ClosingDate({ date, onChange, onPick, min }: ClosingDateProps) {
   const [isOpen, setOpen] = useState(false);
   const [picked, setPicked] = useState(() => dayjs(date || undefined));
   const label = date ? dayjs(date).format(DATE_IN_A_SENTENCE_FORMAT) : SelectDatePlaceHolder;
   const close = (chosen: Moment | null) => {
     setOpen(false);
-    onChange(chosen);
+    onChange?.(chosen);
   };
   return (
     <>
@@ -50,7 +53,14 @@ export function ClosingDate({ date, onChange }: ClosingDateProps) {
             <TextLink text="Clear" onPress={() => close(null)} />
             <TextLink text="Done" onPress={() => close(picked)} />
           </View>
-          <DatePicker value={picked} onChange={setPicked} />
+          <DatePicker
+            value={picked}
+            min={min}
+            onChange={(day) => {
+              setPicked(day);
+              onPick?.(day);
+            }}
+          />
         </View>
       </SlideUpModal>
     </>

@@ -44,7 +44,7 @@ export function PeopleSearch<Somebody extends ChosenUser>({
         keyboardShouldPersistTaps="handled"
         ListEmptyComponent={NoRecord}
         renderItem={({ item }) => (
-          <Row
+          <PersonRow
             name={nameOf(item)}
             isChosen={Boolean(chosenId) && item.id === chosenId}
             onPress={() => onChoose(item)}
@@ -61,7 +61,15 @@ const NoRecord = () => (
   </QavText>
 );
 
-const Row = ({ name, isChosen, onPress }: { name: string; isChosen: boolean; onPress: () => void }) => (
+export const PersonRow = ({
+  name,
+  isChosen,
+  onPress,
+}: {
+  name: string;
+  isChosen: boolean;
+  onPress: () => void;
+}) => (
   <Pressable
     role="button"
     aria-selected={isChosen}

@@ -19,19 +19,25 @@ export const handleCalendarCustomDateStyle = (day: Moment): DayStyle | undefined
 interface WeekStripProps {
   selected: Moment;
   onSelect: (day: Moment) => void;
+  /** The first and the last day that can be chosen, by a tap, a swipe or a key. */
+  firstDay?: Moment;
+  lastDay?: Moment;
 }
 
 /**
  * The week of the selected day, from Sunday. A swipe leads to the same day of another week, the arrow keys to
  * the days beside it. Days that are over cannot be chosen.
  */
-export function WeekStrip({ selected, onSelect }: WeekStripProps) {
+export function WeekStrip({ selected, onSelect, firstDay, lastDay }: WeekStripProps) {
   const today = dayjs().startOf('day');
-  const isOver = (day: Moment) => day.isBefore(today);
+  const first = firstDay?.isAfter(today) ? firstDay : today;
+  const isLate = (day: Moment) => lastDay !== undefined && day.isAfter(lastDay, 'day');
+  const isOut = (day: Moment) => day.isBefore(first, 'day') || isLate(day);
   const move = (days: number) => {
     const wanted = selected.add(days, 'day');
-    const day = isOver(wanted) ? today : wanted;
-    if (!day.isSame(selected, 'day')) onSelect(day);
+    const early = lastDay && isLate(wanted) ? lastDay : wanted;
+    const day = early.isBefore(first, 'day') ? first : early;
+    if (!isOut(day) && !day.isSame(selected, 'day')) onSelect(day);
   };
   const swipe = useSwipe((direction) => move(direction === 'left' ? 7 : -7));
   return (
@@ -45,7 +51,7 @@ export function WeekStrip({ selected, onSelect }: WeekStripProps) {
         selected={selected}
         onSelect={onSelect}
         onMove={move}
-        isDisabled={isOver}
+        isDisabled={isOut}
         dayStyle={handleCalendarCustomDateStyle}
       />
     </View>

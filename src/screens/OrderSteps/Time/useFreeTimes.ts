@@ -16,11 +16,18 @@ interface LoadedWeeks {
   days: DayTimeSlots[];
 }
 
-/** The user's free times on a day. One request brings the day's week with the weeks before and after it. */
+interface Asking {
+  isOnline: boolean;
+  onFailure: () => void;
+  /** Whose free times; the signed-in user's without it. */
+  userId?: string | null;
+}
+
+/** A user's free times on a day. One request brings the day's week with the weeks before and after it. */
 export function useFreeTimes(
   day: Moment,
   duration: number,
-  { isOnline, onFailure }: { isOnline: boolean; onFailure: () => void },
+  { isOnline, onFailure, userId }: Asking,
 ): StartAndEndTime[] {
   const dispatch = useAppDispatch();
   const [loaded, setLoaded] = useState<LoadedWeeks>();
@@ -37,8 +44,8 @@ export function useFreeTimes(
       isWanted = false;
     };
     dispatch(displayLoader(true));
-    getUserId()
-      .then((userId) => getAvailableTimeSlots(from, to, duration, userId))
+    Promise.resolve(userId || getUserId())
+      .then((uid) => getAvailableTimeSlots(from, to, duration, uid))
       .then((days) => {
         if (isWanted) setLoaded({ from, to, days });
       })

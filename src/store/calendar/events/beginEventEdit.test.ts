@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
 import { setNetwork } from '@/platform/network/index.node';
 import { currentNotices } from '@/platform/notices';
-import { type OrderDesk, openOrderDesk } from '../../../tests/support/orderDesk';
+import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
 import { beginEventEdit, beginRadonEdit, readEventToEdit } from './beginEventEdit';
 
 let desk: OrderDesk;

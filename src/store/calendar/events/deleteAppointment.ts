@@ -1,7 +1,7 @@
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
-import { deleteEventLocally, processOfflineDeleteEvent } from '@/calendar/deleteEventLocally';
-import { deleteEvent, deleteRadonDetails, getRadonDetail } from '@/calendar/eventRequests';
-import { isMadeOnPhone } from '@/calendar/isMadeOnPhone';
+import { deleteEventLocally, processOfflineDeleteEvent } from '@/calendar/events/deleteEventLocally';
+import { deleteEvent, deleteRadonDetails, getRadonDetail } from '@/calendar/events/eventRequests';
+import { isMadeOnPhone } from '@/calendar/events/isMadeOnPhone';
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { oneAtATime } from '@/foundation/oneAtATime';
@@ -17,18 +17,18 @@ import {
 import { isAccepted } from '@/orders/requests/acceptedAnswer';
 import { isUnknownToOffice, type ShownOrder } from '@/orders/requests/officeOrderId';
 import { deleteInspection } from '@/orders/requests/orderRequests';
-import { forgetCalendarDays } from '@/store/orders/refreshOrder';
-import type { AppThunk } from '@/store/thunks';
-import { isUnknown } from '@/sync/pushOutcome';
-import { updateAllEventLiveToLocal } from '@/sync/refreshes';
-import { syncDatabase } from '@/sync/syncDatabase';
 import {
   deleteCalendarEventCache,
   deleteCalendarEventMarkedDateCache,
   deleteInspectionCache,
   deleteOtherEventCache,
   deleteRadonCache,
-} from './cacheSlice';
+} from '@/store/calendar/cacheSlice';
+import { forgetCalendarDays } from '@/store/orders/refreshOrder';
+import type { AppThunk } from '@/store/thunks';
+import { isUnknown } from '@/sync/pushOutcome';
+import { updateAllEventLiveToLocal } from '@/sync/refreshes';
+import { syncDatabase } from '@/sync/syncDatabase';
 
 const REFUSED = 'Please try again';
 

@@ -1,8 +1,8 @@
+import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
 import { DATE_FORMAT, DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import type { ChosenUser, RadonFilledData } from '@/orders/drafts/drafts';
-import type { CalendarEvent } from './calendarEventModel';
 import {
   getKnownRadonTypeIds,
   getRadonDropOffTypeIds,

@@ -1,10 +1,10 @@
+import { toCalendarEvent } from '@/calendar/calendarEventMappers';
+import type { CalendarEvent } from '@/calendar/calendarEventModel';
+import { readMoment } from '@/calendar/entryFields';
+import type { OfficeEvent } from '@/calendar/events/eventRequests';
 import { fetchEventsByRadonOrderId } from '@/database/tables/eventTable';
 import { getEventBaseUrl } from '@/foundation/office/apiClient';
 import { officeGet, reject } from '@/foundation/office/officeRequest';
-import { toCalendarEvent } from './calendarEventMappers';
-import type { CalendarEvent } from './calendarEventModel';
-import { readMoment } from './entryFields';
-import type { OfficeEvent } from './eventRequests';
 
 /** A drop-off or a pick-up of radon equipment, as an order lists it. */
 export type RadonAppointment = Pick<

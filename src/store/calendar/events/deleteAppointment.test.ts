@@ -7,7 +7,7 @@ import { createOrderOffline } from '@/orders/offline/offlineOrder';
 import { NO_CONNECTION, SERIES_MUST_SYNC_FIRST } from '@/orders/outcome';
 import { newOrderRequest } from '@/orders/requests/orderRequest';
 import { setNetwork } from '@/platform/network/index.node';
-import { type OrderDesk, openOrderDesk } from '../../../tests/support/orderDesk';
+import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
 import { deleteEventHandler, deleteInspectionHandler, deleteRadon } from './deleteAppointment';
 
 let desk: OrderDesk;

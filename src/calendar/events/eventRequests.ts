@@ -1,3 +1,6 @@
+import { toCalendarEvent } from '@/calendar/calendarEventMappers';
+import type { CalendarEvent } from '@/calendar/calendarEventModel';
+import type { RadonEquipmentSchedule } from '@/calendar/radon/radonEquipmentSchedule';
 import {
   getApiBaseUrl,
   getEventBaseUrl,
@@ -5,10 +8,7 @@ import {
   type RequestOptions,
 } from '@/foundation/office/apiClient';
 import { officeDelete, officeGet, officePut, recordUrl, reject } from '@/foundation/office/officeRequest';
-import { toCalendarEvent } from './calendarEventMappers';
-import type { CalendarEvent } from './calendarEventModel';
 import type { EditOtherEventRequestType } from './eventRequest';
-import type { RadonEquipmentSchedule } from './radonEquipmentSchedule';
 
 /** The office's record of an event as it sends it; `toCalendarEvent` reads it. */
 export interface OfficeEvent {

@@ -1,14 +1,14 @@
 import { toCalendarEvent } from '@/calendar/calendarEventMappers';
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
-import { type EventEditMode, eventDraft } from '@/calendar/eventDraft';
+import { type EventEditMode, eventDraft } from '@/calendar/events/eventDraft';
 import {
   getEventDetail,
   getEventDetailById,
   getOtherRadonDetail,
   getRadonDetail,
-} from '@/calendar/eventRequests';
+} from '@/calendar/events/eventRequests';
 import { toLocalCalendarEvent } from '@/calendar/localCalendarEvents';
-import { type RadonVisit, radonDraft, radonVisit } from '@/calendar/radonDraft';
+import { type RadonVisit, radonDraft, radonVisit } from '@/calendar/radon/radonDraft';
 import { type EventRow, fetchEventById, fetchEventsByIntId } from '@/database/tables/eventTable';
 import { displayLoader } from '@/foundation/actions';
 import { logError } from '@/foundation/logger';

@@ -1,6 +1,6 @@
 import { CALENDAR_SUNDAY_STARTING_DAY_OF_WEEK } from '@/foundation/constants/settingKeys';
-import { createCalendarCache } from '@/store/calendar/calendar';
 import type { AppThunk } from '@/store/thunks';
+import { createCalendarCache } from './calendar';
 
 /** Lets calendars load again, around today: an owner's show everybody's appointments. */
 export const rebuildCalendar = (): AppThunk<Promise<void>> => (dispatch, getState) => {

@@ -1,3 +1,4 @@
+import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import { db, type Tx } from '@/database/db';
 import {
   DELETE_EVENT_SYNC_PROCESS,
@@ -6,7 +7,6 @@ import {
 } from '@/database/schema';
 import { deleteEventByIntId, deleteEventByRecurringId } from '@/database/tables/eventTable';
 import { fetchSyncById, insertSync } from '@/database/tables/syncTable';
-import type { CalendarEvent } from './calendarEventModel';
 
 export type DeletedEvent = Pick<CalendarEvent, 'id' | 'intId' | 'recurringId'>;
 

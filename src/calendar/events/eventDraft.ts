@@ -1,10 +1,10 @@
+import { type CalendarEvent, getRecurringName } from '@/calendar/calendarEventModel';
 import {
   EDIT_SERIES,
   EDIT_SINGLE_EVENT,
   EDIT_SINGLE_EVENT_OF_SERIES,
 } from '@/foundation/constants/appConstants';
 import type { OtherEventFilledData } from '@/orders/drafts/drafts';
-import { type CalendarEvent, getRecurringName } from './calendarEventModel';
 
 /** What an edit of an event changes: one that stands alone, one of a series, or the whole series. */
 const modes = {

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { isAccepted } from '@/orders/requests/acceptedAnswer';
-import { signIn, startServices, type TestServices } from '../../tests/support/services';
+import { signIn, startServices, type TestServices } from '../../../tests/support/services';
 import * as requests from './eventRequests';
 
 let services: TestServices;
