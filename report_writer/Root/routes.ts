@@ -7,6 +7,8 @@ import { EditCategory, EditLines } from '../Screens/Categories/editLists';
 import { ReOrderCategory } from '../Screens/Categories/ReOrderCategory';
 import { ReOrderLineItem } from '../Screens/Categories/ReOrderLineItem';
 import { OrderSearch } from '../Screens/Import/OrderSearch';
+import { LineItemDetails } from '../Screens/LineDetails/LineItemDetails';
+import { LineItem } from '../Screens/Lines/LineItem';
 import { ManageTemplates } from '../Screens/ManageTemplates/ManageTemplates';
 import { Media } from '../Screens/Media/Camera/Media';
 import { DeleteMedia } from '../Screens/Media/DeleteMedia';
@@ -54,8 +56,8 @@ export const routes: Record<RouteName, Route> = {
   EditLines: { screen: EditLines, options: slide },
   ColorIndicator: { screen: ColorIndicator },
 
-  LineItem: { coming: 'Lines' },
-  LineItemDetails: { coming: 'Line' },
+  LineItem: { screen: LineItem },
+  LineItemDetails: { screen: LineItemDetails },
 
   InformationEditor: { coming: 'Information' },
   AddRating: { coming: 'Rating' },

@@ -133,6 +133,8 @@ export interface InputControl extends ReportNode {
    */
   data?: unknown;
   is_disabled?: Flag;
+  /** The place of an "Additional Input" on the card of its line. */
+  order?: number;
 }
 
 export interface ControlOption extends ReportNode {

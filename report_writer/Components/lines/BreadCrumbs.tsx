@@ -1,0 +1,94 @@
+import { StyleSheet, View } from 'react-native';
+import { Icon } from '@/components/icons/Icon';
+import { PlainText } from '@/components/text/PlainText';
+import { Fonts, Theme } from '../../Assets/theme';
+import { findCategory, findLine, findPdfCategory, type Place } from '../../document/find';
+import { nextCategory, nextLine } from '../../document/lines/walk';
+import { useReportNavigation } from '../../navigation/hooks';
+import { useDocument } from '../../store/hooks';
+import { IconButton } from '../buttons/IconButton';
+import { Touchable } from '../buttons/Touchable';
+
+type Next = typeof nextCategory | typeof nextLine;
+
+const sameStop = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
+
+interface BreadCrumbsProps {
+  /** A category, a form's category or a line. */
+  at: Place;
+  /** Where the arrow leads, if not to the next of the same kind. */
+  next?: Next;
+}
+
+/** The footer of the screens of a category: the way back up, and the arrow that walks on. */
+export function BreadCrumbs({ at, next = at.line ? nextLine : nextCategory }: BreadCrumbsProps) {
+  const navigation = useReportNavigation();
+  const [category, line] = useDocument((report) => [
+    (findCategory(report, at) ?? findPdfCategory(report, at))?.prompt ?? '',
+    findLine(report, at)?.prompt ?? '',
+  ]);
+  const stop = useDocument((report) => next(report, at), sameStop);
+  // Goes back to the line list, or takes this screen's place where there is none.
+  const openList = () =>
+    navigation.popTo('LineItem', { at: { template: at.template, category: at.category } });
+  return (
+    <View role="navigation" aria-label="Breadcrumbs" style={styles.bar}>
+      <View style={styles.crumbs}>
+        <Crumb
+          name="Categories"
+          isWhole
+          onPress={() => navigation.navigate('CategoryList', undefined, { pop: true })}
+        />
+        <Chevron />
+        <Crumb name={category} onPress={at.line ? openList : undefined} />
+        {at.line ? (
+          <>
+            <Chevron />
+            <Crumb name={line} />
+          </>
+        ) : null}
+      </View>
+      <IconButton
+        icon="MaterialIcons/arrow-forward"
+        label={`Next: ${stop?.name ?? ''}`}
+        color={Theme.White}
+        disabled={!stop}
+        onPress={() => stop && navigation.replace(stop.route, { at: stop.at })}
+        style={styles.arrow}
+      />
+    </View>
+  );
+}
+
+const Chevron = () => <Icon name="MaterialIcons/chevron-right" size={18} color={Theme.MIDGREY} />;
+
+function Crumb({ name = '', isWhole, onPress }: { name?: string; isWhole?: boolean; onPress?: () => void }) {
+  const style = [styles.crumb, !isWhole && styles.shrinking];
+  const text = (
+    <PlainText numberOfLines={1} style={onPress ? styles.link : styles.here}>
+      {name}
+    </PlainText>
+  );
+  return onPress ? (
+    <Touchable onPress={onPress} style={style}>
+      {text}
+    </Touchable>
+  ) : (
+    <View style={style}>{text}</View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    paddingHorizontal: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    backgroundColor: Theme.BREADCURMB_BG,
+  },
+  crumbs: { flex: 1, marginRight: 8, flexDirection: 'row', alignItems: 'center' },
+  crumb: { height: 56, paddingHorizontal: 4, justifyContent: 'center' },
+  shrinking: { flexShrink: 1, minWidth: 44 },
+  link: { fontSize: 14, color: Theme.BLUE_TEXT },
+  here: { fontFamily: Fonts.SemiBold, fontSize: 14, color: Theme.BREADCURMB_TINT },
+  arrow: { width: 56, backgroundColor: Theme.SECONDARY_BLUE },
+});

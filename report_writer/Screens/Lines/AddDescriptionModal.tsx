@@ -1,0 +1,112 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { PlainText } from '@/components/text/PlainText';
+import { Theme } from '../../Assets/theme';
+import { PlainColorButton } from '../../Components/buttons/buttons';
+import { DropItem } from '../../Components/inputs/DropItem';
+import { AddNewButton, AddNewOption } from '../../Components/lines/AddNewOption';
+import { CustomModal } from '../../Components/modals/CustomModal';
+import { findControl, live, type Place, type WhichControl } from '../../document/find';
+import {
+  AddDescription,
+  addOption,
+  chooseOption,
+  type OptionChange,
+  optionKey,
+  optionRefusal,
+  optionsOf,
+} from '../../document/lines/options';
+import { useDocument, useEdit } from '../../store/hooks';
+
+interface AddDescriptionModalProps {
+  at: Place;
+  which: WhichControl;
+  /** The name of the line, when it is a question of "Inspection Details". */
+  question?: string;
+  onClose: () => void;
+}
+
+/** The options of a control. With none chosen yet, the first tap saves; else DONE or closing does. */
+export function AddDescriptionModal({ at, which, question, onClose }: AddDescriptionModalProps) {
+  const edit = useEdit('LineItem, SaveDescription');
+  const control = useDocument((report) => findControl(report, at, which));
+  const [changes, setChanges] = useState<OptionChange[]>([]);
+  const options = optionsOf(control, changes);
+  const [isImmediate] = useState(options.data.length === 0);
+  const [isSaving, setSaving] = useState(false);
+  const [isAdding, setAdding] = useState(false);
+  const [text, setText] = useState('');
+  const [error, setError] = useState<string>();
+
+  const write = (all: OptionChange[]) => edit(AddDescription(at, which, all, question));
+  const save = async (all: OptionChange[]) => {
+    setSaving(true);
+    if (await write(all)) onClose();
+    else setSaving(false);
+  };
+  const apply = (change: OptionChange) => {
+    if (isSaving) return;
+    setChanges([...changes, change]);
+    if (isImmediate) void save([...changes, change]);
+  };
+  const stopAdding = () => {
+    setAdding(false);
+    setError(undefined);
+  };
+  const add = () => {
+    const refusal =
+      question !== undefined && !text.trim() ? 'Please fill the field' : optionRefusal(text, options);
+    if (refusal) return setError(refusal);
+    stopAdding();
+    setText('');
+    apply(addOption(text));
+  };
+  // Does not wait for the write: a sheet whose save keeps failing must still close.
+  const close = () => {
+    void write(changes);
+    onClose();
+  };
+
+  if (isAdding)
+    return (
+      <AddNewOption
+        title="Add Description"
+        value={text}
+        getValue={setText}
+        errorMsg={error}
+        onPress={add}
+        onClose={stopAdding}
+      />
+    );
+  return (
+    <CustomModal
+      isVisible
+      title="Choose Description"
+      onClose={close}
+      footer={
+        !isImmediate && <PlainColorButton name="DONE" loading={isSaving} onItemClick={() => save(changes)} />
+      }
+    >
+      <PlainText style={styles.hint}>Default choices editable from the portal.</PlainText>
+      {live(options.values).map((option) => {
+        const isChosen = options.data.includes(option.value);
+        return (
+          <DropItem
+            key={optionKey(option)}
+            item={option.value}
+            selectedItem={isChosen}
+            onClickSelectedItem={() => apply(chooseOption(optionKey(option), !isChosen))}
+            customStyle={styles.row}
+          />
+        );
+      })}
+      <AddNewButton onPress={() => setAdding(true)} customStyles={isImmediate && styles.last} />
+    </CustomModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  hint: { marginHorizontal: 16, marginBottom: 8, fontSize: 15, color: Theme.PRIMARY_GREY },
+  row: { marginHorizontal: 16 },
+  last: { marginBottom: 12 },
+});

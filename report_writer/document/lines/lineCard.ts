@@ -1,0 +1,102 @@
+import { controlIn, listOf, live, type WhichControl } from '../find';
+import { countMedia } from '../review/walk';
+import type {
+  ControlOption,
+  InputControl,
+  InspectorFlag,
+  LineComment,
+  MediaItem,
+  NameplateData,
+  ReportCategory,
+  ReportLine,
+  ReportRating,
+} from '../types';
+
+/** A rating, or the summary of a narrative comment. */
+export interface Chip {
+  name: string;
+  color: string | undefined;
+  isInSummary: boolean;
+}
+
+export const chipOf = (entry: Partial<ReportRating>): Chip => ({
+  name: entry.Name ?? entry.name ?? '',
+  color: entry.Color ?? entry.color,
+  isInSummary: Number(entry.include_in_summary) === 1,
+});
+
+/** An answer box of the card, and the control that it opens. */
+export interface AnswerBox {
+  which: WhichControl;
+  prompt: string;
+  text: string;
+}
+
+export const isDisabled = (control: InputControl | undefined): boolean => Number(control?.is_disabled) === 1;
+
+export const additionalInputs = (controls: InputControl[] | undefined): InputControl[] =>
+  live(controls).filter((it) => it.type === 'Additional Input' && !isDisabled(it));
+
+const boxOf = (control: InputControl | undefined): AnswerBox => ({
+  which: { type: control?.type ?? 'Description', uuid: control?.uuid },
+  prompt: control?.prompt ?? '',
+  text: live<ControlOption>(control?.values)
+    .filter(({ is_selected }) => is_selected === true || is_selected === 'true')
+    .map(({ value }) => value)
+    .join(', '),
+});
+
+const LIST_ANSWERS = ['Media', 'Description', 'Additional Input', 'Location'];
+
+/** The card's own rule, not one of `IS_COMPLETE`. A deleted photo still counts. */
+function isAnswer(control: InputControl): boolean {
+  if (isDisabled(control)) return false;
+  const data = control.data as (NameplateData & { length?: number }) | null | undefined;
+  if (control.type === 'Nameplate') return Boolean(data?.modelNumber || data?.serialNumber);
+  return LIST_ANSWERS.includes(control.type) && Boolean(data?.length);
+}
+
+/** All that a line's card shows, but for its colour indicators. */
+export function lineCard(line: ReportLine, isNarrative: boolean) {
+  const controls = live(line.line_input_controls);
+  const ratings: Chip[] = [];
+  const summaries: Chip[] = [];
+  const media: MediaItem[] = [];
+  const comments = live(line.comments);
+  for (const comment of comments) {
+    if (isNarrative) summaries.push(...listOf<ReportRating>(comment.summaries).map(chipOf));
+    if (comment.is_selected !== 1) continue;
+    for (const control of live(comment.comment_input_controls)) {
+      if (control.type === 'Rating') ratings.push(...listOf<ReportRating>(control.data).map(chipOf));
+      if (control.type === 'Media' && !isDisabled(control)) media.push(...listOf<MediaItem>(control.data));
+    }
+  }
+  media.push(...listOf<MediaItem>(controls.find((it) => it.type === 'Media' && !isDisabled(it))?.data));
+
+  const hasChosenComment = listOf<LineComment>(line.comments).some((it) => Number(it.is_selected) === 1);
+  const description = controlIn(controls, { type: 'Description' });
+  return {
+    isAnswered: Boolean(line.is_completed) || hasChosenComment || controls.some(isAnswer),
+    hasChosenComment,
+    hasCamera: !isDisabled(controlIn(controls, { type: 'Media' })),
+    description: isNarrative || isDisabled(description) ? undefined : boxOf(description),
+    additionalInputs: (isNarrative ? [] : additionalInputs(controls))
+      .sort((one, other) => Number(one.order ?? 0) - Number(other.order ?? 0))
+      .map(boxOf),
+    chips: [...ratings, ...summaries],
+    commentCount: isNarrative ? comments.length : undefined,
+    ...countMedia(live(media)),
+  };
+}
+
+export type LineCard = ReturnType<typeof lineCard>;
+
+/** The colour indicators that these nodes carry, each once, in the order of the report's list. */
+export function flagsOf(nodes: readonly (ReportLine | ReportCategory)[], flags: InspectorFlag[] | undefined) {
+  const used = new Set(nodes.flatMap((node) => listOf<string>(node.inspector_flagging_guids)));
+  return live(flags).filter(({ guid }) => used.has(guid));
+}
+
+/** Unlike the header's dots, these include the indicators of deleted lines. */
+export const rolesOf = (category: ReportCategory, flags: InspectorFlag[] | undefined): InspectorFlag[] =>
+  flagsOf([category, ...listOf<ReportLine>(category.lines)], flags);
