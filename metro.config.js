@@ -22,6 +22,7 @@ config.transformer.getTransformOptions = async () => ({
 });
 
 execFileSync(process.execPath, [join(__dirname, 'scripts/cutIcons.js')], { stdio: 'inherit' });
+require('./scripts/buildPage.js');
 
 config.resolver.resolveRequest = (context, name, platform) => {
   const resolve = (other) => context.resolveRequest(context, other, platform);

@@ -1,6 +1,10 @@
+import { createRequire } from 'node:module';
 import { fileURLToPath } from 'node:url';
 import { transformAsync } from '@babel/core';
 import { defineConfig, type Plugin } from 'vitest/config';
+
+// An `import` would bundle this CommonJS script into the configuration, where it cannot run.
+createRequire(import.meta.url)('./scripts/buildPage.js');
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 

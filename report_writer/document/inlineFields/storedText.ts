@@ -42,3 +42,13 @@ export const setTextBoxes = (text: string, values: readonly TextBoxValue[]): str
     const typed = kind === 'textbox' && values.find((box) => box.id === id && box.nth === nth);
     return typed && typed.value.trim() !== value ? withValue(source, typed.value, newUuid) : source;
   });
+
+/** Lays over the newest text only the boxes that the user changed between `opened` and `edited`. */
+export function withChangedTextBoxes(newest: string, opened: string, edited: string): string {
+  const [before, after] = [findFields(opened), findFields(edited)];
+  return replaceFields(newest, findFields(newest), ({ kind, id, nth, source }) => {
+    const old = before.find((field) => field.kind === kind && field.id === id && field.nth === nth);
+    const box = old && after[old.index];
+    return box && box.source !== old.source ? withValue(source, box.value, () => box.id) : source;
+  });
+}

@@ -20,6 +20,7 @@ export function WebPage({
   // an own page in its sandbox has no origin that could be named
   useImperativeHandle(ref, () => ({
     post: (message) => view.current?.contentWindow?.postMessage(message, '*'),
+    focus: () => view.current?.focus({ preventScroll: true }),
   }));
 
   useEffect(() => {

@@ -1,15 +1,17 @@
 import type { Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-interface WebPageHandle {
+export interface WebPageHandle {
   /** The page gets it as a `message` event of its window. */
   post(message: string): void;
+  /** Sends the keys to the page. Only then can its script put the caret somewhere. */
+  focus(): void;
 }
 
 export interface WebPageProps {
   /** An outside page. */
   url?: string;
-  /** A page of ours in place of an address. It is cut off from the app and its data. */
+  /** A page of ours in place of an address. It is cut off from the app and its data. A phone may load it again at any time. */
   html?: string;
   /** Whether scripts run in `html`; an outside page always runs its own. */
   allowScripts?: boolean;

@@ -1,0 +1,106 @@
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { ActivityIndicator, Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { newUuid } from '@/platform/uuid';
+import { WebPage } from '@/platform/WebPage';
+import type { WebPageHandle } from '@/platform/WebPage/types';
+import { Theme } from '../../Assets/theme';
+import { isHiddenOption } from '../../document/inlineFields/dropdowns';
+import type { NarrativeDropdown } from '../../document/types';
+import type { FromPage, Order, PageSetup, ToPage } from './messages';
+import { pageSource } from './pageSource';
+
+export interface EditorPageHandle {
+  /** Gives the page the focus, and has it carry out the order. False while it has no text yet. */
+  order(order: Order): boolean;
+  /** Replaces the text. The caret and what could be undone are gone. */
+  load(text: string): void;
+}
+
+interface EditorPageProps {
+  /** The stored text; read once. */
+  initData: string;
+  setup: PageSetup;
+  dropdowns: readonly NarrativeDropdown[];
+  iniFocus: boolean;
+  onMessage(message: FromPage): void;
+  style: StyleProp<ViewStyle>;
+  ref: Ref<EditorPageHandle>;
+}
+
+/** The first entry of an id counts, so it comes last. */
+const selectionsOf = (dropdowns: readonly NarrativeDropdown[]): ToPage => ({
+  type: 'selections',
+  byId: dropdowns
+    .map(({ dropdown_uuid, selected_value }): [string, string] => {
+      const selected = String(selected_value ?? '');
+      return [dropdown_uuid, isHiddenOption(selected) ? '' : selected];
+    })
+    .reverse(),
+});
+
+/** Keys do not leave a frame, and in the browser Escape is the back key. */
+function passOnEscape() {
+  if (Platform.OS === 'web') document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+}
+
+/** The text in a web page that is cut off from the app, since it draws markup of other programs. */
+export function EditorPage({ initData, setup, dropdowns, iniFocus, onMessage, style, ref }: EditorPageProps) {
+  const [html] = useState(() => pageSource(newUuid()));
+  const [isLoaded, setLoaded] = useState(false);
+  const page = useRef<WebPageHandle>(null);
+  const lastText = useRef(initData);
+
+  const post = (message: ToPage) => page.current?.post(JSON.stringify(message));
+  const load = (text: string) => {
+    lastText.current = text;
+    post({ type: 'load', text, setup });
+  };
+  const send = (order: Order) => {
+    page.current?.focus();
+    post(order);
+  };
+  useImperativeHandle(ref, () => ({
+    load,
+    order(order) {
+      if (isLoaded) send(order);
+      return isLoaded;
+    },
+  }));
+
+  const selections = JSON.stringify(selectionsOf(dropdowns));
+  useEffect(() => {
+    if (isLoaded) page.current?.post(selections);
+  }, [selections, isLoaded]);
+
+  const receive = (json: string) => {
+    const message: FromPage = JSON.parse(json);
+    // Also after a phone has loaded the page again.
+    if (message.type === 'ready') {
+      page.current?.post(selections);
+      load(lastText.current);
+    }
+    if (message.type === 'loaded' && !isLoaded) {
+      setLoaded(true);
+      if (iniFocus) send({ type: 'focus' });
+    }
+    if (message.type === 'change') lastText.current = message.text;
+    if (message.type === 'escape') passOnEscape();
+    onMessage(message);
+  };
+
+  return (
+    <View style={style}>
+      <WebPage ref={page} title={setup.name} html={html} allowScripts onMessage={receive} />
+      {!isLoaded && (
+        <ActivityIndicator
+          aria-label="Loading"
+          size="large"
+          color={Theme.SECONDARY_BLUE}
+          style={styles.spinner}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ spinner: { position: 'absolute', top: 50, alignSelf: 'center' } });
