@@ -48,6 +48,8 @@ export async function openOrder({ page, services }: Device, orderId: number) {
   shownDays.set(page, wanted);
   for (let step = 0; step < Math.abs(way); step++)
     await page.keyboard.press(way > 0 ? 'ArrowRight' : 'ArrowLeft');
+  // The day's grid leaves out some of the orders that overlap.
+  await page.getByRole('radio', { name: 'Agenda' }).locator(seen).click();
   await buttonOn(page, new RegExp(order!.addressLine1)).click();
   await headingOn(page, `Order ${orderId}`).waitFor();
 }
