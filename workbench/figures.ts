@@ -4,7 +4,7 @@ import { type Figures, figuresOf, measure } from '../bench/figure';
 // The second folder's figures need what only a browser has.
 const folders = [
   require.context('../bench/figures', false, /\.ts$/),
-  require.context('../bench/browserFigures', false, /\.ts$/),
+  require.context('../bench/browserFigures', false, /\.tsx?$/),
 ];
 const find = (wanted: string) =>
   folders.flatMap((files) => files.keys().flatMap((file) => figuresOf(files(file), wanted)));

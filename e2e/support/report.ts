@@ -66,7 +66,9 @@ export async function reload(page: Page) {
 /** Presses "Write Report" on an order's page; again, when a running sync has held it back. */
 export async function writeReport(page: Page) {
   const syncing = page.getByRole('dialog', { name: 'Syncing In Progress' });
-  const opened = headingOn(page, /^Inspection( overview)?$/).or(page.getByRole('alertdialog'));
+  const opened = headingOn(page, /^Inspection( overview)?$/).or(
+    page.getByRole('dialog', { name: 'Information' }),
+  );
   for (;;) {
     await buttonOn(page, 'Write Report').click();
     await syncing.or(opened).first().waitFor();
@@ -106,3 +108,15 @@ export const atService = <T>(services: Services, orderId: number, read: (report:
     },
     { timeout: 30_000 },
   );
+
+/** Answers the question that a lost connection brings up. */
+export async function goOffline({ page, context }: Pick<App, 'page' | 'context'>) {
+  await context.setOffline(true);
+  await buttonOn(page, 'Continue').click();
+}
+
+/** The header's switch, and "Yes" to its question. */
+export async function switchWorkMode(page: Page) {
+  await page.getByRole('switch', { name: 'Online mode' }).locator(seen).click();
+  await buttonOn(page, 'Yes').click();
+}

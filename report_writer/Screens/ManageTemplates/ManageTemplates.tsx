@@ -92,7 +92,7 @@ export function ManageTemplates() {
         <TemplateSheet isVisible title="Add templates" onSubmit={add} onClose={close} />
       )}
       {selected && sheet?.kind === 'options' && (
-        <CustomModal isVisible title={selected.name} onClose={close}>
+        <CustomModal isVisible title={selected.name} onClose={close} footer={<View style={styles.menuEnd} />}>
           <MenuRow
             icon="MaterialCommunityIcons/pencil-outline"
             text="Rename template"
@@ -144,5 +144,6 @@ const styles = StyleSheet.create({
     borderColor: Theme.border_color,
     backgroundColor: Theme.White,
   },
+  menuEnd: { height: 12 },
   name: { flex: 1, fontFamily: Fonts.SemiBold, fontSize: 16, color: Theme.BLACK },
 });

@@ -48,11 +48,7 @@ export function Intermediary() {
       <StatusBlock />
       <CoverAttachment />
       <ButtonRow>
-        <PlainColorButton
-          name="Edit Inspection"
-          loading={!counts.hasTemplates}
-          onItemClick={() => navigation.navigate('CategoryList')}
-        />
+        <PlainColorButton name="Edit Inspection" onItemClick={() => navigation.navigate('CategoryList')} />
         <AddButton
           name="Report Preview"
           disabled={status === Strings.Scheduled}

@@ -14,7 +14,6 @@ export function overviewCounts(report: Report) {
   const { groups, commentCount } = ratingGroups(report);
   const files = live(report.attachments).length;
   return {
-    hasTemplates: report.inspectiontemplates.length > 0,
     /** False when all templates are forms. */
     hasLines: templates.length > 0,
     attachments: `${files} ${files === 1 ? 'File' : 'Files'}`,

@@ -1,0 +1,81 @@
+import { expect, test } from 'vitest';
+import { newUuid } from '@/platform/uuid';
+import { reportPhone, SET_UP, UPDATE } from '../../../tests/support/reportPhone';
+import { photo } from '../../../tests/support/sampleReport';
+import { live } from '../../document/find';
+import { newReport } from '../../document/newReport';
+import type { Report } from '../../document/types';
+import { setWorkMode } from '../../foundation/workMode';
+import { GetAllTemplates } from '../../library/masterTemplates';
+import { readDocument } from '../../reports/documents';
+import { readSetUps } from '../../reports/outboxes';
+import { DownloadTemplates } from '../../sync/downloads';
+import { loadReport } from '../../sync/pull';
+import { sendNow } from '../../sync/sendNow';
+import { SubmitTemplateChanges } from '../ManageTemplates/SubmitTemplateChanges';
+import { saveTemplatesToRW, withOwnIdentity } from './saveTemplatesToRW';
+
+const phone = reportPhone();
+const KEEP_DATA = { persistData: true, persistMedia: false };
+
+/** The answered "Residential" of a finished order. */
+async function earlier(into: Report) {
+  const source = (await phone.services.report('00001018-874e-4001-8000-5eed00000000')) as Report;
+  return withOwnIdentity(into, source.inspectiontemplates[0]!);
+}
+
+const ticks = ({ categories }: Report['inspectiontemplates'][0]) =>
+  live(categories)
+    .flatMap(({ lines }) => live(lines))
+    .flatMap(({ line_input_controls }) => live(line_input_controls))
+    .flatMap(({ values }) => live(values))
+    .filter(({ is_selected }) => is_selected).length;
+
+test('an import keeps an unsent cover, takes this report’s ids, and its ticks outlive the blank copy', async () => {
+  const copy = await earlier(await phone.here());
+  await phone.refuse(UPDATE, 500);
+  await phone.edit((report) => ({ ...report, cover_photo: photo('cover') }));
+  await saveTemplatesToRW(phone.guid, [copy], [], KEEP_DATA);
+  await expect.poll(() => sendNow(phone.guid)).toBe(true);
+  await loadReport(phone.guid);
+
+  const [here, there] = [await phone.here(), await phone.there()];
+  expect(here.cover_photo?.id).toBe('cover');
+  expect(here.inspectiontemplates.map(({ name }) => name)).toEqual(['Home', 'Story', 'Form', 'Residential']);
+  expect(here.inspectiontemplates[3]).toMatchObject({
+    inspection_id: there.inspection_id,
+    template_id: there.inspectiontemplates[3]?.template_id,
+  });
+  expect(ticks(copy)).toBeGreaterThan(0);
+  expect(ticks(here.inspectiontemplates[3]!)).toBe(ticks(copy));
+});
+
+test('an import that the service refuses saves nothing; offline it starts the report and waits', async () => {
+  const guid = newUuid();
+  const copy = await earlier(newReport(guid, []));
+  await phone.refuse(SET_UP, 422);
+  await expect(saveTemplatesToRW(guid, [copy], [], KEEP_DATA)).rejects.toThrow('Not now');
+  expect(await readDocument(guid)).toBeUndefined();
+
+  setWorkMode(false);
+  await saveTemplatesToRW(guid, [copy], [], KEEP_DATA);
+  expect(await readSetUps(guid)).toHaveLength(1);
+  expect(await sendNow(guid)).toBe(true);
+  expect(((await phone.services.report(guid)) as Report).inspectiontemplates.map(ticks)).toEqual([
+    ticks(copy),
+  ]);
+});
+
+test('a template added online while the service fails waits beside one that was added offline', async () => {
+  await DownloadTemplates();
+  const [first, second] = (await GetAllTemplates()).map(({ uuid }) => uuid);
+  setWorkMode(false);
+  await SubmitTemplateChanges(phone.guid, [first!]);
+  setWorkMode(true);
+  await phone.refuse(SET_UP, 503, 99);
+  await SubmitTemplateChanges(phone.guid, [second!]);
+  expect(await sendNow(phone.guid)).toBe(false);
+
+  const [row] = await readSetUps(phone.guid);
+  expect(row?.setupInspection).toMatch(new RegExp(`${first}.*${second}`));
+});

@@ -1,0 +1,94 @@
+import { expect, test } from 'vitest';
+import { category, control, line, reportOf, template } from '../../../tests/support/sampleReport';
+import type { Change } from '../change';
+import { findLine, live } from '../find';
+import { stampEdit } from '../stampEdit';
+import type { MasterTemplate, Report } from '../types';
+import { AddTemplateInspection, newTemplate } from './addTemplates';
+import { type Arrangement, arrangeTemplates } from './arrangeTemplates';
+
+const NOW = '2026-01-01 10:00:00';
+const edited = (report: Report, change: Change) => stampEdit(report, change(report), NOW).report;
+const done = (report: Report, arrangement: Partial<Arrangement>) =>
+  edited(report, arrangeTemplates({ order: [], names: {}, removed: [], ...arrangement }));
+
+const details = (uuid: string, weather: string, ...more: string[]) =>
+  category(
+    uuid,
+    [
+      line('Weather', { line_input_controls: [control('TextBox', { data: weather })] }),
+      ...more.map((it) => line(it)),
+    ],
+    { is_inspection_details: 1, prompt: 'Inspection Details' },
+  );
+const outline = (report: Report) =>
+  live(report.inspectiontemplates).map(
+    ({ order, name, categories }) =>
+      `${order} ${name}: ${live(categories).map((it) => `${it.order} ${it.uuid}`)}`,
+  );
+const weatherIn = (report: Report, template: string) =>
+  findLine(report, { template, category: 'D', line: 'Weather' })?.line_input_controls?.[0]?.data;
+
+const master: MasterTemplate = {
+  guid: 'M',
+  name: 'New',
+  categories: [
+    details('MD', ''),
+    category('Pool', [line('Pump'), line('Slide', { optional: 1 })]),
+    category('Spa', [], { optional: 1 }),
+  ].map((it, order) => ({ ...it, order })),
+};
+
+test('an added template stands before the forms, without optional nodes and a second "Inspection Details"', () => {
+  const home = template('Home', [details('D', 'Rain'), category('Garage', [], { optional: 1 })]);
+  const before = reportOf([home, template('Form', [], { is_pdf_template: 1 })]);
+  const after = edited(before, AddTemplateInspection([newTemplate(before, master, NOW)]));
+  expect(outline(after)).toEqual(['1 Home: 0 D,1 Garage', '2 New: 1 Pool', '3 Form: ']);
+  expect(after.inspectiontemplates[0]).toBe(before.inspectiontemplates[0]);
+  expect(after.inspectiontemplates[1]?.categories?.[0]?.lines).toHaveLength(1);
+
+  const without = reportOf([{ ...home, is_deleted: 1 }]);
+  const added = edited(without, AddTemplateInspection([newTemplate(without, master, NOW)]));
+  expect(outline(added)).toEqual(['2 New: 0 MD,1 Pool']);
+});
+
+test('a guid that the service has ever known is not used again', () => {
+  const reports = [
+    reportOf([]),
+    reportOf([template('M', [], { is_deleted: 1 })]),
+    reportOf([], { deletedInspectionTemplates: [{ template_guid: 'M' }] }),
+  ];
+  expect(reports.map((it) => newTemplate(it, master, NOW).template_guid === 'M')).toEqual([
+    true,
+    false,
+    false,
+  ]);
+});
+
+test('"Inspection Details" goes with the first place, and an old copy never beats newer answers', () => {
+  const story = template('Story', [details('Own', ''), category('Deck')], { is_narrative_template: 1 });
+  const report = reportOf([template('Home', [details('D', 'Rain', 'Guests')]), story]);
+  const moved = done(report, { order: ['Story', 'Home'] });
+  expect(outline(moved)).toEqual(['1 Story: 0 D,2 Deck', '2 Home: 0 D']);
+  expect(weatherIn(moved, 'Story')).toBe('Rain');
+
+  moved.inspectiontemplates[0]!.categories![0] = { ...details('D', 'Snow'), order: 0 };
+  expect(weatherIn(done(moved, { names: { Home: 'House' } }), 'Story')).toBe('Snow');
+
+  const back = done(moved, { removed: ['Story'] });
+  expect(weatherIn(back, 'Home')).toBe('Snow');
+  expect(findLine(back, { template: 'Home', category: 'D', line: 'Guests' })?.is_deleted).toBe(1);
+});
+
+test('a deleted "Inspection Details" stays deleted, and a template that came meanwhile stays', () => {
+  const report = reportOf([
+    template('Home', [{ ...details('D', 'Rain'), is_deleted: 1 }]),
+    template('Came', [category('Shed')]),
+    template('Pool', [category('Pump')]),
+  ]);
+  expect(outline(done(report, { order: ['Pool', 'Home'] }))).toEqual([
+    '1 Pool: 0 Pump',
+    '2 Home: ',
+    '3 Came: 0 Shed',
+  ]);
+});
