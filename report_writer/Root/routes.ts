@@ -7,6 +7,9 @@ import { EditCategory, EditLines } from '../Screens/Categories/editLists';
 import { ReOrderCategory } from '../Screens/Categories/ReOrderCategory';
 import { ReOrderLineItem } from '../Screens/Categories/ReOrderLineItem';
 import { OrderSearch } from '../Screens/Import/OrderSearch';
+import { AdditionalInfo } from '../Screens/Introduction/AdditionalInfo';
+import { IntroductoryText } from '../Screens/Introduction/IntroductoryText';
+import { IntroductoryTextView } from '../Screens/Introduction/IntroductoryTextView';
 import { LineItemDetails } from '../Screens/LineDetails/LineItemDetails';
 import { LineItem } from '../Screens/Lines/LineItem';
 import { ManageTemplates } from '../Screens/ManageTemplates/ManageTemplates';
@@ -67,9 +70,9 @@ export const routes: Record<RouteName, Route> = {
   Nameplate: { coming: 'Nameplate' },
   CommentDetails: { coming: 'Comment' },
 
-  IntroductoryText: { coming: 'Introductory text' },
-  IntroductoryTextView: { coming: 'Introductory text' },
-  AdditionalInfo: { coming: 'Additional information' },
+  IntroductoryText: { screen: IntroductoryText },
+  IntroductoryTextView: { screen: IntroductoryTextView },
+  AdditionalInfo: { screen: AdditionalInfo },
 
   Media: { screen: Media, options: portrait },
   PDFCamera: { screen: Media, options: portrait },

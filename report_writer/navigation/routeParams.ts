@@ -40,7 +40,8 @@ export type RouteParams = {
   Nameplate: { at: Place };
   CommentDetails: { at: Place };
 
-  IntroductoryText: { at: Place };
+  /** The view's pencil adds the flag, which offers new fields. */
+  IntroductoryText: { at: Place; is_narrative_template?: 1 };
   IntroductoryTextView: { at: Place };
   AdditionalInfo: { at: Place };
 

@@ -16,12 +16,14 @@ const sameStop = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.
 interface BreadCrumbsProps {
   /** A category, a form's category or a line. */
   at: Place;
+  /** Names a page of the category that is no line. */
+  here?: string;
   /** Where the arrow leads, if not to the next of the same kind. */
   next?: Next;
 }
 
 /** The footer of the screens of a category: the way back up, and the arrow that walks on. */
-export function BreadCrumbs({ at, next = at.line ? nextLine : nextCategory }: BreadCrumbsProps) {
+export function BreadCrumbs({ at, here, next = at.line ? nextLine : nextCategory }: BreadCrumbsProps) {
   const navigation = useReportNavigation();
   const [category, line] = useDocument((report) => [
     (findCategory(report, at) ?? findPdfCategory(report, at))?.prompt ?? '',
@@ -40,11 +42,11 @@ export function BreadCrumbs({ at, next = at.line ? nextLine : nextCategory }: Br
           onPress={() => navigation.navigate('CategoryList', undefined, { pop: true })}
         />
         <Chevron />
-        <Crumb name={category} onPress={at.line ? openList : undefined} />
-        {at.line ? (
+        <Crumb name={category} onPress={at.line || here ? openList : undefined} />
+        {at.line || here ? (
           <>
             <Chevron />
-            <Crumb name={line} />
+            <Crumb name={here ?? line} />
           </>
         ) : null}
       </View>
