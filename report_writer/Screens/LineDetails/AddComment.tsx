@@ -5,6 +5,7 @@ import { newUuid } from '@/platform/uuid';
 import { Theme } from '../../Assets/theme';
 import { BorderLessButton, PlainColorButton } from '../../Components/buttons/buttons';
 import { IconButton } from '../../Components/buttons/IconButton';
+import { CommentEditorForModal } from '../../Components/HtmlEditor/CommentEditorForModal';
 import { CheckBox } from '../../Components/inputs/CheckBox';
 import { TextInputWithLabel } from '../../Components/inputs/TextInputWithLabel';
 import { CustomModalSmall } from '../../Components/modals/CustomModal';
@@ -61,6 +62,15 @@ export function AddComment({ at, showSaveToLibrary = false, onClose }: AddCommen
       </View>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
         <TextInputWithLabel label="Title" value={title} onChange={setTitle} />
+        <CommentEditorForModal
+          headerTitle="Text"
+          initData=""
+          iniFocus={false}
+          helper={{ at, title, onTitle: setTitle }}
+          onChange={(text) => {
+            html.current = text;
+          }}
+        />
         <PlainColorButton name="SAVE" loading={isSaving} onItemClick={save} customStyle={styles.save} />
         <View style={styles.boxes}>
           <CheckBox

@@ -4,6 +4,7 @@ import { Icon } from '@/components/icons/Icon';
 import { WebPage } from '@/platform/WebPage';
 import { Theme } from '../../Assets/theme';
 import { Touchable } from '../../Components/buttons/Touchable';
+import { ImpactFont } from '../../Components/HtmlEditor/editorFontFaces';
 import { AddMedia } from '../../Components/media/AddMedia';
 import { ImageViewer } from '../../Components/media/ImageViewer';
 import { MediaStrip } from '../../Components/media/MediaStrip';
@@ -56,7 +57,8 @@ export const DetailsTab = memo(function DetailsTab({ at }: { at: Place }) {
 });
 
 const previewOf = (html: string) =>
-  `<head><style>body { margin: 0; overflow: hidden; font: 16px/20px sans-serif; color: ${Theme.BLACK} }
+  `<head><style>${ImpactFont}
+  body { margin: 0; overflow: hidden; font: 16px/20px sans-serif; color: ${Theme.BLACK} }
   p { margin: 0 }</style><meta name="viewport" content="width=device-width, initial-scale=1"></head>
   <body>${html}</body></html>`;
 
