@@ -1,5 +1,15 @@
 import { getApiBaseUrl, type RequestOptions } from '@/foundation/office/apiClient';
-import { nothing, officeGet, recordUrl } from '@/foundation/office/officeRequest';
+import {
+  nothing,
+  officeDelete,
+  officeGet,
+  officePost,
+  officePut,
+  recordUrl,
+  reject,
+} from '@/foundation/office/officeRequest';
+
+export type PersonKind = 'agent' | 'client';
 
 /** What the office service knows of an agent and of a client alike. Integers are 0 when not set. */
 interface PersonDetailsRecord {
@@ -32,6 +42,7 @@ export interface AgentDetailsRecord extends PersonDetailsRecord {
   websiteUrl?: string | null;
   dashboardUrl?: string | null;
   alertText?: string | null;
+  agencyId?: number;
   agency?: { intId: number; name: string | null } | null;
   /** The agent's orders by their UUIDs. */
   getOrders?: { id: string }[];
@@ -41,6 +52,17 @@ export interface ClientDetailsRecord extends PersonDetailsRecord {
   url?: string | null;
   state?: { intId: number; name: string | null } | null;
 }
+
+export type PersonRecord = AgentDetailsRecord & ClientDetailsRecord;
+
+export interface AgencyRecord
+  extends Pick<PersonDetailsRecord, 'addressLine1' | 'addressLine2' | 'city' | 'zip' | 'stateId'> {
+  intId: number;
+  name: string | null;
+}
+
+/** The stored person, or why the office refuses. */
+export type PersonAnswer = Partial<PersonRecord> & { error?: unknown; errors?: unknown };
 
 export const getAgent = (
   agentUUID: string,
@@ -61,4 +83,70 @@ export const fetchClient = (
     'fetchClient',
     (key) => `${recordUrl(`${getApiBaseUrl(key)}/client`, clientUUID)}?$expand=state`,
     { ...options, onFailure: nothing, logText: 'getClient api call error =>' },
+  );
+
+/** For `read`: an answer that is no list is a failure, not an empty list. */
+export function asList<Item>(answer: unknown): Item[] {
+  if (!Array.isArray(answer)) throw new Error('The answer is no list');
+  return answer;
+}
+
+export const getAgency = (): Promise<AgencyRecord[]> =>
+  officeGet('getAgency', (key) => `${getApiBaseUrl(key)}/agency?$top=500`, {
+    onFailure: reject,
+    read: asList<AgencyRecord>,
+  });
+
+const create =
+  (name: string, kind: PersonKind) =>
+  (body: object): Promise<PersonAnswer | null> =>
+    officePost(name, (key) => `${getApiBaseUrl(key)}/${kind}`, body, { onFailure: reject });
+
+const update =
+  (name: string, kind: PersonKind) =>
+  (body: { id?: string }): Promise<PersonAnswer | null> =>
+    officePut(name, (key) => recordUrl(`${getApiBaseUrl(key)}/${kind}`, body.id), body, {
+      onFailure: reject,
+    });
+
+export const createAgent = create('createAgent', 'agent');
+export const createClient = create('createClient', 'client');
+export const updateAgent = update('updateAgent', 'agent');
+export const updateClient = update('updateClient', 'client');
+
+export const deleteAgent = (agentUUID: string): Promise<PersonAnswer | null> =>
+  officeDelete('deleteAgent', (key) => recordUrl(`${getApiBaseUrl(key)}/agent`, agentUUID), undefined, {
+    // The body is only parsed after status 200, and it may be empty.
+    onFailure: (error) => (error instanceof SyntaxError ? null : reject(error)),
+  });
+
+export interface PeopleLabel {
+  name: string;
+  /** Six hexadecimal digits, without "#". */
+  color?: string;
+}
+
+export const fetchLabelOfAgent = (agentUUID: string): Promise<PeopleLabel[]> =>
+  officeGet(
+    'fetchLabelOfAgent',
+    (key) =>
+      `${getApiBaseUrl(key)}/agent-category-lookup?$expand=agentCategory&$filter=agent/any{id in {${agentUUID}}}`,
+    {
+      onFailure: reject,
+      read: (answer) =>
+        asList<{ agentCategory?: PeopleLabel }>(answer).flatMap(({ agentCategory }) => agentCategory ?? []),
+    },
+  );
+
+/** The UUIDs of a client's orders, highest order number first. */
+export const fetchOrderOfClient = (clientUUID: string): Promise<string[]> =>
+  officeGet(
+    'fetchOrderOfClient',
+    (key) =>
+      `${getApiBaseUrl(key)}/order?$select=id&$orderby=orderId desc&$filter=client/any{id in {${clientUUID}}}`,
+    {
+      onFailure: reject,
+      read: (answer) => asList<string>(answer).filter(Boolean),
+      logText: 'fetchUsers api call error => ',
+    },
   );

@@ -5,6 +5,7 @@ import { shownInPhoneMask, typedIntoPhoneMask } from './mask';
 interface PhoneFieldProps {
   label: string;
   text?: string;
+  placeholder?: string;
   /** Called with the number as it is shown: (555) 123-4567. */
   onChangeText: (masked: string) => void;
   containerStyle?: StyleProp<ViewStyle>;

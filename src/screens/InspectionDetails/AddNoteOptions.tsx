@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { QavButton } from '@/components/buttons/QavButton';
 import { Icon } from '@/components/icons/Icon';
+import { Sheet } from '@/components/overlays/Sheet';
 import { QavText } from '@/components/text/QavText';
 import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
 import { ORDER_DETAILS_CARD_VALUE, SOLID } from '@/foundation/constants/componentTypes';
@@ -11,7 +12,6 @@ import { addNote, type NewNote } from '@/store/orders/orderNotes';
 import { useAppDispatch } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
 import { NoteField } from './NoteField';
-import { Sheet } from './Sheet';
 
 interface AddNoteOptionsProps {
   order: ShownOrder;

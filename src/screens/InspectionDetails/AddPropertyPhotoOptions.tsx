@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
 import type { ButtonType } from '@/components/buttons/FilledButton';
 import { QavButton } from '@/components/buttons/QavButton';
+import { Sheet } from '@/components/overlays/Sheet';
 import { QavText } from '@/components/text/QavText';
 import { ORDER_DETAILS_CARD_KEY, OUTLINE, SOLID } from '@/foundation/constants/componentTypes';
 import { logError } from '@/foundation/logger';
@@ -13,7 +14,6 @@ import type { Picked } from '@/platform/pickers/types';
 import { deletePropertyPhoto, uploadPropertyPhoto } from '@/store/orders/propertyPhoto';
 import { useAppDispatch } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
-import { Sheet } from './Sheet';
 import { usePropertyPhoto } from './usePropertyPhoto';
 
 interface AddPropertyPhotoOptionsProps {

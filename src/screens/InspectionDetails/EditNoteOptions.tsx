@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { QavButton } from '@/components/buttons/QavButton';
+import { Sheet } from '@/components/overlays/Sheet';
 import { SOLID } from '@/foundation/constants/componentTypes';
 import type { InspectionNote } from '@/orders/details/inspectionDetail';
 import type { ShownOrder } from '@/orders/requests/officeOrderId';
@@ -8,7 +9,6 @@ import { notices } from '@/platform/notices';
 import { updateNote } from '@/store/orders/orderNotes';
 import { useAppDispatch } from '@/store/selectors';
 import { NoteField } from './NoteField';
-import { Sheet } from './Sheet';
 
 interface EditNoteOptionsProps {
   order: ShownOrder;

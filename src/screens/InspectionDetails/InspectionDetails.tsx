@@ -1,6 +1,7 @@
 import { type ComponentRef, useRef, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { MessageSuccessFail } from '@/components/display/MessageSuccessFail';
+import { Snackbar, useSnackbar } from '@/components/overlays/Snackbar';
 import { REPORT_WRITER_ACCESS } from '@/foundation/constants/settingKeys';
 import { useStackParams } from '@/navigation/stackParams';
 import type { InspectionNote } from '@/orders/details/inspectionDetail';
@@ -18,7 +19,6 @@ import { EditNoteOptions } from './EditNoteOptions';
 import { OrderSections, type OrderSheet } from './OrderSections';
 import { OutcomeBanner } from './OutcomeBanner';
 import { PaymentMessageSuccessFail } from './PaymentMessageSuccessFail';
-import { Snackbar, useSnackbar } from './Snackbar';
 import { UserActionMenu, type UserType } from './UserActionMenu';
 import { useOrderActions } from './useOrderActions';
 import { useOutcomes } from './useOutcomes';

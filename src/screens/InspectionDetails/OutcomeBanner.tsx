@@ -1,11 +1,11 @@
 import { useEffect, useRef } from 'react';
 import { Animated, Platform, StyleSheet } from 'react-native';
+import { CheckCircleSvg } from '@/components/icons/CheckCircleSvg';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
 import { ORDER_DETAILS_CARD_KEY } from '@/foundation/constants/componentTypes';
 import type { Outcome } from '@/orders/outcome';
 import { siteColors } from '@/styles/appColors';
-import { CheckCircleSvg } from './CheckCircleSvg';
 
 /** Greets an order that was just booked, above everything else. */
 export function OutcomeBanner({ success, message }: Outcome) {

@@ -1,18 +1,15 @@
 import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
 import { type ComponentType, use } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { ActionRow } from '@/components/buttons/ActionRow';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { Edit, EmailIcon, Eye, Mobile, SMS } from '@/components/icons/personIcons';
-import { QavText } from '@/components/text/QavText';
+import { Sheet } from '@/components/overlays/Sheet';
 import { BUYER_AGENT, CLIENT, SELLER_AGENT } from '@/foundation/constants/appConstants';
-import { SUB_TITLE_REGULAR } from '@/foundation/constants/componentTypes';
 import { AGENT_INFO, CUSTOMER_INFO } from '@/foundation/constants/stepKeys';
 import { dialledPhone, openContactLink } from '@/foundation/format/phones';
 import { navigateToAgentScreen, navigateToClientScreen } from '@/navigation/navigationHelpers';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { useAppDispatch } from '@/store/selectors';
-import { siteColors } from '@/styles/appColors';
-import { Sheet } from './Sheet';
 
 const agent = { open: navigateToAgentScreen, step: AGENT_INFO } as const;
 
@@ -93,30 +90,3 @@ function Actions({
     </>
   );
 }
-
-const ActionRow = ({
-  label,
-  icon: Drawing,
-  onPress,
-}: {
-  label: string;
-  icon: ComponentType;
-  onPress: () => void;
-}) => (
-  <Pressable
-    role="button"
-    aria-label={label}
-    onPress={onPress}
-    style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-  >
-    <Drawing />
-    <QavText type={SUB_TITLE_REGULAR} selectable={false}>
-      {label}
-    </QavText>
-  </Pressable>
-);
-
-const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 16, paddingVertical: 4, borderRadius: 5 },
-  pressed: { backgroundColor: siteColors.lighterBlue },
-});

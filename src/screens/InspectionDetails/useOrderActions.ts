@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import type { RadonAppointment } from '@/calendar/radon/orderRadon';
+import type { Notice } from '@/components/overlays/Snackbar';
 import {
   CALENDAR,
   EMAIL_EVENTS,
@@ -24,7 +25,6 @@ import { saveOrderEdit } from '@/store/orders/saveOrderEdit';
 import { useAppDispatch } from '@/store/selectors';
 import type { AppThunk } from '@/store/thunks';
 import type { OrderStepKey } from '../OrderSteps/orderSteps';
-import type { Notice } from './Snackbar';
 
 /** What can be done with the order shown. How it went shows in the snackbar. */
 export function useOrderActions(order: InspectionDetail, showSnackBar: (notice: Notice) => void) {

@@ -1,7 +1,7 @@
 import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
+import type { Notice } from '@/components/overlays/Snackbar';
 import { useArrivedMessage } from '@/navigation/useArrivedMessage';
-import type { Notice } from './Snackbar';
 
 /** Where each operation's outcome shows. */
 const places = {

@@ -2,7 +2,7 @@ import { useDeferredValue, useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { SearchBar } from '@/components/inputs/SearchBar';
 import { QavText } from '@/components/text/QavText';
-import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
+import { BODY_REGULAR, LABEL_BODY } from '@/foundation/constants/componentTypes';
 import { COMPANY_COUNTRY } from '@/foundation/constants/settingKeys';
 import { type FoundAddress, searchAddresses } from '@/orders/requests/addressRequests';
 import { device } from '@/platform/device';
@@ -15,8 +15,15 @@ const LONGEST_TEXT = 256;
 /** A shorter text that finds nothing is only unfinished. */
 const TELLING_LENGTH = 3;
 
+interface AddressSearchProps {
+  onChoose: (address: FoundAddress) => void;
+  placeholder?: string;
+  /** Stands over the suggestions. */
+  heading?: string;
+}
+
 /** A search field with the addresses that its text suggests. */
-export function AddressSearch({ onChoose }: { onChoose: (address: FoundAddress) => void }) {
+export function AddressSearch({ onChoose, placeholder = 'Search address', heading }: AddressSearchProps) {
   const country = useCompanySettings().find(({ key }) => key === COMPANY_COUNTRY)?.value;
   const [typed, setTyped] = useState('');
   const text = useDeferredValue(typed);
@@ -31,12 +38,12 @@ export function AddressSearch({ onChoose }: { onChoose: (address: FoundAddress) 
 
   return (
     <View>
-      <SearchBar
-        placeholder="Search address"
-        maxLength={LONGEST_TEXT}
-        onSearch={setTyped}
-        style={styles.bar}
-      />
+      <SearchBar placeholder={placeholder} maxLength={LONGEST_TEXT} onSearch={setTyped} style={styles.bar} />
+      {heading && answer.found?.length ? (
+        <QavText role="heading" type={LABEL_BODY} style={styles.heading}>
+          {heading}
+        </QavText>
+      ) : null}
       {answer.found?.map((found, place) => (
         <Pressable
           // biome-ignore lint/suspicious/noArrayIndexKey: suggestions have no identity, and their rows no state
@@ -70,6 +77,7 @@ export function AddressSearch({ onChoose }: { onChoose: (address: FoundAddress) 
 
 const styles = StyleSheet.create({
   bar: { marginVertical: 0, marginBottom: 4 },
+  heading: { marginTop: 12 },
   row: { paddingVertical: 12 },
   further: { borderTopWidth: 1, borderTopColor: siteColors.borderGreyE9 },
   pressed: { backgroundColor: siteColors.lighterBlue },

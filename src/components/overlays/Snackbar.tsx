@@ -1,14 +1,15 @@
 import { useCallback, useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { CrossButton } from '@/components/buttons/CrossButton';
+import { CheckCircleSvg } from '@/components/icons/CheckCircleSvg';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR, BODY_SEMI_BOLD } from '@/foundation/constants/componentTypes';
-import type { Outcome } from '@/orders/outcome';
 import { siteColors } from '@/styles/appColors';
-import { CheckCircleSvg } from './CheckCircleSvg';
 
-export interface Notice extends Outcome {
+export interface Notice {
+  success: boolean;
+  message: string;
   /** Does once more what has got no answer. */
   retry?: () => void;
 }

@@ -1,0 +1,33 @@
+import type { ComponentType } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+import { QavText } from '@/components/text/QavText';
+import { SUB_TITLE_REGULAR } from '@/foundation/constants/componentTypes';
+import { siteColors } from '@/styles/appColors';
+
+/** One action of a sheet: an icon and its label. */
+export const ActionRow = ({
+  label,
+  icon: Drawing,
+  onPress,
+}: {
+  label: string;
+  icon: ComponentType;
+  onPress: () => void;
+}) => (
+  <Pressable
+    role="button"
+    aria-label={label}
+    onPress={onPress}
+    style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+  >
+    <Drawing />
+    <QavText type={SUB_TITLE_REGULAR} selectable={false}>
+      {label}
+    </QavText>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 16, paddingVertical: 4, borderRadius: 5 },
+  pressed: { backgroundColor: siteColors.lighterBlue },
+});

@@ -1,0 +1,30 @@
+import { db } from '@/database/db';
+import { TABLE_CLIENT } from '@/database/schema';
+import { fetchAgentById, insertAgent, updateAgent } from '@/database/tables/agentTable';
+import { fetchLocalClientById, insertClient, updateClient } from '@/database/tables/clientTable';
+
+const tables = {
+  agent: { find: fetchAgentById, insert: insertAgent, update: updateAgent },
+  client: { find: fetchLocalClientById, insert: insertClient, update: updateClient },
+};
+
+/**
+ * Writes what the office has accepted of a person. Only `changes` is written: the other columns may hold
+ * what an order that still waits has changed. Somebody whom the phone lacks is added only when `isNew`.
+ */
+export const storeSavedPerson = (
+  kind: keyof typeof tables,
+  id: string,
+  changes: { stateId?: number },
+  isNew: boolean,
+): Promise<void> =>
+  db.writeTransaction(async (tx) => {
+    const { find, insert, update } = tables[kind];
+    const [row] = await find(id, tx);
+    // The table's reader leaves this column out, and an update would empty it.
+    const stored =
+      kind === 'client' ? await tx.run(`SELECT state_id FROM ${TABLE_CLIENT} WHERE id = ?`, [id]) : undefined;
+    const record = { ...row, ...changes, id, state_id: changes.stateId ?? stored?.rows[0]?.state_id };
+    if (row) await update(record, tx);
+    else if (isNew) await insert(record, tx);
+  });

@@ -1,0 +1,80 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { QavText } from '@/components/text/QavText';
+import { BODY_SEMI_BOLD } from '@/foundation/constants/componentTypes';
+import { type PersonForm, personForms } from '@/people/personForms';
+import { BODY_KEYS, bodyOf, type ContactFormResult, type PersonData } from '@/people/personValues';
+import { siteColors } from '@/styles/appColors';
+import { WideButton } from '../WideButton';
+import { useFormState } from './formState';
+import { PersonFields } from './PersonFields';
+
+export interface OrderFormProps {
+  /** `changed` names the fields that differ from what the form opened with. */
+  onSaveClick: (result: ContactFormResult, changed: (keyof ContactFormResult)[]) => void;
+  /** For a stored person whose notes could not be loaded. */
+  hidesNotes?: boolean;
+}
+
+/** A person of an order. It sends nothing: "Done" hands the entries to its owner. */
+function OrderForm({
+  form,
+  record,
+  onSaveClick,
+  hidesNotes,
+}: OrderFormProps & { form: PersonForm; record?: PersonData }) {
+  const state = useFormState(form, record);
+  const [error, setError] = useState<string>();
+  const onSave = () => {
+    const fault = state.fault();
+    if (fault) return setError(fault);
+    const result = bodyOf('contact', state.toSend(), state.record?.id);
+    onSaveClick(
+      result,
+      BODY_KEYS.contact.filter((key) => result[key] !== state.start[key]),
+    );
+  };
+  return (
+    <View style={styles.fill}>
+      <PersonFields state={state} hidesNotes={hidesNotes} />
+      <View style={styles.footer}>
+        {error && (
+          <QavText role="alert" type={BODY_SEMI_BOLD} style={styles.error}>
+            {error}
+          </QavText>
+        )}
+        <WideButton text="Done" onPress={onSave} />
+      </View>
+    </View>
+  );
+}
+
+export const BuyerAgentForm = ({
+  buyerAgentData,
+  ...rest
+}: OrderFormProps & { buyerAgentData?: PersonData }) => (
+  <OrderForm {...rest} form={personForms.orderAgent} record={buyerAgentData} />
+);
+
+export const SellerAgentForm = ({
+  sellerAgentData,
+  ...rest
+}: OrderFormProps & { sellerAgentData?: PersonData }) => (
+  <OrderForm {...rest} form={personForms.orderAgent} record={sellerAgentData} />
+);
+
+export const ClientForm = ({ clientData, ...rest }: OrderFormProps & { clientData?: PersonData }) => (
+  <OrderForm {...rest} form={personForms.orderClient} record={clientData} />
+);
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  footer: { gap: 12, paddingVertical: 12, paddingHorizontal: 16 },
+  error: {
+    padding: 8,
+    borderRadius: 5,
+    textAlign: 'center',
+    color: siteColors.darkRed,
+    backgroundColor: siteColors.lighterRed,
+  },
+});
