@@ -46,6 +46,10 @@ function failCopiesInto(folder: string, isAffected: (from: string) => boolean = 
     );
 }
 
+const refuseRowsOf = (table: string) => ({
+  sql: `CREATE TRIGGER full BEFORE INSERT ON ${table} BEGIN SELECT RAISE(FAIL, 'full'); END`,
+});
+
 beforeEach(async () => {
   quiet();
   notices.toast('', 'short');
@@ -114,9 +118,18 @@ describe('a capture', () => {
     expect(await readRows('pendingCaptures')).toEqual([]);
   });
 
+  test('is tried again although not even its row could be written', async () => {
+    const full = failCopiesInto('documents');
+    await runStatements([refuseRowsOf('pendingCaptures')]);
+    await addCapture(GUID, LINE, await newFile('roof.jpg'), 'image');
+    full.mockRestore();
+    await runStatements([{ sql: 'DROP TRIGGER full' }]);
+    await finishPendingCaptures();
+    expect(await contents(LINE)).toEqual(['roof.jpg']);
+  });
+
   test.each([true, false])('outlasts a failed save of the report (killed: %s)', async (isKilled) => {
-    const refuse = "CREATE TRIGGER full BEFORE INSERT ON uploadMedia BEGIN SELECT RAISE(FAIL, 'full'); END";
-    await runStatements([{ sql: refuse }]);
+    await runStatements([refuseRowsOf('uploadMedia')]);
     await addCapture(GUID, LINE, await newFile('roof.jpg'), 'image');
     expect(await onDisk(LINE)).toEqual([]);
     if (isKilled) await forgetDocuments();

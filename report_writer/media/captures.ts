@@ -27,6 +27,8 @@ interface Capture {
 
 /** The captures that this run of the app is working on. */
 const inWork = new Set<string>();
+/** Those whose row could not be written, by `uuid`. */
+const withoutRow = new Map<string, Capture>();
 const inShutterOrder = oneAtATime();
 
 const report = (error: unknown, step: string) =>
@@ -46,7 +48,10 @@ async function keep(taken: Omit<Capture, 'user'>): Promise<Capture> {
   ]);
   const capture = { ...taken, user, file };
   const row = { ...capture, target: JSON.stringify(capture.target) };
-  await runStatements([insertStatement('pendingCaptures', row)]).catch((error) => report(error, 'keep'));
+  await runStatements([insertStatement('pendingCaptures', row)]).catch((error) => {
+    report(error, 'keep');
+    withoutRow.set(capture.uuid, capture);
+  });
   return capture;
 }
 
@@ -79,6 +84,7 @@ export async function addCapture(
   try {
     const capture = await inShutterOrder(() => keep({ uuid, guid, target, file, filetype, takenAt }));
     if (await inIntakeLane(() => place(capture, target))) {
+      withoutRow.delete(uuid);
       if (capture.file !== file) await UnlinkFile(capture.file);
       // The album may still be asking for its permission.
       void Promise.resolve(inAlbum).then(() => UnlinkFile(file));
@@ -106,16 +112,19 @@ async function finish(capture: Capture): Promise<void> {
   } else {
     await runStatements([forget(capture)]);
   }
+  withoutRow.delete(uuid);
   await UnlinkFile(file);
 }
 
 /** Places the captures of all reports that a killed app or a failure left over. Never rejects. */
 export const finishPendingCaptures = (): Promise<void> =>
   inIntakeLane(async () => {
-    for (const row of await readRows('pendingCaptures')) {
-      if (inWork.has(String(row.uuid))) continue;
+    const rows = await readRows('pendingCaptures');
+    const recorded = rows.map((row) => ({ ...row, target: JSON.parse(String(row.target)) }) as Capture);
+    for (const capture of [...recorded, ...withoutRow.values()]) {
+      if (inWork.has(capture.uuid)) continue;
       try {
-        await finish({ ...row, target: JSON.parse(String(row.target)) } as Capture);
+        await finish(capture);
       } catch (error) {
         report(error, 'finishPendingCaptures');
         sayKept();

@@ -27,7 +27,7 @@ export function MediaStrip({ target, style }: { target: MediaTarget; style?: Sty
         <PlainText numberOfLines={2} style={styles.heading}>
           {look.heading}
         </PlainText>
-        <Icon name="MaterialIcons/chevron-right" size={32} color={Theme.MIDGREY} />
+        <Icon name="MaterialIcons/chevron-right" size={26} color={Theme.MIDGREY} />
       </Touchable>
       <AddMediaButtons target={target} />
       {(items.length > 0 || look.hasSeeAll) && (
@@ -60,8 +60,8 @@ export function MediaStrip({ target, style }: { target: MediaTarget; style?: Sty
 }
 
 const styles = StyleSheet.create({
-  strip: { paddingVertical: 8 },
-  header: { minHeight: 44, paddingLeft: 16, paddingRight: 10, flexDirection: 'row', alignItems: 'center' },
+  strip: { paddingBottom: 4 },
+  header: { minHeight: 44, paddingLeft: 16, paddingRight: 8, flexDirection: 'row', alignItems: 'center' },
   heading: { flex: 1, fontFamily: Fonts.SemiBold, fontSize: 18, color: Theme.BLACK },
   row: { paddingHorizontal: 16, paddingVertical: 6, gap: 10 },
   thumbnail: { width: 128 },

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StatusBar, StyleSheet, View } from 'react-native';
 import { loadable } from '@/components/display/loadable';
 import type { EditorProps } from '@/platform/editors/bridge/types';
 import type { Remembered } from '@/platform/ImageEditor/types';
@@ -56,6 +56,7 @@ export function EditMedia() {
         { paddingTop: top, paddingRight: right, paddingBottom: bottom, paddingLeft: left },
       ]}
     >
+      <StatusBar barStyle="dark-content" />
       <Editor
         file={file}
         onSave={(exported) => EditSaveFile({ guid, target, id }, exported, file)}
@@ -66,4 +67,4 @@ export function EditMedia() {
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: Theme.DARK_BLACK } });
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: Theme.White } });

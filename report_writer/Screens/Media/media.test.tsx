@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, configure, fireEvent, screen, waitFor } from '@testing-library/react';
 import { type ReactNode, useEffect, useImperativeHandle } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { album } from '@/platform/album';
@@ -48,6 +48,10 @@ vi.mock('../../Components/DragList', () => ({
   ),
 }));
 
+// Captures are written to real files.
+configure({ asyncUtilTimeout: 15_000 });
+vi.setConfig({ testTimeout: 60_000 });
+
 const LINE: MediaTarget = { type: 'details', at: SHINGLES };
 const SIGNATURE: MediaTarget = {
   type: 'sign',
@@ -79,12 +83,16 @@ async function show(report = sampleReport()) {
   return { navigation, stack: () => navigation.getRootState()?.routes.map(({ name }) => name) };
 }
 
-const button = (name: string) =>
-  waitFor(() => {
+async function button(name: string) {
+  const enabled = await waitFor(() => {
     const found = screen.getAllByRole('button', { name }).at(-1) as HTMLElement;
     expect(found.getAttribute('aria-disabled')).not.toBe('true');
     return found;
   });
+  // A pressable takes its new handler in an effect.
+  await act(async () => {});
+  return enabled;
+}
 const press = async (name: string) => fireEvent.click(await button(name));
 async function answer(text: string) {
   const offered = await waitFor(() => {
@@ -116,6 +124,21 @@ test('a strip shows seven items, and of eight six and "See All"', async () => {
   expect(shown()).toEqual([7, 0]);
   await act(() => editDocument(GUID, withPhotos(LINE, 'h')));
   expect(shown()).toEqual([6, 1]);
+});
+
+test('a caption is saved as typed, and looks for no file again', async () => {
+  const { navigation } = await show(withPhotos(LINE, 'ab')(sampleReport()));
+  act(() => navigation.navigate('Gallary', { target: LINE }));
+  await press('Caption of Photo 2');
+  const field = await screen.findByRole('textbox');
+  const exists = vi.spyOn(files, 'exists');
+  for (const value of ['  ', ' North side ']) {
+    fireEvent.change(field, { target: { value } });
+    await press('Save');
+  }
+  await waitFor(() => expect(currentNotices().toast?.text).toBe('Caption Updated'));
+  expect(mediaOf(peekDocument(GUID) as Report, LINE)[1]?.description).toBe(' North side ');
+  expect(exists).not.toHaveBeenCalled();
 });
 
 test("the camera's gallery lists only its own photos, and leads back to it", async () => {

@@ -98,7 +98,10 @@ export const browserFiles = {
       await (await folderAt(folder, false)).getFileHandle(name);
       return true;
     } catch (error) {
-      return error instanceof DOMException && error.name === 'TypeMismatchError'; // a folder
+      if (!(error instanceof DOMException) || error.name === 'NotFoundError') return false;
+      if (error.name === 'TypeMismatchError') return true; // a folder
+      // Callers drop what they hold for a missing file, so a failure must not look like one.
+      throw error;
     }
   },
 
