@@ -50,7 +50,14 @@ export async function openOrder({ page, services }: Device, orderId: number) {
     await page.keyboard.press(way > 0 ? 'ArrowRight' : 'ArrowLeft');
   // The day's grid leaves out some of the orders that overlap.
   await page.getByRole('radio', { name: 'Agenda' }).locator(seen).click();
-  await buttonOn(page, new RegExp(order!.addressLine1)).click();
+  const box = buttonOn(page, new RegExp(order!.addressLine1));
+  await box
+    .or(buttonOn(page, /^\d+ more$/))
+    .first()
+    .waitFor();
+  // On a full day the timeline has no room for every order; the agenda has.
+  if (!(await box.isVisible())) await page.getByRole('radio', { name: 'Agenda' }).locator(seen).click();
+  await box.click();
   await headingOn(page, `Order ${orderId}`).waitFor();
 }
 
@@ -115,8 +122,8 @@ export async function goOffline({ page, context }: Pick<App, 'page' | 'context'>
   await buttonOn(page, 'Continue').click();
 }
 
-/** The header's switch, and "Yes" to its question. */
+/** The header's switch, and the answer to its question. */
 export async function switchWorkMode(page: Page) {
   await page.getByRole('switch', { name: 'Online mode' }).locator(seen).click();
-  await buttonOn(page, 'Yes').click();
+  await buttonOn(page, /^(Yes|Continue)$/).click();
 }
