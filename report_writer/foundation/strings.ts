@@ -4,10 +4,7 @@ export const Strings = {
   IS_ONLINE: 'IS_ONLINE',
   RWSwitchNetwork: 'RWSwitchNetwork',
   CAM_FLASH_MODE: 'CAM_FLASH_MODE',
-  GO_TO_INTERMEDIARY: 'GO_TO_INTERMEDIARY',
   USER_DATA_ID: 'USER_DATA_ID',
-  ORDER_ADDRESS: 'ORDER_ADDRESS',
-  CLIENTS: 'CLIENTS',
   WORKING_GUID: 'WORKING_GUID',
   IS_HIP_TEMPLATE: 'IS_HIP_TEMPLATE',
   /** The sealed token of the report writer's service. */
