@@ -87,6 +87,8 @@ export function DragList<Item>({
         customHandle
         // With a delay, a mouse that moves at once drags nothing.
         dragActivationDelay={0}
+        // Even so the drag begins a frame late, and by default 5 px of movement before that cancel it.
+        dragActivationFailOffset={Number.POSITIVE_INFINITY}
         activeItemScale={1.02}
         inactiveItemOpacity={0.8}
         overDrag={columns === 1 ? 'vertical' : 'both'}

@@ -1,4 +1,4 @@
-import { type Ref, useState } from 'react';
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Platform, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { inputStyles } from '@/components/inputs/inputStyles';
 import { type InputHandle, QavInput, type QavInputProps } from '@/components/inputs/QavInput';
@@ -36,6 +36,8 @@ export function TextInputWithLabel({
   ...rest
 }: TextInputWithLabelProps) {
   const [isFocused, setFocused] = useState(false);
+  const input = useFirstFocus(autoFocus);
+  useImperativeHandle(inputRef, () => input.current as InputHandle);
   return (
     <View style={style}>
       {label ? <PlainText style={[styles.label, labelStyle]}>{label}</PlainText> : null}
@@ -58,7 +60,7 @@ export function TextInputWithLabel({
           textAlignVertical={multiline ? 'top' : 'center'}
           {...rest}
           {...{ maxLength, multiline, autoFocus }}
-          ref={inputRef}
+          ref={input}
           onChangeText={onChange}
           onFocus={() => {
             setFocused(true);
@@ -76,6 +78,19 @@ export function TextInputWithLabel({
       </PlainText>
     </View>
   );
+}
+
+/** In the browser a sheet that has just closed takes the focus back, and a text area starts with its caret in front. */
+function useFirstFocus(autoFocus: boolean) {
+  const input = useRef<InputHandle>(null);
+  useEffect(() => {
+    if (Platform.OS !== 'web' || !autoFocus) return;
+    const field = input.current as unknown as HTMLInputElement | null;
+    if (field?.selectionEnd === 0) field.setSelectionRange(field.value.length, field.value.length);
+    const timer = setTimeout(() => field?.focus());
+    return () => clearTimeout(timer);
+  }, [autoFocus]);
+  return input;
 }
 
 // Phones do this by themselves.

@@ -96,6 +96,9 @@ export const PlainCard = ({
   </View>
 );
 
+// The card clips whatever lies outside it.
+const innerFocusRing = { outlineOffset: -3 };
+
 const styles = StyleSheet.create({
   card: {
     marginHorizontal: 16,
@@ -112,9 +115,18 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   track: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
   bar: { height: '100%', backgroundColor: Theme.PERCENTAGE_BLUE },
-  body: { height: 54, paddingLeft: 14, paddingRight: 4, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  body: {
+    ...innerFocusRing,
+    height: 54,
+    paddingLeft: 14,
+    paddingRight: 4,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+  },
   name: { flex: 1, fontFamily: Fonts.SemiBold, fontSize: 16, color: Theme.BLACK },
   menu: {
+    ...innerFocusRing,
     width: 46,
     height: 54,
     borderRadius: 0,
