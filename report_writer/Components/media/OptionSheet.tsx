@@ -1,9 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon } from '@/components/icons/Icon';
-import { PlainText } from '@/components/text/PlainText';
 import type { IconName } from '@/styles/glyphs';
-import { Theme } from '../../Assets/theme';
-import { Touchable } from '../buttons/Touchable';
+import { MenuRow } from '../actions/MenuRow';
 import { CustomModal } from '../modals/CustomModal';
 
 export type Option = [icon: IconName, text: string, choose: () => void];
@@ -13,17 +10,15 @@ export const OptionSheet = ({ options, onClose }: { options: Option[]; onClose: 
   <CustomModal isVisible aria-label="Options" onClose={onClose}>
     <View style={styles.list}>
       {options.map(([icon, text, choose]) => (
-        <Touchable
+        <MenuRow
           key={text}
-          style={styles.row}
+          icon={icon}
+          text={text}
           onPress={() => {
             onClose();
             choose();
           }}
-        >
-          <Icon name={icon} color={Theme.PRIMARY_GREY} />
-          <PlainText style={styles.text}>{text}</PlainText>
-        </Touchable>
+        />
       ))}
     </View>
   </CustomModal>
@@ -31,6 +26,4 @@ export const OptionSheet = ({ options, onClose }: { options: Option[]; onClose: 
 
 const styles = StyleSheet.create({
   list: { paddingBottom: 16 },
-  row: { minHeight: 56, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center', gap: 16 },
-  text: { flex: 1, fontSize: 17, color: Theme.BLACK },
 });
