@@ -89,7 +89,7 @@ const styles = StyleSheet.create({
   },
   crumbs: { flex: 1, marginRight: 8, flexDirection: 'row', alignItems: 'center' },
   crumb: { height: 56, paddingHorizontal: 4, justifyContent: 'center' },
-  shrinking: { flexShrink: 1, minWidth: 44 },
+  shrinking: { flexShrink: 1, minWidth: 36 },
   link: { fontSize: 14, color: Theme.BLUE_TEXT },
   here: { fontFamily: Fonts.SemiBold, fontSize: 14, color: Theme.BREADCURMB_TINT },
   arrow: { width: 56, backgroundColor: Theme.SECONDARY_BLUE },

@@ -5,6 +5,7 @@ import { Fonts, Theme } from '../../Assets/theme';
 import { PlainColorButton } from '../../Components/buttons/buttons';
 import { IconButton } from '../../Components/buttons/IconButton';
 import { Touchable } from '../../Components/buttons/Touchable';
+import { Divider } from '../../Components/display/dividers';
 import { CheckMark } from '../../Components/inputs/CheckBox';
 import { RatingChip } from '../../Components/lines/RatingChip';
 import { MediaStrip } from '../../Components/media/MediaStrip';
@@ -112,7 +113,12 @@ const ItemWithCheckbox = memo(function ItemWithCheckbox({ line, comment, ratings
               <Answer text={textOf(location)} hint={NO_LOCATION} />
             </SubItemWithDescription>
           )}
-          {!isDisabled(media) && <MediaStrip target={{ type: 'comment', at }} />}
+          {!isDisabled(media) && (
+            <>
+              <Divider customStyle={styles.rule} />
+              <MediaStrip target={{ type: 'comment', at }} />
+            </>
+          )}
         </>
       )}
     </View>
@@ -129,5 +135,6 @@ const styles = StyleSheet.create({
   untitled: { fontSize: 16, lineHeight: 24, color: Theme.BLACK },
   text: { marginTop: 2, fontSize: 15, lineHeight: 21, color: Theme.PRIMARY_GREY },
   chips: { marginTop: 8, flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  rule: { marginHorizontal: 16, marginVertical: 0, backgroundColor: Theme.LIGHT_GREY_BORDER },
   edit: { marginTop: 4, marginRight: 4 },
 });

@@ -48,6 +48,7 @@ function TypedAnswer({ at, line, onClose }: SheetProps & { line: ReportLine }) {
   const isTemperature = line.type === 'Temperature';
 
   const type = (typed: string) => {
+    setError('');
     if (!isTemperature) setText(typed);
     // Deleting is always allowed: a stored reading may be no number.
     else if (canBecomeTemperature(typed.trim()) || text.startsWith(typed)) setText(typed.trim());
