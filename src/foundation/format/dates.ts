@@ -5,6 +5,7 @@ import isBetween from 'dayjs/plugin/isBetween';
 import isoWeek from 'dayjs/plugin/isoWeek';
 import isSameOrAfter from 'dayjs/plugin/isSameOrAfter';
 import isSameOrBefore from 'dayjs/plugin/isSameOrBefore';
+import quarterOfYear from 'dayjs/plugin/quarterOfYear';
 import utc from 'dayjs/plugin/utc';
 
 /** Letters that a company's own format may hold and that the library does not know. */
@@ -33,6 +34,7 @@ for (const plugin of [
   isoWeek,
   isSameOrAfter,
   isSameOrBefore,
+  quarterOfYear,
   utc,
   companyFormats,
 ])

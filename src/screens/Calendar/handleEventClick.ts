@@ -1,5 +1,4 @@
 import type { CalendarEvent, CalendarEventType } from '@/calendar/calendarEventModel';
-import { getKnownRadonTypeIds } from '@/calendar/radon/radonAppointmentTypes';
 import { OWNER_STACK_TYPE_INSPECTORS, OWNER_STACK_WEEK } from '@/foundation/constants/appConstants';
 import * as routes from '@/foundation/constants/routeNames';
 import { dayjs, type Moment } from '@/foundation/format/dates';
@@ -7,7 +6,7 @@ import { isOnline } from '@/foundation/isOnline';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import * as helpers from '@/navigation/navigationHelpers';
 import { tellUnableToLoad } from '@/navigation/tellUnableToLoad';
-import { fetchRadonAppointmentTypes } from '@/session/referenceRequests';
+import { isKnownRadon } from '@/store/calendar/isKnownRadon';
 import type { AppThunk } from '@/store/thunks';
 
 type Opening = (navigation: Navigation, entry: CalendarEvent) => AppThunk<Promise<void>>;
@@ -20,16 +19,6 @@ const eventOf = ({ id, intId = 0, startDate }: CalendarEvent, screenName: string
   isFuture: isAhead(startDate),
   screenName,
 });
-
-/** Whether it is one of the appointments that the app can change. Without the list of kinds it is not. */
-const isKnownRadon =
-  ({ radonAppointmentTypeId }: CalendarEvent): AppThunk<Promise<boolean>> =>
-  async (_, getState) => {
-    if (!radonAppointmentTypeId) return false;
-    const held = getState().listValues.listValues.RADON_APPOINTMENT_TYPE_LIST;
-    const types = held?.length || !isOnline() ? held : await fetchRadonAppointmentTypes().catch(() => []);
-    return getKnownRadonTypeIds(types).includes(radonAppointmentTypeId);
-  };
 
 const openInspection: Opening = (navigation, { order, startDate }) =>
   helpers.navigateToInspection(navigation, {
@@ -47,7 +36,7 @@ const openings: Record<CalendarEventType, Opening> = {
     const radon = {
       ...event,
       isFuture: event.isFuture || isAhead(entry.radonOrder?.date),
-      isKnownRadon: await dispatch(isKnownRadon(entry)),
+      isKnownRadon: await dispatch(isKnownRadon(entry.radonAppointmentTypeId)),
       orderUUID: entry.radonOrder?.id ?? '',
     };
     return dispatch(helpers.navigateToRadon(navigation, radon));

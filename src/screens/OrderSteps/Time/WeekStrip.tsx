@@ -1,20 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { useSwipe } from '@/components/hooks/useSwipe';
-import { DayGrid, type DayStyle } from '@/components/inputs/DayGrid';
+import { DayGrid } from '@/components/inputs/DayGrid';
+import { handleCalendarCustomDateStyle } from '@/components/inputs/todayStyle';
 import { PlainText } from '@/components/text/PlainText';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import { device } from '@/platform/device';
 import { siteColors } from '@/styles/appColors';
-
-/** Today stands out; any other day has the strip's own look. */
-export const handleCalendarCustomDateStyle = (day: Moment): DayStyle | undefined =>
-  day.isSame(dayjs(), 'day')
-    ? {
-        dateNameStyle: { color: siteColors.blue500 },
-        dateNumberStyle: { color: siteColors.blue500 },
-        dateContainerStyle: { backgroundColor: siteColors.veryLightBlue },
-      }
-    : undefined;
 
 interface WeekStripProps {
   selected: Moment;
