@@ -62,7 +62,7 @@ export function OptionPanel({ entry, variant, onChooseOption, onEditDropdown, on
             aria-label={option.trim() || 'Empty option'}
             aria-checked={option === selected}
             onPress={() => {
-              onChooseOption(option);
+              if (entry) onChooseOption(option);
               onClose();
             }}
             style={[styles.row, option === selected && styles.chosen]}

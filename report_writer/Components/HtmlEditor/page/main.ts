@@ -1,3 +1,4 @@
+import { closeHistory } from 'prosemirror-history';
 import type { EditorView } from 'prosemirror-view';
 import type { FromPage, ToPage } from '../messages';
 import { carryOut } from './commands';
@@ -24,7 +25,10 @@ function receive(message: ToPage): void {
   } else if (view?.editable) {
     if (message.type === 'insert') newDropdowns.add(message.id);
     view.focus();
+    // Each order is a step of its own for undo, however quickly it follows a key.
+    view.dispatch(closeHistory(view.state.tr));
     carryOut(message, view.state, view.dispatch);
+    view.dispatch(closeHistory(view.state.tr));
   }
 }
 
