@@ -163,10 +163,10 @@ it('opens only what was asked for last', async () => {
 
 it('leaves the form of a saved person also when the person can’t be loaded', async () => {
   const { id } = record('agent');
-  await open(helpers.navigateToAgentView(navigation, id));
+  await open(helpers.navigateToAgentView(navigation, { id }));
   expect(store.getState().agentDetails.data?.id).toBe(id);
   setNetwork(false);
-  await open(helpers.navigateToAgentView(navigation, 'just created', true));
+  await open(helpers.navigateToAgentView(navigation, { id: 'just created' }, true));
   expect(replace).toHaveBeenCalledWith('AgentViewScreen', { agentUUID: 'just created' });
-  expect(store.getState().agentDetails.data).toBeUndefined();
+  expect(store.getState().agentDetails.data).toEqual({ id: 'just created' });
 });

@@ -1,13 +1,16 @@
 import type { ParamListBase } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import type { UnknownAction } from '@reduxjs/toolkit';
 import { displayLoader } from '@/foundation/actions';
 import * as routes from '@/foundation/constants/routeNames';
 import { dayjs } from '@/foundation/format/dates';
+import type { PersonRecord } from '@/people/personRequests';
 import { appFeedbackOrderViewed } from '@/session/appFeedback';
 import { newestLoad } from '@/store/newestLoad';
 import * as details from '@/store/orders/details';
 import { createOrderClear, createRadonClear } from '@/store/orders/draftSlices';
 import { preloadOrderExtras } from '@/store/orders/orderExtras';
+import { onFetchAgentDetail, onFetchClientDetail } from '@/store/slices';
 import type { AppDispatch, AppThunk } from '@/store/thunks';
 import { tellUnableToLoad } from './tellUnableToLoad';
 
@@ -19,8 +22,8 @@ interface Opening {
   what: string;
   loads: details.DetailLoad[];
   open: (dispatch: AppDispatch) => void;
-  /** Opens all the same: the screen below is done with. */
-  always?: boolean;
+  /** Fills the slice when loading fails; the screen then opens all the same. */
+  fallback?: UnknownAction;
   /** Lets a menu close first. */
   delayMs?: number;
 }
@@ -38,7 +41,7 @@ const begin = newestLoad();
  * opens. The loader goes away however that ends; a newer opening takes the place of one under way.
  */
 const openWith =
-  ({ what, loads, open, always = false, delayMs }: Opening): AppThunk<Promise<void>> =>
+  ({ what, loads, open, fallback, delayMs }: Opening): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const isNewest = begin(getState);
     let isLoaded = false;
@@ -49,8 +52,10 @@ const openWith =
       if (isNewest()) dispatch(displayLoader(false));
     }
     if (!isNewest()) return;
-    if (!isLoaded) tellUnableToLoad(what);
-    if (!isLoaded && !always) return;
+    if (!isLoaded) {
+      if (!fallback) return tellUnableToLoad(what);
+      dispatch(fallback);
+    }
     if (delayMs) await new Promise((resolve) => setTimeout(resolve, delayMs));
     if (isNewest()) open(dispatch);
   };
@@ -145,8 +150,8 @@ export const navigateToOtherEvent = (navigation: Navigation, params: EventRoute 
   });
 
 const people = {
-  agent: { load: details.fetchAgentDetails, param: 'agentUUID' },
-  client: { load: details.fetchClientDetails, param: 'clientUUID' },
+  agent: { load: details.fetchAgentDetails, show: onFetchAgentDetail, param: 'agentUUID' },
+  client: { load: details.fetchClientDetails, show: onFetchClientDetail, param: 'clientUUID' },
 };
 
 const toPerson =
@@ -163,16 +168,16 @@ export const navigateToClientScreen = toPerson('client', routes.CLIENT_SCREEN, M
 export const navigateToEditAgent = toPerson('agent', routes.AGENT_EDIT_SCREEN);
 export const navigateToEditClient = toPerson('client', routes.CLIENT_EDIT_SCREEN);
 
-/** After a form was saved; with `replace` the view takes the form's place. */
+/** After a form was saved. `saved` shows when the reload fails; with `replace` the view takes the form's place. */
 const toSavedPerson =
   (person: keyof typeof people, route: string) =>
-  (navigation: Pick<StackNavigation, 'navigate' | 'replace'>, uuid: string, replace = false) =>
+  (navigation: Pick<StackNavigation, 'navigate' | 'replace'>, saved: PersonRecord, replace = false) =>
     openWith({
       what: `the ${person}`,
-      loads: [people[person].load(uuid)],
-      always: true,
+      loads: [people[person].load(saved.id)],
+      fallback: people[person].show(saved),
       open() {
-        const params = { [people[person].param]: uuid };
+        const params = { [people[person].param]: saved.id };
         if (replace) navigation.replace(route, params);
         else moveTo(navigation, route, params);
       },

@@ -38,7 +38,7 @@ export const tabs: readonly Tab[] = [
     label: 'People',
     icon: 'MaterialCommunityIcons/account-circle-outline',
     iconSize: 28,
-    stack: [{ route: names.PEOPLE, coming: 'People' }],
+    stack: [{ route: names.PEOPLE, screen: loadable(() => import('@/screens/People/Tab/People'), 'People') }],
   },
   {
     route: names.CALENDAR,

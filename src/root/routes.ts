@@ -16,6 +16,7 @@ import { DrawerNavigator } from './DrawerNavigator';
 import { appointmentDetails, inspectionDetails } from './detailRoutes';
 import { sampleReport } from './homeRoutes';
 import { LaunchStack } from './LaunchStack';
+import { peopleRoutes } from './peopleRoutes';
 import { ReportWriterRoute } from './ReportWriterRoute';
 import type { Route } from './RouteStack';
 
@@ -38,13 +39,8 @@ const news: Route = {
 export const signedInRoutes: readonly Route[] = [
   { route: names.LANDING, screen: DrawerNavigator },
   { route: names.SYNC_BLOCKER, screen: SyncBlocker, options: noWayBack },
-  { route: names.CREATE_AGENT, coming: 'New agent' },
-  { route: names.CREATE_CLIENT, coming: 'New client' },
-  { route: names.AGENT_VIEW_SCREEN, coming: 'Agent' },
-  { route: names.CLIENT_VIEW_SCREEN, coming: 'Client' },
+  ...peopleRoutes,
   news,
-  { route: names.AGENT_SCREEN, coming: 'Agent' },
-  { route: names.CLIENT_SCREEN, coming: 'Client' },
   inspectionDetails,
   ...appointmentDetails,
   { route: names.SEND_SAMPLE_REPORT_FLOW, stack: sampleReport, options: verticalAnimation },

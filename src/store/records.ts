@@ -20,9 +20,3 @@ export interface OrderControl {
   control: string;
   value: string;
 }
-
-/** An agent or a client as the office service answers it. */
-export interface PersonDetail {
-  id?: string;
-  [field: string]: unknown;
-}

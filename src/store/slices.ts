@@ -21,6 +21,7 @@ import {
 } from '@/foundation/sliceKinds';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import type { PacDetail, TitleCompany } from '@/orders/details/pacDetail';
+import type { AgentDetailsRecord, ClientDetailsRecord } from '@/people/personRequests';
 import { device } from '@/platform/device';
 import {
   LOGGED_IN_USER_FIELDS,
@@ -31,7 +32,7 @@ import {
   type Setting,
   type TokenReply,
 } from '@/session/records';
-import type { FastSearchFilterEntry, Message, OrderControl, Person, PersonDetail } from './records';
+import type { FastSearchFilterEntry, Message, OrderControl, Person } from './records';
 
 // The app
 export const configReducer = fieldsReducer(
@@ -108,8 +109,10 @@ export const [otherEventDetailReducer, onFetchOtherEventDetail] = recordSlice<Ca
   types.FETCH_OTHER_EVENT_DETAIL,
 );
 export const [pacDetailReducer, onFetchPacDetail] = recordSlice<PacDetail>(types.FETCH_PAC_DETAIL);
-export const [agentDetailsReducer, onFetchAgentDetail] = recordSlice<PersonDetail>(types.FETCH_AGENT_DETAILS);
-export const [clientDetailsReducer, onFetchClientDetail] = recordSlice<PersonDetail>(
+export const [agentDetailsReducer, onFetchAgentDetail] = recordSlice<AgentDetailsRecord>(
+  types.FETCH_AGENT_DETAILS,
+);
+export const [clientDetailsReducer, onFetchClientDetail] = recordSlice<ClientDetailsRecord>(
   types.FETCH_CLIENT_DETAILS,
 );
 export const [inspectionControlsReducer, onFetchInspectionControls] = recordSlice<OrderControl[]>(

@@ -17,6 +17,9 @@ const spellings: Record<string, string[]> = {
   homePhone: ['homePhone'],
 };
 
+/** Only a client brings these as well; of an agent they are ignored. */
+const clientTexts = ['addressLine1', 'addressLine2', 'city', 'zip', 'notes'];
+
 const displayName = ({ display, first, last }: Record_) =>
   text(display) || [text(first), text(last)].filter(Boolean).join(' ');
 
@@ -35,6 +38,10 @@ export function personOfOrder(call: Call, kind: PersonKind, person: Record_): Va
   for (const [field, names] of Object.entries(spellings)) {
     const value = names.map((name) => text(person[name])).find(Boolean);
     if (value) said[field] = value;
+  }
+  if (kind === 'client') {
+    for (const field of clientTexts) if (text(person[field])) said[field] = text(person[field]);
+    if (Number(person.stateId)) said.stateId = Number(person.stateId);
   }
   const id = text(person.id).toLowerCase();
   const known = named(call.store, kind, call.company, id);

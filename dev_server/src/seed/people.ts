@@ -70,7 +70,7 @@ const namedClients = {
   noPhone,
   noEmail: { email: '' },
   noMessages: { sendSMS: false },
-  birthday: { birthdayDay: 14, birthdayMonth: 5 },
+  birthday: { birthdayDay: 14, birthdayMonth: 5, url: 'example.com/Family' },
   movedAway: { isActive: false },
   closedAccount: { isActive: false },
   loyal: { mobilePhone: '+1 (512) 555-0188', notes: 'Buys and lets houses; books every month.' },
@@ -92,6 +92,8 @@ export interface People {
   /** Those whom any order may name. */
   clients: Kept[];
   agents: Kept[];
+  /** Belongs to the Denver office, so the phones of Austin do not list him. */
+  denverAgent: Kept;
 }
 
 const counts = { client: 120, agent: 60 };
@@ -124,6 +126,8 @@ export const addPeople = (book: Book, { offices }: Staff, chance: Chance, today:
   const agents = add('agent', namedAgents);
   for (const [index, { number, row }] of [...Object.values(agents.byName), ...agents.others].entries()) {
     if (index % 3) row.agencyId = (index % 5) + 1;
+    if (index % 7 !== 2) row.dashboardUrl = `https://dashboard.example.com/agent/${number}`;
+    if (index % 4 === 0) row.websiteUrl = `${index % 8 ? '' : 'https://'}homes.example.com/${number}`;
     if (index % 2 === 0)
       Object.assign(row, {
         photo_key: `agent-${number}`,
@@ -131,5 +135,16 @@ export const addPeople = (book: Book, { offices }: Staff, chance: Chance, today:
         photo_file: `${String(row.first)[0]}${String(row.last)[0]}.png`,
       });
   }
-  return { client: clients.byName, agent: agents.byName, clients: clients.others, agents: agents.others };
+  const denverAgent = book.add('agent', {
+    ...{ first: 'Walter', last: 'Ridge', display: 'Walter Ridge', email: 'walter.ridge@example.com' },
+    ...{ mobilePhone: '303-555-0177', sendSMS: true, createdAt: at(today, -400, '10:00') },
+    office: offices.denver?.id ?? office,
+  });
+  return {
+    denverAgent,
+    client: clients.byName,
+    agent: agents.byName,
+    clients: clients.others,
+    agents: agents.others,
+  };
 };

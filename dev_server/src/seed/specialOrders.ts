@@ -175,6 +175,7 @@ const specials = (world: World): Special[] => {
       plan: {
         date: afterWorkdays(today, 3, '13:00'),
         inspectors: ['carl'],
+        buyersAgent: people.denverAgent,
         fields: {
           addressLine1:
             '12845 Upper Bluebonnet Meadows Parkway Northwest, Building 14, Rear Entrance by the Boat House',

@@ -145,20 +145,6 @@ export const OWNER_STACK_MONTH = 'month' as const;
 export const OWNER_STACK_QUARTER = 'quarter' as const;
 export const OWNER_STACK_YEAR = 'year' as const;
 
-// Sheets of the agent and client views
-export const AGENT_SCREEN_DASHBOARD = 'agentScreenDashboard' as const;
-export const AGENT_SCREEN_MOBILE = 'agentScreenMobile' as const;
-export const AGENT_SCREEN_MOBILE2 = 'agentScreenMobile2' as const;
-export const AGENT_SCREEN_MOBILE3 = 'agentScreenMobile3' as const;
-export const AGENT_SCREEN_EMAIL = 'agentScreenEmail' as const;
-export const AGENT_SCREEN_ADDRESS = 'agentScreenAddress' as const;
-export const AGENT_SCREEN_START_ORDER = 'agentScreenStartOrder' as const;
-export const CLIENT_SCREEN_MOBILE = 'clientScreenMobile' as const;
-export const CLIENT_SCREEN_MOBILE2 = 'clientScreenMobile2' as const;
-export const CLIENT_SCREEN_MOBILE3 = 'clientScreenMobile3' as const;
-export const CLIENT_SCREEN_EMAIL = 'clientScreenEmail' as const;
-export const CLIENT_SCREEN_ADDRESS = 'clientScreenAddress' as const;
-
 // Slots of the fast-search filter
 export const APPOINTMENTS_FILTER = 'appointments_filter' as const;
 export const AGENTS_FILTER = 'agents_filter' as const;

@@ -36,15 +36,13 @@ export type DetailLoad = AppThunk<Promise<boolean>>;
 interface Detail<Found> {
   name: string;
   find: (uuid: string, cached: CacheState['cachedData']) => Promise<Found | undefined>;
-  /** Puts it into its slice. */
-  show: (found: Found | undefined) => UnknownAction;
+  /** Puts it into its slice. When nothing is found the slice keeps what a screen may still show. */
+  show: (found: Found) => UnknownAction;
   remember?: (found: Found) => UnknownAction | undefined;
-  /** Empties the slice when nothing is found; otherwise it keeps what a screen may still show. */
-  empties?: boolean;
 }
 
 /** None of these waits for the connection: offline each finds what the phone has, or nothing. */
-function detail<Found>({ name, find, show, remember, empties }: Detail<Found>) {
+function detail<Found>({ name, find, show, remember }: Detail<Found>) {
   const begin = newestLoad();
   return (uuid: string): DetailLoad =>
     async (dispatch, getState) => {
@@ -57,7 +55,7 @@ function detail<Found>({ name, find, show, remember, empties }: Detail<Found>) {
       }
       const kept = found && remember?.(found);
       if (kept) dispatch(kept);
-      if ((found || empties) && isNewest()) dispatch(show(found));
+      if (found && isNewest()) dispatch(show(found));
       return Boolean(found);
     };
 }
@@ -134,13 +132,11 @@ export const fetchOtherEventDetail = detail({
 export const fetchAgentDetails = detail<AgentDetailsRecord>({
   name: 'fetchAgentDetails',
   find: office(getAgent),
-  show: (agent) => slices.onFetchAgentDetail(agent && { ...agent }),
-  empties: true,
+  show: slices.onFetchAgentDetail,
 });
 
 export const fetchClientDetails = detail<ClientDetailsRecord>({
   name: 'fetchClientDetails',
   find: office(fetchClient),
-  show: (client) => slices.onFetchClientDetail(client && { ...client }),
-  empties: true,
+  show: slices.onFetchClientDetail,
 });

@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
+import { useFetched } from '@/components/hooks/useFetched';
 import { SelectField } from '@/components/inputs/SelectField';
 import { getAgency } from '@/people/personRequests';
 import { valuesOf } from '@/people/personValues';
 import { LabelledCheckBox } from '../LabelledCheckBox';
-import { useFetched } from '../useFetched';
 import { type FormState, useEntry } from './formState';
 
 const NO_AGENCY = { intId: 0, name: 'No Agency' };

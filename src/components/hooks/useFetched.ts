@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { useInternetStatus } from '@/components/hooks/useInternetStatus';
+import { useInternetStatus } from './useInternetStatus';
 
 /** Calls `retry` when the connection returns while `hasFailed`. */
 export function useRetryWhenOnline(hasFailed: boolean, retry: () => void): void {

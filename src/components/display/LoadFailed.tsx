@@ -1,0 +1,26 @@
+import { StyleSheet, View } from 'react-native';
+import { TextLink } from '@/components/buttons/TextLink';
+import { useInternetStatus } from '@/components/hooks/useInternetStatus';
+import { QavText } from '@/components/text/QavText';
+import { ORDER_DETAILS_CARD_VALUE } from '@/foundation/constants/componentTypes';
+import { siteColors } from '@/styles/appColors';
+
+/** In place of what could not be loaded: why, and another try. */
+export function LoadFailed({ onRetry, text = 'Loading failed.' }: { onRetry: () => void; text?: string }) {
+  const { online } = useInternetStatus();
+  return (
+    <View role="status" style={styles.block}>
+      <QavText type={ORDER_DETAILS_CARD_VALUE} style={styles.text}>
+        {online === false ? 'No internet connection.' : text}
+      </QavText>
+      <View>
+        <TextLink text="Try again" onPress={onRetry} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { alignItems: 'center', padding: 16 },
+  text: { color: siteColors.darkerGrey, textAlign: 'center' },
+});

@@ -1,0 +1,33 @@
+import { getApiBaseUrl } from '@/foundation/office/apiClient';
+import { officeGet } from '@/foundation/office/officeRequest';
+
+interface LinkAnswer {
+  status?: string;
+  /** Why the link was not sent. */
+  message?: string[];
+}
+
+/**
+ * The office texts an agent the address of his dashboard: to the typed number, or else to those of his mobile
+ * phones (1 to 3) that `contactTypes` names. Never rejects.
+ */
+export function sendREDLinkV2(
+  agentUUID: string,
+  contactTypes: readonly number[],
+  mobileNumber: string,
+): Promise<LinkAnswer> {
+  const to = mobileNumber
+    ? `&mobileNumber=${encodeURIComponent(mobileNumber)}`
+    : contactTypes.map((type) => `&contactTypes[]=${type}`).join('');
+  return officeGet(
+    'sendREDLinkV2',
+    (key) => `${getApiBaseUrl(key)}/send-red-link?agentUUID=${encodeURIComponent(agentUUID)}${to}`,
+    {
+      read: ({ status, message }): LinkAnswer => ({ status, message: [message ?? []].flat() }),
+      onFailure: (): LinkAnswer => ({
+        status: 'error',
+        message: ['Failed to send text message, please try again later.'],
+      }),
+    },
+  );
+}

@@ -1,0 +1,65 @@
+import { useNavigation } from '@react-navigation/native';
+import { Pressable, StyleSheet } from 'react-native';
+import { AddSvg } from '@/components/icons/AddSvg';
+import { Sheet } from '@/components/overlays/Sheet';
+import { QavText } from '@/components/text/QavText';
+import { ORDER_DETAILS_CARD_KEY } from '@/foundation/constants/componentTypes';
+import { NEW_APPOINTMENT } from '@/foundation/constants/routeNames';
+import { setObjectData } from '@/foundation/storage/keyValueStorage';
+import { moveTo, type Navigation } from '@/navigation/moves';
+import { siteColors } from '@/styles/appColors';
+
+/** Opens the wizard, whose first screen takes the person from under the storage key (`takeHandOver`). */
+export function useStartOrder() {
+  const navigation = useNavigation<Navigation>();
+  return (key: string, person: object) => {
+    setObjectData(key, person);
+    moveTo(navigation, NEW_APPOINTMENT);
+  };
+}
+
+interface StartOrderProps {
+  title: string;
+  agent: object;
+  /** The storage key of each side. */
+  keys: { buyer: string; seller: string };
+  onClose: (isStarted: boolean) => void;
+}
+
+/** Asks on which side an agent stands in the new order. */
+export function StartOrder({ title, agent, keys, onClose }: StartOrderProps) {
+  const startOrder = useStartOrder();
+  const start = (key: string) => () => {
+    onClose(true);
+    startOrder(key, agent);
+  };
+  return (
+    <Sheet title={title} isOpen onClose={() => onClose(false)} share={0.25} fits="atLeast">
+      <AddBox label="Buyer's Agent" onPress={start(keys.buyer)} />
+      <AddBox label="Seller's Agent" onPress={start(keys.seller)} />
+    </Sheet>
+  );
+}
+
+export const AddBox = ({ label, onPress }: { label: string; onPress: () => void }) => (
+  <Pressable role="button" onPress={onPress} style={({ pressed }) => [styles.box, pressed && styles.pressed]}>
+    <AddSvg fill={siteColors.blue500} />
+    <QavText type={ORDER_DETAILS_CARD_KEY} selectable={false}>
+      {label}
+    </QavText>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 16,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: siteColors.mediumGrey,
+    borderRadius: 8,
+  },
+  pressed: { backgroundColor: siteColors.lighterBlue },
+});
