@@ -107,13 +107,18 @@ test('"Inspection Details" in its three formats, then by the arrow through both 
   await card('Attic Temperature').waitFor();
 
   const walked: string[] = [];
-  while (walked.at(-1) !== 'Property') {
+  while (walked.at(-1) !== 'Attic Space') {
     const arrow = buttonOn(page, /^Next: /);
     walked.push(String(await arrow.getAttribute('aria-label')).replace('Next: ', ''));
     await arrow.click();
     await headingOn(page, String(walked.at(-1))).waitFor();
   }
-  expect(walked.slice(-4)).toEqual(['About This Report', 'Roof Surface', 'Attic Space', 'Property']);
+  expect(walked.slice(-3)).toEqual(['About This Report', 'Roof Surface', 'Attic Space']);
+  await press('Next: Property');
+  await headingOn(page, 'Attic Space').waitFor({ state: 'detached' });
+  // The walk has not made the stack grow.
+  await press('Back');
+  await headingOn(page, 'Inspection').waitFor();
 });
 
 test('a line is described, commented and photographed; the card shows it and the service holds it', async () => {
@@ -163,7 +168,11 @@ test('the connection goes while a comment is written; all outlives a reload and 
   await press('Plumbing');
   await press('Capacity', card('Water Heater'));
   await tick('50 Gallons');
-  await sheetGone();
+  // This sheet closes once the report is on disk.
+  await press('Water Heater');
+  await press('Add new', card('Fuel'));
+  await find('textbox', 'Description').fill('Oil');
+  await done();
   await reload(page);
   await openCategories(app, ORDER);
   await openCategory('Plumbing');
@@ -184,7 +193,7 @@ test('the connection goes while a comment is written; all outlives a reload and 
   });
   await app.context.setOffline(false);
   await switchWorkMode(page);
-  await answersAtService('Plumbing', 'Water Heater', 'Additional Input').toEqual([[], ['50 Gallons']]);
+  await answersAtService('Plumbing', 'Water Heater', 'Additional Input').toEqual([['Oil'], ['50 Gallons']]);
   await press('Comments of Water Heater');
   for (const name of ['Loose strap', theirs?.prompt])
     await page.getByRole('checkbox', { name, checked: true }).waitFor({ timeout: 60_000 });

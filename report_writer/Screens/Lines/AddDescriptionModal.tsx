@@ -33,22 +33,16 @@ export function AddDescriptionModal({ at, which, question, onClose }: AddDescrip
   const [changes, setChanges] = useState<OptionChange[]>([]);
   const options = optionsOf(control, changes);
   const [isImmediate] = useState(options.data.length === 0);
-  const [isSaving, setSaving] = useState(false);
   const [isAdding, setAdding] = useState(false);
   const [text, setText] = useState('');
   const [error, setError] = useState<string>();
 
-  const write = (all: OptionChange[]) => edit(AddDescription(at, which, all, question));
-  const save = async (all: OptionChange[]) => {
-    setSaving(true);
-    if (await write(all)) onClose();
-    else setSaving(false);
+  // Closes without waiting for the disk, which takes a while for a large report. A failed write is tried again.
+  const save = (all = changes) => {
+    void edit(AddDescription(at, which, all, question));
+    onClose();
   };
-  const apply = (change: OptionChange) => {
-    if (isSaving) return;
-    setChanges([...changes, change]);
-    if (isImmediate) void save([...changes, change]);
-  };
+  const apply = (change: OptionChange) => (isImmediate ? save([change]) : setChanges([...changes, change]));
   const stopAdding = () => {
     setAdding(false);
     setError(undefined);
@@ -60,11 +54,6 @@ export function AddDescriptionModal({ at, which, question, onClose }: AddDescrip
     stopAdding();
     setText('');
     apply(addOption(text));
-  };
-  // Does not wait for the write: a sheet whose save keeps failing must still close.
-  const close = () => {
-    void write(changes);
-    onClose();
   };
 
   if (isAdding)
@@ -82,10 +71,8 @@ export function AddDescriptionModal({ at, which, question, onClose }: AddDescrip
     <CustomModal
       isVisible
       title="Choose Description"
-      onClose={close}
-      footer={
-        !isImmediate && <PlainColorButton name="DONE" loading={isSaving} onItemClick={() => save(changes)} />
-      }
+      onClose={() => save()}
+      footer={!isImmediate && <PlainColorButton name="DONE" onItemClick={() => save()} />}
     >
       <PlainText style={styles.hint}>Default choices editable from the portal.</PlainText>
       {live(options.values).map((option) => {

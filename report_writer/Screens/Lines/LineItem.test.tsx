@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { act, fireEvent, screen, within } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { showReportScreens } from '../../../tests/support/reportScreen';
 import { GUID, SHINGLES } from '../../../tests/support/sampleReport';
@@ -34,8 +34,8 @@ test('the choices write only what was tapped, over what came meanwhile; one card
   vi.mocked(lineCard).mockClear();
   openChoices();
   press('checkbox', 'Slate');
-  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
-  expect(await stored()).toEqual(['Slate']);
+  expect(screen.queryByRole('dialog')).toBeNull();
+  await expect.poll(stored).toEqual(['Slate']);
   expect(vi.mocked(lineCard).mock.calls.map(([line]) => line.uuid)).toEqual(['Shingles']);
 
   openChoices();

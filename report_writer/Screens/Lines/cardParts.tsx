@@ -154,7 +154,7 @@ const IconWithLabel = ({ icon, label }: { icon: IconName; label: string }) => (
 
 const styles = StyleSheet.create({
   card: {
-    paddingVertical: 4,
+    paddingVertical: 6,
     flexDirection: 'row',
     borderBottomWidth: 1,
     borderColor: Theme.LIGHT_GREY_BORDER,
