@@ -38,6 +38,8 @@ const ColorIndicator = loadable(() => import('../Screens/ColorIndicator/ColorInd
 
 const slide: NativeStackNavigationOptions = { animation: 'slide_from_right' };
 const portrait: NativeStackNavigationOptions = { orientation: 'portrait' };
+/** A swipe back would drop a drawing, or the photo that is being taken. */
+const noSwipe: NativeStackNavigationOptions = { ...portrait, gestureEnabled: false };
 
 /** The report writer's stack, which opens on the first. */
 export const routes: Record<RouteName, Route> = {
@@ -74,16 +76,15 @@ export const routes: Record<RouteName, Route> = {
   IntroductoryTextView: { screen: IntroductoryTextView },
   AdditionalInfo: { screen: AdditionalInfo },
 
-  Media: { screen: Media, options: portrait },
-  PDFCamera: { screen: Media, options: portrait },
+  Media: { screen: Media, options: noSwipe },
+  PDFCamera: { screen: Media, options: noSwipe },
   Gallary: { screen: Gallary },
   PDFGallary: { screen: Gallary, options: portrait },
   ReorderMedia: { screen: ReorderMedia },
   PDFReorderMedia: { screen: ReorderMedia, options: portrait },
   DeleteMedia: { screen: DeleteMedia },
   PDFDeleteMedia: { screen: DeleteMedia, options: portrait },
-  // A swipe back would drop the drawing without a question.
-  EditMedia: { screen: EditMedia, options: { ...portrait, gestureEnabled: false } },
+  EditMedia: { screen: EditMedia, options: noSwipe },
   PreviewMedia: { screen: PreviewMedia },
 
   PDFLineItem: { coming: 'Form' },

@@ -152,8 +152,19 @@ test("the camera's gallery lists only its own photos, and leads back to it", asy
   await screen.findByText('( 1 )');
   await press('+ CAMERA');
   await press('Done');
-  expect(stack()).toEqual(['Reportwriter', 'Gallary']);
+  await waitFor(() => expect(stack()).toEqual(['Reportwriter', 'Gallary']));
   await screen.findByText('Media ( 2 )');
+});
+
+test('the camera stays until the photo that it is taking is there', async () => {
+  const exposure = Promise.withResolvers<string>();
+  fake.takePhoto.mockReturnValueOnce(exposure.promise);
+  const { stack } = await show();
+  for (const name of ['Camera', 'Take photo', 'Done']) await press(name);
+  expect(stack()).toEqual(['Reportwriter', 'Media']);
+  exposure.resolve(await shot());
+  await button('Photo 1');
+  expect(stack()).toEqual(['Reportwriter']);
 });
 
 test.each([['Take photo'], ['Back']])(

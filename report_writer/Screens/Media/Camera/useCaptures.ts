@@ -1,4 +1,5 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { device } from '@/platform/device';
 import { notices } from '@/platform/notices';
 import type { FileUrl } from '@/platform/types';
 import { useDevicePick } from '../../../Components/media/useDevicePick';
@@ -11,6 +12,8 @@ import type { FileKind } from '../../../media/intake';
 import { useReportNavigation } from '../../../navigation/hooks';
 import { ClearRecentFile, SaveRecentFile } from '../../../store/actions';
 import { documentOf, useGuid, useReportStore } from '../../../store/hooks';
+
+const LONGEST_EXPOSURE_MS = 5000;
 
 const askToReplace = () =>
   new Promise<boolean>((resolve) =>
@@ -32,6 +35,7 @@ export function useCaptures(target: MediaTarget) {
   const guid = useGuid();
   const [storing, setStoring] = useState(0);
   const isResting = useRef(false);
+  const lastPhoto = useRef<Promise<unknown>>(undefined);
   const hasLeft = useRef(false);
   useEffect(() => void store.dispatch(ClearRecentFile()), [store]);
 
@@ -45,6 +49,18 @@ export function useCaptures(target: MediaTarget) {
   };
   // A signature photo also closes the signature screen below.
   const leaveWithPhoto = () => leave(target.type === 'sign' ? 2 : 1);
+
+  /** A phone's camera drops the photo that it is taking when its view goes. */
+  const close = async () => {
+    const patience = new Promise((resolve) => setTimeout(resolve, LONGEST_EXPOSURE_MS));
+    await Promise.race([lastPhoto.current, patience]);
+    leave();
+  };
+  const onBackKey = useEffectEvent(() => {
+    if (navigation.isFocused()) void close();
+    return navigation.isFocused();
+  });
+  useEffect(() => device.onBack(onBackKey), []);
 
   const save = async (file: FileUrl, kind: FileKind) => {
     const isReplacing = isSigned();
@@ -60,7 +76,9 @@ export function useCaptures(target: MediaTarget) {
   const capture = async (kind: FileKind, take: () => Promise<FileUrl>) => {
     if (isResting.current) return;
     isResting.current = isSingle;
-    const file = await take().catch((error) => sayFailed(error, kind));
+    const taking = take().catch((error) => sayFailed(error, kind));
+    if (kind === 'image') lastPhoto.current = taking;
+    const file = await taking;
     const id = file && (await save(file, kind));
     if (!id) isResting.current = false;
     else if (isSingle) leaveWithPhoto();
@@ -72,5 +90,5 @@ export function useCaptures(target: MediaTarget) {
     if ((await pick()).length > 0 && isSingle) leaveWithPhoto();
   };
 
-  return { isCompressing: storing > 0, capture, pickGallary, leave: () => leave() };
+  return { isCompressing: storing > 0, capture, pickGallary, leave: () => void close() };
 }

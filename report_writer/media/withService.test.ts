@@ -59,7 +59,7 @@ async function sync() {
 }
 
 /** What the files of a target's items hold at the service. */
-async function served(target = LINE): Promise<string[]> {
+async function served(target: MediaTarget = LINE): Promise<string[]> {
   const report = await phone.there();
   const { bucket_url } = await phone.here();
   return Promise.all(
@@ -163,4 +163,24 @@ test('a caption typed during an upload stays, and a lost answer leaves one item'
   await sync();
   for (const report of [await phone.here(), await phone.there()])
     expect(mediaOf(report, LINE)).toMatchObject([{ description: 'North side', online: 'online' }]);
+});
+
+test('a file reaches the service from every kind of target, and the phone learns of it', async () => {
+  const form = { template: 'Form', category: 'General' };
+  const targets: MediaTarget[] = [
+    { type: 'comment', at: { ...SHINGLES, comment: 'Moss' } },
+    { type: 'introductory_text_media', at: SHINGLES },
+    { type: 'nameplate', at: SHINGLES },
+    { type: 'pdf', at: form, element: { merge_id: 'photos', type: 'MediaUploader' } },
+    { type: 'sign', at: form, element: { merge_id: 'signed', type: 'Signature' } },
+    { type: 'cover' },
+    { type: 'RML' },
+  ];
+  for (const target of targets)
+    await addPicked(phone.guid, target, [{ url: await fileWith(target.type), filetype: 'image' }]);
+  await sync();
+  for (const target of targets) {
+    expect(await served(target)).toEqual([target.type]);
+    expect(mediaOf(await phone.here(), target)).toMatchObject([{ online: 'online' }]);
+  }
 });
