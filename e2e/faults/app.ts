@@ -4,42 +4,15 @@
  */
 import { loadReportSync } from '@field-app/report-writer/sync';
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
-import type { EditOtherEventRequestType } from '@/calendar/events/eventRequest';
-import {
-  type EventAnswer,
-  processEditOtherEvent,
-  processEditRecurringEvent,
-} from '@/calendar/events/eventRequests';
-import { isMadeOnPhone } from '@/calendar/events/isMadeOnPhone';
+import type { EventEdit, EventRequest } from '@/calendar/events/eventRequest';
 import { db, type Tx } from '@/database/db';
-import {
-  EDIT_RECURRENCE_EVENT_SYNC_PROCESS,
-  EDIT_SINGLE_EVENT_SYNC_PROCESS,
-  TABLE_EVENT,
-} from '@/database/schema';
-import {
-  deleteEventByIntId,
-  deleteEventByRecurringId,
-  type EventRow,
-  fetchEventById,
-  smartInsertEvent,
-  updateEvent,
-} from '@/database/tables/eventTable';
-import { fetchSyncById, fetchSyncs, insertSync } from '@/database/tables/syncTable';
+import { fetchEventById, fetchEventsByIntId } from '@/database/tables/eventTable';
+import { fetchSyncById, fetchSyncs } from '@/database/tables/syncTable';
 import { upgradeDatabase } from '@/database/upgradeDatabase';
 import { ON_LOGOUT } from '@/foundation/constants/actionTypes';
-import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
-import { dayjs } from '@/foundation/format/dates';
 import { isOnline } from '@/foundation/isOnline';
-import {
-  callPostAPI,
-  getApiBaseUrl,
-  getEventBaseUrl,
-  getWithAccessToken,
-} from '@/foundation/office/apiClient';
 import { getConfigFromFirebase, initializeFirebaseConfig } from '@/foundation/office/remoteConfig';
-import { getCompanyKey, getUserIntId } from '@/foundation/storage/sessionGetters';
-import { nextNumber } from '@/orders/offline/moveProvisionalOrder';
+import type { OtherEventFilledData } from '@/orders/drafts/drafts';
 import { createOrderOffline, editOrderOffline } from '@/orders/offline/offlineOrder';
 import { waitingOrderRequest } from '@/orders/offline/waitingOrderRequest';
 import { isAccepted } from '@/orders/requests/acceptedAnswer';
@@ -48,9 +21,10 @@ import { processCreateOrder, processEditOrder } from '@/orders/requests/orderReq
 import { setNetwork } from '@/platform/network/index.node';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
 import { remoteSettings } from '@/platform/remoteSettings';
-import { newUuid } from '@/platform/uuid';
 import { isFirstSyncPending, runFirstSync } from '@/screens/SyncBlocker/firstSync';
+import { bookEvent } from '@/store/calendar/events/bookEvent';
 import { deleteEventHandler, deleteInspectionHandler } from '@/store/calendar/events/deleteAppointment';
+import { changeEvent } from '@/store/calendar/events/saveEventEdit';
 import { createStore, restoreStore } from '@/store/createStore';
 import {
   cancelInspection,
@@ -58,11 +32,11 @@ import {
   scheduleInspection,
   unscheduledInspection,
 } from '@/store/orders/changeSchedule';
+import { createOtherEvent } from '@/store/orders/draftSlices';
 import { placeOfEdit } from '@/store/orders/loadOrderDraft';
 import { refreshOrder } from '@/store/orders/refreshOrder';
 import { isStored } from '@/store/orders/saveOrderEdit';
 import { signIn } from '@/store/session/signIn';
-import { liveToLocalGetEvent, updateAllEventLiveToLocal } from '@/sync/refreshes';
 import { syncDatabase } from '@/sync/syncDatabase';
 
 // Now, while `import()` still gives this phone's modules and not those of the phone that starts next.
@@ -173,88 +147,32 @@ export async function changeSchedule(change: ScheduleChange, uuid: string): Told
 export const deleteOrder = async (uuid: string): Told =>
   (await dispatch(deleteInspectionHandler({ id: uuid }))).success ? uuid : undefined;
 
-type EventRequest = EditOtherEventRequestType & { startDate: string; endDate: string };
-
 export async function createEvent(event: EventRequest): Told {
-  if (!isOnline()) return undefined;
-  const key = await getCompanyKey();
-  const answer = await callPostAPI<EventAnswer>(getEventBaseUrl(key), event).catch(() => undefined);
-  if (!isAccepted(answer, 'edit') || !answer?.id) return undefined;
-  if (event.isRecurring) {
-    const url = `${getApiBaseUrl(key)}/create-calender-recurring-event?eventUUId=${answer.id}`;
-    await getWithAccessToken(url).catch(() => undefined);
-    void updateAllEventLiveToLocal(user(), dispatch).catch(() => undefined);
-  } else liveToLocalGetEvent(answer.intId ?? 0, dispatch);
-  return answer.id;
+  const steps: Omit<OtherEventFilledData, 'EDIT_SETTINGS'> = {
+    OTHER_EVENT_DESCRIPTION: { eventName: event.title, eventDescription: event.description },
+    OTHER_EVENT_SCHEDULES: { startDateTime: event.startDate, endDateTime: event.endDate },
+    OTHER_EVENT_RECURRENCE: { recurrenceId: event.isRecurring },
+    OTHER_EVENT_RECURRENCE_END_DATE: { recurrenceEndDate: event.recurringDate },
+    SENT: {},
+  };
+  for (const [orderStep, data] of Object.entries(steps))
+    dispatch(createOtherEvent({ orderStep, data } as Parameters<typeof createOtherEvent>[0]));
+  return (await dispatch(bookEvent())).event?.id;
 }
 
-const enqueue = (process: string, { id, intId }: EventRow, tx: Tx) =>
-  insertSync({ tableName: TABLE_EVENT, process, id, intId, uploadable: true, synced: false }, tx);
+const eventEdit =
+  (isSeries: boolean) =>
+  async (edit: EventEdit): Told => {
+    const outcome = await dispatch(changeEvent(edit, isSeries)).catch(() => undefined);
+    return outcome?.success ? edit.eventId : undefined;
+  };
+export const editEvent = eventEdit(false);
 
-/** The office would not know which event is meant. */
-const mustSyncFirst = async (eventId: string) => {
-  const [event] = await fetchEventById(eventId);
-  return !event || isMadeOnPhone(event as unknown as CalendarEvent);
-};
-
-export async function editEvent(event: EventRequest & { eventId: string }): Told {
-  if (await mustSyncFirst(event.eventId)) return undefined;
-  if (!(await isOnPhone(event.eventId))) {
-    const answer = await processEditOtherEvent(event).catch(() => undefined);
-    if (!isAccepted(answer, 'edit') || !answer?.id) return undefined;
-    liveToLocalGetEvent(answer.intId ?? 0, dispatch);
-    return answer.id;
-  }
-  const ownerId = await getUserIntId();
-  const edited = await db.writeTransaction(async (tx) => {
-    const [row] = await fetchEventById(event.eventId, tx);
-    if (!row) return undefined;
-    const { title = '', description = '', startDate, endDate } = event;
-    await updateEvent({ ...row, title, description, startDate, endDate, ownerId }, tx);
-    await enqueue(EDIT_SINGLE_EVENT_SYNC_PROCESS, row, tx);
-    return row.id;
-  });
-  syncIfOnline();
-  return edited;
-}
-
-/** Gives a series new values and makes its later events anew, a week apart. */
-export async function editSeries(event: EventRequest & { eventId: string; recurringDate: string }): Told {
-  if (await mustSyncFirst(event.eventId)) return undefined;
-  if (!(await isOnPhone(event.eventId))) {
-    const answer = await processEditRecurringEvent(event).catch(() => undefined);
-    // a series that has vanished is a success, too, but one without an id
-    if (!isAccepted(answer, 'editSeries') || !answer?.id) return undefined;
-    await updateAllEventLiveToLocal(user(), dispatch).catch(() => undefined);
-    return event.eventId;
-  }
-  const ownerId = await getUserIntId();
-  const edited = await db.writeTransaction(async (tx) => {
-    const [before] = await fetchEventById(event.eventId, tx);
-    if (!before) return undefined;
-    if (before.recurringId) await deleteEventByRecurringId(before.recurringId, tx);
-    await deleteEventByIntId(before.intId, tx);
-    const { title, description, isRecurring, recurringDate } = event;
-    const row = {
-      ...before,
-      title,
-      description,
-      isRecurring,
-      recurringDate,
-      ownerId,
-      recurringId: before.intId,
-    };
-    const after = (moment: string, weeks: number) => dayjs(moment).add(weeks, 'week').format(DATETIME_FORMAT);
-    for (let weeks = 0; after(event.startDate, weeks).slice(0, 10) <= recurringDate; weeks += 1) {
-      const times = { startDate: after(event.startDate, weeks), endDate: after(event.endDate, weeks) };
-      const ids = weeks > 0 && { id: newUuid(), intId: await nextNumber(TABLE_EVENT, 'intId', tx) };
-      await smartInsertEvent([{ ...row, ...times, ...ids }], tx);
-    }
-    await enqueue(EDIT_RECURRENCE_EVENT_SYNC_PROCESS, before, tx);
-    return before.id;
-  });
-  syncIfOnline();
-  return edited;
+/** As on the screen, an edit of a series starts from its first event. */
+export async function editSeries(edit: EventEdit): Told {
+  const [event] = await fetchEventById(edit.eventId);
+  const [first] = await fetchEventsByIntId(event?.recurringId ?? 0);
+  return first && eventEdit(true)({ ...edit, eventId: first.id });
 }
 
 export async function deleteEvent(uuid: string, wholeSeries: boolean): Told {

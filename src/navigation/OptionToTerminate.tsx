@@ -5,7 +5,7 @@ import { useAppDispatch, useEditRadon } from '@/store/selectors';
 import { askToLeave } from './askToLeave';
 import { discardDrafts } from './discardDrafts';
 import { moveTo, type Navigation } from './moves';
-import { navigateToRadon } from './navigationHelpers';
+import { returnToRadon } from './navigationHelpers';
 
 export interface OptionToTerminateProps {
   /** The route of the flow. */
@@ -26,22 +26,8 @@ export function OptionToTerminate({ screenType, hardCancel, redirectToScreen }: 
     dispatch(discardDrafts(screenType));
     navigation.goBack();
   };
-  const showRadonAgain = async () => {
-    if (!radon?.orderId || !radon.radonOrderUUID) return;
-    await dispatch(
-      navigateToRadon(navigation, {
-        orderId: radon.orderId,
-        id: radon.intId ?? radon.id ?? 0,
-        orderUUID: radon.radonOrderUUID,
-        isFuture: Boolean(radon.isFuture),
-        isKnownRadon: Boolean(radon.isKnownRadon),
-        screenName: RADON_DETAILS,
-        backScreen: '',
-      }),
-    );
-  };
   const leave = () => {
-    if (redirectToScreen === RADON_DETAILS) void showRadonAgain();
+    if (redirectToScreen === RADON_DETAILS) void dispatch(returnToRadon(navigation, radon));
     else if (redirectToScreen) moveTo(navigation, redirectToScreen);
     else if (hardCancel) navigation.goBack();
     else askToLeave('changes', discard);

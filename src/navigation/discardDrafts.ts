@@ -1,6 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import * as routes from '@/foundation/constants/routeNames';
-import { RESET_OTHER_EVENT_SCREEN } from '@/foundation/constants/stepKeys';
 import * as drafts from '@/store/orders/draftSlices';
 import type { AppThunk } from '@/store/thunks';
 
@@ -10,13 +9,12 @@ const orderAndRadon = [
   drafts.editOrderClear(),
   drafts.editRadonClear(),
 ];
-const otherEvent = RESET_OTHER_EVENT_SCREEN.map((orderStep) =>
-  drafts.createOtherEvent({ orderStep, data: {} }),
-);
+const otherEvent = [drafts.createOtherEventClear()];
 
 /** What a flow, named by its route, has filled in and drops when it is given up. */
 const draftsOf: Record<string, UnknownAction[]> = {
   [routes.CREATE_ORDER]: orderAndRadon,
+  [routes.CREATE_ANCILLARY]: [...orderAndRadon, drafts.createAncillaryClear()],
   [routes.CREATE_OTHER_EVENT]: otherEvent,
   [routes.SEND_SAMPLE_REPORT_FLOW]: [drafts.sendSampleReportClear()],
   [routes.EDIT_INSPECTION]: orderAndRadon,

@@ -4,6 +4,7 @@ import type { UnknownAction } from '@reduxjs/toolkit';
 import { displayLoader } from '@/foundation/actions';
 import * as routes from '@/foundation/constants/routeNames';
 import { dayjs } from '@/foundation/format/dates';
+import type { RadonFilledData } from '@/orders/drafts/drafts';
 import type { PersonRecord } from '@/people/personRequests';
 import { appFeedbackOrderViewed } from '@/session/appFeedback';
 import { newestLoad } from '@/store/newestLoad';
@@ -134,6 +135,28 @@ export const navigateToRadon = (navigation: Navigation, params: RadonRoute) =>
     },
   });
 
+/** The details of the radon visit whose edit ends. */
+export const returnToRadon =
+  (
+    navigation: Navigation,
+    visit: RadonFilledData['RADON_REDIRECT_DETAIL'],
+    backScreen = '',
+  ): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    if (!visit?.orderId || !visit.radonOrderUUID) return;
+    await dispatch(
+      navigateToRadon(navigation, {
+        orderId: visit.orderId,
+        id: visit.intId ?? visit.id ?? 0,
+        orderUUID: visit.radonOrderUUID,
+        isFuture: Boolean(visit.isFuture),
+        isKnownRadon: Boolean(visit.isKnownRadon),
+        screenName: routes.RADON_DETAILS,
+        backScreen,
+      }),
+    );
+  };
+
 export const navigateToAncillaryService = (navigation: Navigation, params: EventRoute) =>
   openWith({
     what: 'the ancillary service',
@@ -198,7 +221,3 @@ export const navigateToSendEmailTemplate = (navigation: Navigation, params: Orde
   moveTo(navigation, routes.SEND_EMAIL_TEMPLATE_SCREEN, params);
 export const navigateToSignAgreement = (navigation: Navigation): void =>
   moveTo(navigation, routes.SIGNAGREEMENT);
-export const navigateToAncillaryServiceConfirmation = (
-  navigation: Navigation,
-  params: EventRoute & { orderDate: string },
-): void => moveTo(navigation, params.screenName, params);

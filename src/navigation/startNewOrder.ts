@@ -1,6 +1,7 @@
 import { displayLoader } from '@/foundation/actions';
+import { CREATE_ANCILLARY, CREATE_OTHER_EVENT } from '@/foundation/constants/routeNames';
 import { oneAtATime } from '@/foundation/oneAtATime';
-import { createAncillaryClear, editOrderClear } from '@/store/orders/draftSlices';
+import { createOtherEvent } from '@/store/orders/draftSlices';
 import {
   fetchAgentsList,
   fetchClientsList,
@@ -9,6 +10,7 @@ import {
   fetchTitleCompanyList,
 } from '@/store/session/referenceData';
 import type { AppThunk } from '@/store/thunks';
+import { discardDrafts } from './discardDrafts';
 import { moveTo, type Navigation } from './moves';
 
 /** Loads what can be chosen for a new order, then opens the flow that asks for it. */
@@ -32,9 +34,18 @@ export const startNewOrder =
 export const startAncillaryService =
   (navigation: Navigation, route: string): AppThunk =>
   (dispatch) => {
-    dispatch(createAncillaryClear());
-    dispatch(editOrderClear());
+    dispatch(discardDrafts(CREATE_ANCILLARY));
     void dispatch(fetchOptionListValues());
     void dispatch(fetchTitleCompanyList());
+    moveTo(navigation, route);
+  };
+
+/** A new event that was left by Back keeps its values. An edit does not, nor what an earlier flow has sent. */
+export const startOtherEvent =
+  (navigation: Navigation, route: string): AppThunk =>
+  (dispatch, getState) => {
+    if (getState().createOtherEvent.filledData.EDIT_SETTINGS.isEdit)
+      dispatch(discardDrafts(CREATE_OTHER_EVENT));
+    dispatch(createOtherEvent({ orderStep: 'SENT', data: {} }));
     moveTo(navigation, route);
   };

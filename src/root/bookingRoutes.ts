@@ -4,17 +4,16 @@ import * as names from '@/foundation/constants/routeNames';
 import * as headers from '@/navigation/headerOptions';
 import * as steps from '@/screens/OrderSteps/stepScreens';
 import type { Route } from './RouteStack';
+import * as services from './serviceScreens';
 
 const AppointmentDetail = loadable(
   () => import('@/screens/NewAppointment/Summary/AppointmentDetail'),
   'AppointmentDetail',
 );
 
-/** A route with its screen, or with the name of a screen that is not there yet. */
-type Shown = readonly [route: string, screen: ComponentType | string];
+type Shown = readonly [route: string, screen: ComponentType];
 
-const row = ([route, screen]: Shown, header: Route['header']): Route =>
-  typeof screen === 'string' ? { route, coming: screen, header } : { route, screen, header };
+const row = ([route, screen]: Shown, header: Route['header']): Route => ({ route, screen, header });
 
 const getProgressBarPercent = (step: number, total: number) => (100 / total) * step;
 
@@ -61,30 +60,51 @@ const order = creating(names.CREATE_ORDER, 14, [
   [names.CREATE_PAC_COMPANY, steps.PACCompany, { step: 11 }],
   [names.CREATE_FEE, steps.Fee, { step: 14 }],
   [names.CREATE_ORDER_APPOINTMENT_DETAIL, AppointmentDetail, { hideBackButton: true }],
-
-  [names.CREATE_RADON_DROP_OFF_SELECT_USER, 'Who drops off', { step: 10 }],
-  [names.CREATE_RADON_DROP_OFF, 'Radon drop-off', { step: 10 }],
-  [names.CREATE_RADON_DROP_PICK_UP_SELECT_USER, 'Who picks up', { step: 10 }],
-  [names.CREATE_RADON_DROP_PICK_UP, 'Radon pick-up', { step: 10 }],
-  [names.CREATE_RADON_OTHER_RADON_INFO, 'Radon contact and equipment', { step: 10 }],
 ]);
 
-const ancillary = creating(names.CREATE_ANCILLARY, 5, [
-  [names.SELECT_ANCILLARY_SERVICE, 'New ancillary service', { step: 1, hideBackButton: true }],
-  [names.ATTACH_TO_ORDER, 'Attach to order', { step: 2 }],
-  [names.SELECT_ANCILLARY_INSPECTOR, 'Ancillary inspector', { step: 3 }],
-  [names.SELECT_ANCILLARY_DATE_TIME, 'Ancillary date and time', { step: 3 }],
-  [names.ANCILLARY_FEES, 'Ancillary fees', { step: 4 }],
-  [names.ANCILLARY_SUMMARY, 'Ancillary summary', { step: 5, hideBackButton: true }],
-]);
+/** The steps of radon, which two stacks hold with a progress of their own. */
+const radon = (total: number, progress: readonly number[]) =>
+  creating(names.CREATE_ORDER, total, [
+    [names.CREATE_RADON_DROP_OFF_SELECT_USER, services.DropOffPerson, { step: progress[0] }],
+    [names.CREATE_RADON_DROP_OFF, services.RadonDropOff, { step: progress[1] }],
+    [names.CREATE_RADON_DROP_PICK_UP_SELECT_USER, services.PickUpPerson, { step: progress[2] }],
+    [names.CREATE_RADON_DROP_PICK_UP, services.RadonPickUp, { step: progress[3] }],
+    [names.CREATE_RADON_OTHER_RADON_INFO, services.RadonOtherInfo, { step: progress[4] }],
+  ]);
 
-const otherEvent = creating(names.CREATE_OTHER_EVENT, 5, [
-  [names.CREATE_OTHER_EVENT_DESCRIPTION, 'New event', { step: 1, hideBackButton: true }],
-  [names.CREATE_OTHER_EVENT_SCHEDULES, 'Event date and time', { step: 2 }],
-  [names.CREATE_OTHER_EVENT_RECURRENCE, 'Recurrence', { step: 3 }],
-  [names.CREATE_OTHER_EVENT_RECURRENCE_END_DATE, 'Recurrence end date', { step: 4 }],
-  [names.CREATE_OTHER_EVENT_SUMMARY, 'Event summary', { step: 5, hideBackButton: true }],
-]);
+const ancillary = (total: number, timeStep: number) => [
+  ...creating(names.CREATE_ANCILLARY, total, [
+    [names.SELECT_ANCILLARY_SERVICE, services.AncillaryServiceType, { step: 1, hideBackButton: true }],
+    [names.ATTACH_TO_ORDER, services.AttachToOrder, { step: 2 }],
+    [names.SELECT_ANCILLARY_INSPECTOR, services.AncillaryInspector, { step: 3 }],
+    [names.SELECT_ANCILLARY_DATE_TIME, services.AncillaryBookTime, { step: timeStep }],
+    [names.ANCILLARY_FEES, services.AncillaryFee, { step: 4 }],
+    [names.ANCILLARY_SUMMARY, services.AncillarySumary, { step: total, hideBackButton: true }],
+  ]),
+  confirmation(names.CREATE_ANCILLARY_SERVICE_CONFIRMATION, services.AncillaryConfirmation),
+];
+
+export const newAncillaryService: readonly Route[] = [
+  ...ancillary(10, 4),
+  ...radon(10, [3, 4, 5, 6, 6]),
+  ...creating(names.CREATE_ORDER, 10, [
+    [names.CREATE_PAC_COMPANY, steps.PACCompany, { step: 7 }],
+    [names.CREATE_ORDER_CLIENT_INFO, steps.ClientInfo, { step: 7 }],
+    [names.CREATE_ORDER_AGENT_INFO, steps.AgentInfo, { step: 8 }],
+    [names.CREATE_FEE, steps.Fee, { step: 9 }],
+  ]),
+];
+
+export const newOtherEvent: readonly Route[] = [
+  ...creating(names.CREATE_OTHER_EVENT, 5, [
+    [names.CREATE_OTHER_EVENT_DESCRIPTION, services.EventDescription, { step: 1, hideBackButton: true }],
+    [names.CREATE_OTHER_EVENT_SCHEDULES, services.EventSchedule, { step: 2 }],
+    [names.CREATE_OTHER_EVENT_RECURRENCE, services.Recurrence, { step: 3 }],
+    [names.CREATE_OTHER_EVENT_RECURRENCE_END_DATE, services.RecurrenceEndDate, { step: 4 }],
+    [names.CREATE_OTHER_EVENT_SUMMARY, services.EventSummary, { step: 5, hideBackButton: true }],
+  ]),
+  confirmation(names.CREATE_OTHER_EVENT_CONFIRMATION, services.EventConfirmation),
+];
 
 /** Everything that is booked step by step. */
 export const newAppointment: readonly Route[] = [
@@ -100,10 +120,9 @@ export const newAppointment: readonly Route[] = [
     names.CREATE_ORDER_BOOKING_CONFIRMATION,
     loadable(() => import('@/screens/NewAppointment/BookingConfirmation'), 'BookingConfirmation'),
   ),
-  ...ancillary,
-  confirmation(names.CREATE_ANCILLARY_SERVICE_CONFIRMATION, 'Service booked'),
-  ...otherEvent,
-  confirmation(names.CREATE_OTHER_EVENT_CONFIRMATION, 'Event booked'),
+  ...radon(14, [10, 10, 10, 10, 10]),
+  ...ancillary(5, 3),
+  ...newOtherEvent,
 ];
 
 /** An edit that opens on its summary. The cross of a step leads back there; the summary's own asks first. */
@@ -146,32 +165,32 @@ export const editInspection = editing(
 
 export const editEvent = editing(
   names.EDIT_OTHER_EVENT,
-  [names.EDIT_OTHER_EVENT_SUMMARY, 'Edit event'],
+  [names.EDIT_OTHER_EVENT_SUMMARY, services.EventSummary],
   [
-    [names.EDIT_OTHER_EVENT_DESCRIPTION, 'Event description'],
-    [names.EDIT_OTHER_EVENT_SCHEDULES, 'Event date and time'],
-    [names.EDIT_OTHER_EVENT_RECURRENCE, 'Recurrence'],
-    [names.EDIT_OTHER_EVENT_RECURRENCE_END_DATE, 'Recurrence end date'],
+    [names.EDIT_OTHER_EVENT_DESCRIPTION, services.EventDescription],
+    [names.EDIT_OTHER_EVENT_SCHEDULES, services.EventSchedule],
+    [names.EDIT_OTHER_EVENT_RECURRENCE, services.Recurrence],
+    [names.EDIT_OTHER_EVENT_RECURRENCE_END_DATE, services.RecurrenceEndDate],
   ],
 );
 
 /** The edit of one radon visit. Every cross leads back to the visit's details. */
-const editingRadon = (screenType: string, title: string, visit: readonly Shown[]): Route[] =>
+const editingRadon = (screenType: string, visit: readonly Shown[]): Route[] =>
   (
     [
-      [names.ANCILLARY_SUMMARY, title],
+      [names.ANCILLARY_SUMMARY, services.AncillarySumary],
       ...visit,
-      [names.EDIT_RADON_OTHER_RADON_INFO, 'Radon contact and equipment'],
+      [names.EDIT_RADON_OTHER_RADON_INFO, services.RadonOtherInfo],
       [names.EDIT_FEE, steps.Fee],
     ] satisfies Shown[]
   ).map((shown) => row(shown, headers.editHeader({ screenType, redirectToScreen: names.RADON_DETAILS })));
 
-export const editRadonDropOff = editingRadon(names.EDIT_RADON_DROP_OFF, 'Edit radon drop-off', [
-  [names.EDIT_RADON_DROP_OFF_SELECT_USER, 'Who drops off'],
-  [names.EDIT_RADON_DROP_OFF_SCREEN, 'Radon drop-off'],
+export const editRadonDropOff = editingRadon(names.EDIT_RADON_DROP_OFF, [
+  [names.EDIT_RADON_DROP_OFF_SELECT_USER, services.DropOffPerson],
+  [names.EDIT_RADON_DROP_OFF_SCREEN, services.RadonDropOff],
 ]);
 
-export const editRadonPickUp = editingRadon(names.EDIT_RADON_PICKUP, 'Edit radon pick-up', [
-  [names.EDIT_RADON_PICK_UP_SELECT_USER, 'Who picks up'],
-  [names.EDIT_RADON_PICKUP_SCREEN, 'Radon pick-up'],
+export const editRadonPickUp = editingRadon(names.EDIT_RADON_PICKUP, [
+  [names.EDIT_RADON_PICK_UP_SELECT_USER, services.PickUpPerson],
+  [names.EDIT_RADON_PICKUP_SCREEN, services.RadonPickUp],
 ]);

@@ -10,7 +10,9 @@ import {
   editInspection,
   editRadonDropOff,
   editRadonPickUp,
+  newAncillaryService,
   newAppointment,
+  newOtherEvent,
 } from './bookingRoutes';
 import { DrawerNavigator } from './DrawerNavigator';
 import { appointmentDetails, inspectionDetails } from './detailRoutes';
@@ -48,10 +50,10 @@ export const signedInRoutes: readonly Route[] = [
   { route: names.NEW_INSPECTION, coming: 'New inspection', options: verticalAnimation },
   {
     route: names.NEW_ANCILLARY_SERVICES,
-    coming: 'New ancillary service',
+    stack: newAncillaryService,
     options: verticalAnimation,
   },
-  { route: names.NEW_OTHER_SERVICES, coming: 'New event', options: verticalAnimation },
+  { route: names.NEW_OTHER_SERVICES, stack: newOtherEvent, options: verticalAnimation },
   { route: names.EDIT_INSPECTION, stack: editInspection, options: verticalAnimation },
   { route: names.EDIT_RADON_DROP_OFF, stack: editRadonDropOff, options: verticalAnimation },
   { route: names.EDIT_RADON_PICKUP, stack: editRadonPickUp, options: verticalAnimation },

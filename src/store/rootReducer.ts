@@ -37,7 +37,6 @@ const reducers = combineReducers({
   otherEventDetail: slices.otherEventDetailReducer,
   createRadon: drafts.createRadonReducer,
   editRadon: drafts.editRadonReducer,
-  inspectionControls: slices.inspectionControlsReducer,
   pacDetail: slices.pacDetailReducer,
   radonUserDetails: slices.radonUserDetailsReducer,
   agentDetails: slices.agentDetailsReducer,

@@ -46,7 +46,6 @@ export const useOtherEventDetail = reader((state) => state.otherEventDetail.data
 export const usePacDetail = reader((state) => state.pacDetail.data);
 export const useAgentDetails = reader((state) => state.agentDetails.data);
 export const useClientDetails = reader((state) => state.clientDetails.data);
-export const useInspectionControls = reader((state) => state.inspectionControls.data);
 
 export const useCalendarSelectedDate = reader((state) => state.calendar.selectedDate);
 export const useCalendarDayViewEvents = reader((state) => state.calendar.dayViewEvents);

@@ -1,6 +1,5 @@
 import { expect, it } from 'vitest';
 import { displayLoader, setParams } from '@/foundation/actions';
-import { RESET_OTHER_EVENT_SCREEN } from '@/foundation/constants/stepKeys';
 import * as cache from '@/store/calendar/cacheSlice';
 import * as drafts from '@/store/orders/draftSlices';
 import { createStore } from './createStore';
@@ -23,8 +22,7 @@ it('writes a step as a whole and clears a draft of everything that a flow added'
   expect(Object.keys(getState().editOrder.filledData)).toHaveLength(21);
 
   dispatch(drafts.createOtherEvent({ orderStep: 'EDIT_SETTINGS', data: { isEdit: true } }));
-  for (const orderStep of RESET_OTHER_EVENT_SCREEN)
-    dispatch(drafts.createOtherEvent({ orderStep, data: {} }));
+  dispatch(drafts.createOtherEventClear());
   expect(getState().createOtherEvent).toEqual(empty.createOtherEvent);
 });
 
@@ -74,7 +72,4 @@ it('deletes cached entries by a part of their key, in their own bucket', () => {
   expect(getState().cacheData.cachedData.CACHE_CALENDAR_EVENTS_MARKED_DATE).toEqual({ data: marked });
   dispatch(cache.deleteCalendarEventMarkedDateCache());
   expect(keys('CACHE_CALENDAR_EVENTS_MARKED_DATE')).toEqual([]);
-
-  dispatch(cache.createInspectionControlsCache({ id: 'o1', response: [] }));
-  expect(getState().cacheData.cachedData.CACHE_INSPECTION_CONTROLS).toEqual({ o1: [] });
 });

@@ -32,7 +32,7 @@ import {
   type Setting,
   type TokenReply,
 } from '@/session/records';
-import type { FastSearchFilterEntry, Message, OrderControl, Person } from './records';
+import type { FastSearchFilterEntry, Message, Person } from './records';
 
 // The app
 export const configReducer = fieldsReducer(
@@ -114,9 +114,6 @@ export const [agentDetailsReducer, onFetchAgentDetail] = recordSlice<AgentDetail
 );
 export const [clientDetailsReducer, onFetchClientDetail] = recordSlice<ClientDetailsRecord>(
   types.FETCH_CLIENT_DETAILS,
-);
-export const [inspectionControlsReducer, onFetchInspectionControls] = recordSlice<OrderControl[]>(
-  types.FETCH_INSPECTION_CONTROLS,
 );
 
 // The home screen

@@ -60,7 +60,6 @@ function fill(store: AppStore) {
     slices.onFetchPacDetail(detail),
     slices.onFetchAgentDetail(detail),
     slices.onFetchClientDetail(detail),
-    slices.onFetchInspectionControls([detail]),
     slices.onFetchNextAppointment({ id: 'e1', startTime: dayjs() }),
     slices.onFetchLastAppointment({ id: 'e0' }),
     slices.onFetchAppointmentCount({ range: 'Today', count: 0 }),

@@ -1,6 +1,5 @@
 import { RunningPull } from '@/database/runningPull';
 import { TABLE_EVENT, TABLE_ORDER_NOTE } from '@/database/schema';
-import { logError } from '@/foundation/logger';
 import { copiedTable } from './copiedTable';
 import { insertUpdateRecords } from './copyOfOffice';
 import { readAsker } from './pageUrls';
@@ -33,12 +32,11 @@ const copyPages = (name: string, run: PullRun, urls: readonly string[]): Promise
   );
 };
 
-/** Reloads one event after an online change. Returns at once; `isSyncing` reports the result. */
-export function liveToLocalGetEvent(eventIntId: number, dispatch: Dispatch): void {
+/** Reloads one event after an online change. */
+export const liveToLocalGetEvent = (eventIntId: number, dispatch: Dispatch): Promise<void> =>
   copyRecords(dispatch, (run) =>
     copyPages(TABLE_EVENT, run, [`${run.asker.base}/event?$filter=intId in {${eventIntId}}`]),
-  ).catch((error) => logError(`liveToLocalGetEvent ${eventIntId}: ${error}`));
-}
+  );
 
 /** Reloads all events and deletes stale ones: editing a series makes the office recreate its events. */
 export async function updateAllEventLiveToLocal(_user: SyncUser, dispatch: Dispatch): Promise<void> {

@@ -144,7 +144,7 @@ it('a refused change does not keep the user behind the sync blocker', async () =
 it('a refresh shows itself, but only a whole cycle clears a failure', async () => {
   const refreshEndsWith = async (state: string) => {
     phone.said.length = 0;
-    liveToLocalGetEvent(1, phone.dispatch);
+    await liveToLocalGetEvent(1, phone.dispatch).catch(() => undefined);
     await vi.waitFor(() => expect(states()).toEqual(['isSyncing true', `isSyncing ${state}`]));
   };
   await createOrderOffline(await orderRequest(phone));

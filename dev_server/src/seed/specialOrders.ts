@@ -29,7 +29,7 @@ const specials = (world: World): Special[] => {
   const { running, later } = todaysTimes(world);
   const { client } = people;
 
-  const radon = (order: Kept, typeId: number, startDate: string, owner: string) => {
+  const radon = (order: Kept, typeId: number, startDate: string, owner: string, contact = {}) => {
     const title = String(book.rows('RadonAppointmentType')[typeId - 1]?.name);
     const event = book.add('event', {
       ownerId: staff.users[owner]?.number ?? null,
@@ -46,6 +46,7 @@ const specials = (world: World): Special[] => {
       date: startDate,
       contactType: 1,
       radonEquipmentId: 1,
+      ...contact,
     });
   };
 
@@ -101,13 +102,22 @@ const specials = (world: World): Special[] => {
       plan: { date: at(today, -1, '13:00'), inspectors: ['ben'], signed: true, paid: 0.5 },
     },
     {
-      title: 'Next week: pay at close, not signed',
+      title: 'Next week: pay at close, not signed; radon with another contact',
       plan: {
         date: at(today, 7, '09:00'),
         inspectors: ['anna'],
         services: ['payAtClose', 'radon'],
         titleCompany: 0,
         fields: { closingDate: at(today, 28, '12:00') },
+      },
+      more: (order) => {
+        const contact = {
+          contactType: 4,
+          contactOtherName: 'Mary Ann Smith',
+          contactOtherMobilePhone: '512-555-0188',
+        };
+        radon(order, 3, at(today, 7, '09:00'), 'anna', contact);
+        radon(order, 2, at(today, 9, '16:00'), 'anna', contact);
       },
     },
     {

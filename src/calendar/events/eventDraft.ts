@@ -4,7 +4,10 @@ import {
   EDIT_SINGLE_EVENT,
   EDIT_SINGLE_EVENT_OF_SERIES,
 } from '@/foundation/constants/appConstants';
+import { DATE_FORMAT, DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
 import type { OtherEventFilledData } from '@/orders/drafts/drafts';
+import type { EventEdit, EventRequest } from './eventRequest';
 
 /** What an edit of an event changes: one that stands alone, one of a series, or the whole series. */
 const modes = {
@@ -38,6 +41,7 @@ export const eventDraft = (event: CalendarEvent, mode: EventEditMode): OtherEven
     isCurrentScreenRecordUpdated: false,
     orderUUID: event.id,
     eventId: event.intId,
+    ownerId: event.ownerId,
     ...modes[mode],
   },
   OTHER_EVENT_DESCRIPTION: { eventName: event.title, eventDescription: event.description },
@@ -52,3 +56,45 @@ export const eventDraft = (event: CalendarEvent, mode: EventEditMode): OtherEven
   },
   OTHER_EVENT_RECURRENCE_END_DATE: { recurrenceEndDate: event.recurringDate },
 });
+
+/** Nothing for a draft without times. */
+export function eventRequestOf(
+  draft: OtherEventFilledData,
+  ownerId: number | undefined,
+): EventRequest | undefined {
+  const { startDateTime, endDateTime } = draft.OTHER_EVENT_SCHEDULES;
+  if (!startDateTime || !endDateTime) return undefined;
+  const isRecurring = draft.OTHER_EVENT_RECURRENCE.recurrenceId ?? 0;
+  const lastDay = isRecurring && draft.OTHER_EVENT_RECURRENCE_END_DATE.recurrenceEndDate;
+  return {
+    ownerId,
+    title: draft.OTHER_EVENT_DESCRIPTION.eventName,
+    description: draft.OTHER_EVENT_DESCRIPTION.eventDescription,
+    startDate: dayjs(startDateTime).format(DATETIME_FORMAT),
+    endDate: dayjs(endDateTime).format(DATETIME_FORMAT),
+    recurringDate: lastDay ? dayjs(lastDay).format(DATE_FORMAT) : undefined,
+    createdDate: dayjs().format(DATETIME_FORMAT),
+    isRecurring,
+  };
+}
+
+/** An edit names the times of day once more. */
+export const withTimes = (request: EventRequest) => ({
+  ...request,
+  startTime: request.startDate.slice(11),
+  endTime: request.endDate.slice(11),
+});
+
+/** The event stays with its owner, whoever edits it. */
+export function eventEditOf(draft: OtherEventFilledData): EventEdit | undefined {
+  const { orderUUID: eventId, ownerId } = draft.EDIT_SETTINGS;
+  const request = eventRequestOf(draft, ownerId);
+  return request && eventId ? { ...withTimes(request), eventId } : undefined;
+}
+
+export const SERIES_ENDS_TOO_EARLY =
+  'The end date of the series lies before its first event. Please choose another one.';
+
+/** The office would delete every event of such a series but the first. */
+export const endsBeforeItBegins = ({ startDate, recurringDate }: EventRequest): boolean =>
+  Boolean(recurringDate) && dayjs(recurringDate).isBefore(startDate, 'day');

@@ -49,3 +49,6 @@ export interface EditOtherEventRequestType
   /** UUID of the radon event that is moved. */
   orderUUID?: string;
 }
+
+export type EventRequest = CreateOtherEventRequestType & { startDate: string; endDate: string };
+export type EventEdit = EventRequest & EditOtherEventRequestType & { eventId: string };

@@ -7,8 +7,15 @@ import {
   getRadonBaseUrl,
   type RequestOptions,
 } from '@/foundation/office/apiClient';
-import { officeDelete, officeGet, officePut, recordUrl, reject } from '@/foundation/office/officeRequest';
-import type { EditOtherEventRequestType } from './eventRequest';
+import {
+  officeDelete,
+  officeGet,
+  officePost,
+  officePut,
+  recordUrl,
+  reject,
+} from '@/foundation/office/officeRequest';
+import type { CreateOtherEventRequestType, EditOtherEventRequestType } from './eventRequest';
 
 /** The office's record of an event as it sends it; `toCalendarEvent` reads it. */
 export interface OfficeEvent {
@@ -32,6 +39,20 @@ export const deleteEvent = (eventUUID: string, wholeSeries: boolean): Promise<{ 
     'deleteEvent',
     (key) => recordUrl(getEventBaseUrl(key), eventUUID),
     { deleteRecurrenceSeries: wholeSeries },
+    { onFailure: reject },
+  );
+
+export const processCreateOtherEvent = (event: CreateOtherEventRequestType): Promise<EventAnswer> =>
+  officePost('processCreateOtherEvent', (key) => `${getApiBaseUrl(key)}/events`, event, {
+    onFailure: reject,
+  });
+
+/** Has the office make the events that follow the first one of a new series. */
+export const processCreateRecurringEvent = (eventUUID: string): Promise<unknown> =>
+  officeGet(
+    'processCreateOtherEvent',
+    (key) =>
+      `${getApiBaseUrl(key)}/create-calender-recurring-event?eventUUId=${encodeURIComponent(eventUUID)}`,
     { onFailure: reject },
   );
 
@@ -83,6 +104,20 @@ export const getEventDetailById = (eventIntId: number, options?: RequestOptions)
     onFailure: reject,
     read: readEvents,
   });
+
+/** The event that an unanswered request has booked, if it has. Never one of a series: that is an older one. */
+export const findBookedEvent = (
+  startDate: string,
+  isSent: (event: CalendarEvent) => boolean,
+): Promise<CalendarEvent | undefined> =>
+  officeGet(
+    'findBookedEvent',
+    (key) => `${getEventBaseUrl(key)}?$filter=startDate ge {${startDate}} and startDate le {${startDate}}`,
+    {
+      onFailure: reject,
+      read: (answer) => readEvents(answer).find((event) => !event.recurringId && isSent(event)),
+    },
+  );
 
 /** One event by its UUID; nothing when the answer is none. */
 const eventRequest =

@@ -13,6 +13,12 @@ import type { RadonEquipmentSchedule } from './radonEquipmentSchedule';
 
 export type RadonVisit = typeof RADON_DROP_OFF | typeof RADON_PICK_UP;
 
+/** Who makes the visit. */
+export const personOf = (radon: RadonFilledData, visit: RadonVisit): ChosenUser | undefined =>
+  visit === RADON_DROP_OFF
+    ? radon.RADON_DROP_OFF_USER?.radonDropOffUser
+    : radon.RADON_PICK_UP_USER?.radonPickUpUser;
+
 interface RadonAppointments {
   event: CalendarEvent;
   /** The pick-up of a drop-off, and the other way round. */
@@ -45,12 +51,12 @@ export function radonDraft(
 ): Partial<RadonFilledData> {
   const isDropoff = visit === RADON_DROP_OFF;
   const [dropOff, pickUp] = isDropoff ? [event, partner] : [partner, event];
-  const personOf = ({ ownerId }: CalendarEvent) => users.find(({ intId }) => ownerId && intId === ownerId);
-  const [firstName = '', lastName = ''] = radon?.contactOtherName?.split(' ') ?? [];
+  const ownerOf = ({ ownerId }: CalendarEvent) => users.find(({ intId }) => ownerId && intId === ownerId);
+  const [firstName = '', ...lastNames] = radon?.contactOtherName?.split(' ') ?? [];
   return {
     RADON_OTHER_INFO: {
       firstName,
-      lastName,
+      lastName: lastNames.join(' '),
       email: radon?.contactOtherEmail,
       phone: radon?.contactOtherMobilePhone,
       equipment: radon?.radonEquipmentId,
@@ -74,10 +80,11 @@ export function radonDraft(
       isRecordUpdated: false,
       isCurrentScreenRecordUpdated: false,
       orderUUID: event.id,
+      ownerId: event.ownerId,
     },
     RADON_DROP_OFF: bookingOf(dropOff, RADON_DROP_OFF),
-    RADON_DROP_OFF_USER: { radonDropOffUser: personOf(dropOff) },
+    RADON_DROP_OFF_USER: { radonDropOffUser: ownerOf(dropOff) },
     RADON_PICK_UP: bookingOf(pickUp, RADON_PICK_UP),
-    RADON_PICK_UP_USER: { radonPickUpUser: personOf(pickUp) },
+    RADON_PICK_UP_USER: { radonPickUpUser: ownerOf(pickUp) },
   };
 }

@@ -50,6 +50,8 @@ export interface EditSettings {
   isDropoff?: boolean;
   isPickup?: boolean;
   eventId?: number;
+  /** Integer id of the user whose event or radon visit it is. */
+  ownerId?: number;
   /** `EDIT_SINGLE_EVENT`, `EDIT_SINGLE_EVENT_OF_SERIES` or `EDIT_SERIES`. */
   editType?: number;
   editRecurrence?: boolean;
@@ -113,6 +115,21 @@ export interface RadonFilledData {
   EDIT_SETTINGS?: EditSettings;
 }
 
+/** An appointment that a press of the summary's button has sent. */
+export interface SentAppointment {
+  request: object;
+  startDate: string;
+  /** What its event holds besides the start. */
+  marks: Partial<
+    Record<'orderId' | 'title' | 'radonOrderId' | 'radonAppointmentTypeId', string | number | null>
+  >;
+  /** Absent as long as it is unknown whether the office has it. */
+  eventIntId?: number;
+}
+export type SentAppointments = Partial<
+  Record<'service' | 'RADON_DROP_OFF' | 'RADON_PICK_UP', SentAppointment>
+>;
+
 export interface AncillaryFilledData {
   ANCILLARY_FEE: unknown[];
   /** The integer id of the order that the service is attached to; an empty record until one is chosen. */
@@ -120,6 +137,15 @@ export interface AncillaryFilledData {
   ANCILLARY_INSPECTOR: ChosenUser;
   ANCILLARY_DATE: Booking;
   ANCILLARY_SERVICE: { service?: string; otherService?: string };
+  /** The order's draft before the user changed it. */
+  LOADED_ORDER?: OrderFilledData;
+  SENT?: SentAppointments;
+}
+
+/** What became of the last press of "SCHEDULE EVENT". */
+export interface SentEvent {
+  stored?: { id: string; intId?: number };
+  unanswered?: { startDate: string; title?: string; ownerId?: number };
 }
 
 export interface OtherEventFilledData {
@@ -129,13 +155,13 @@ export interface OtherEventFilledData {
     startDateTime?: MomentInput;
     endDateTime?: MomentInput;
   };
-  /** In an edit, a newly chosen recurrence stands in the fields ending in "Tmp" beside the event's own. */
+  /** In an edit, a newly chosen recurrence stands in `recurrenceIdTmp` beside the event's own. */
   OTHER_EVENT_RECURRENCE: {
     recurrenceId?: number;
     recurrenceName?: string;
     recurrenceIdTmp?: number;
-    recurrenceNameTmp?: string;
   };
   OTHER_EVENT_RECURRENCE_END_DATE: { recurrenceEndDate?: MomentInput };
   EDIT_SETTINGS: EditSettings;
+  SENT?: SentEvent;
 }

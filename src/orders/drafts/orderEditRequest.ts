@@ -12,6 +12,8 @@ export async function orderEditRequest(
   await extractedData(request, draft, {}, draft.FEES.orderFees);
   const loaded = draft.EDIT_SETTINGS?.loaded;
   if (!loaded) return request;
+  // The builder's default of an hour is for new orders: one that is only radon has no duration.
+  request.duration = draft.BOOK_INSPECTION_DURATION.duration ?? 0;
   for (const field of loaded.filled) request[field] ??= '';
   const start = draft.BOOK_INSPECTION_TIME.timeSlot?.startTime;
   const isMoved = Boolean(start) && !(loaded.start && dayjs(start).isSame(loaded.start, 'minute'));

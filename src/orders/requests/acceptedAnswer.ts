@@ -18,14 +18,18 @@ const CONFIRMED: Record<ChangeKind, (answer: Answer) => boolean> = {
   editSeries: ({ status }) => String(status).toLowerCase() === 'success',
 };
 
+export function isRefusal(answer: unknown): boolean {
+  const { error, errors } = (answer ?? {}) as Answer;
+  return says(error) || says(errors);
+}
+
 /**
  * Whether the office service has taken a change. It refuses with status 200, too, so only what an answer
  * says counts; no answer is no acceptance.
  */
 export function isAccepted(answer: unknown, kind: ChangeKind): boolean {
   if (typeof answer !== 'object' || answer === null || Array.isArray(answer)) return false;
-  const given = answer as Answer;
-  return !says(given.error) && !says(given.errors) && CONFIRMED[kind](given);
+  return !isRefusal(answer) && CONFIRMED[kind](answer as Answer);
 }
 
 /** The office's texts in an answer that changed nothing, one a line. */

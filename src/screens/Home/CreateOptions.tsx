@@ -10,7 +10,7 @@ import * as routes from '@/foundation/constants/routeNames';
 import { discardDrafts } from '@/navigation/discardDrafts';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import { useCanUserCreateInspections } from '@/navigation/privilegeHooks';
-import { startAncillaryService, startNewOrder } from '@/navigation/startNewOrder';
+import { startAncillaryService, startNewOrder, startOtherEvent } from '@/navigation/startNewOrder';
 import { isHandOverWaiting } from '@/store/orders/handOver';
 import { useAppDispatch } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
@@ -39,6 +39,10 @@ export function CreateOptions({ onCloseBs }: CreateOptionsProps) {
     onCloseBs();
     dispatch(startAncillaryService(navigation, routes.NEW_ANCILLARY_SERVICES));
   };
+  const openOtherEvent = () => {
+    onCloseBs();
+    dispatch(startOtherEvent(navigation, routes.NEW_OTHER_SERVICES));
+  };
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the sheet opens
   useEffect(() => {
@@ -66,7 +70,7 @@ export function CreateOptions({ onCloseBs }: CreateOptionsProps) {
           label="Other Event"
           icon={CalendarSvg}
           color={siteColors.lighterYellow}
-          onPress={() => open(routes.NEW_OTHER_SERVICES)}
+          onPress={openOtherEvent}
         />
       )}
     </View>

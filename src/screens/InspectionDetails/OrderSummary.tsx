@@ -120,19 +120,28 @@ function Agreement({ order }: { order: InspectionDetail }) {
         icon="MaterialCommunityIcons/file-sign"
         onPress={() => setOpen(true)}
       />
-      <SendLinkSheet
-        isOpen={isOpen}
-        onClose={() => setOpen(false)}
-        title="Send Inspection Agreement"
-        text={
-          'Send your client a text message with a link to sign their inspection agreement.\n\n' +
-          'To see your full list of SMS/Email events, please visit the desktop version of QAV.'
-        }
-        send={() => textToClient(sendAgreementLink, order)}
-      />
+      <AgreementSheet order={order} isOpen={isOpen} onClose={() => setOpen(false)} />
     </>
   );
 }
+
+interface AgreementSheetProps {
+  order: InspectionDetail;
+  isOpen: boolean;
+  onClose: () => void;
+}
+
+export const AgreementSheet = ({ order, ...sheet }: AgreementSheetProps) => (
+  <SendLinkSheet
+    {...sheet}
+    title="Send Inspection Agreement"
+    text={
+      'Send your client a text message with a link to sign their inspection agreement.\n\n' +
+      'To see your full list of SMS/Email events, please visit the desktop version of QAV.'
+    }
+    send={() => textToClient(sendAgreementLink, order)}
+  />
+);
 
 function Photo({ uri }: { uri: string }) {
   const opacity = useRef(new Animated.Value(0)).current;

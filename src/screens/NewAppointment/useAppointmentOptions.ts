@@ -2,8 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import * as routes from '@/foundation/constants/routeNames';
 import { discardDrafts } from '@/navigation/discardDrafts';
-import { moveTo, type Navigation } from '@/navigation/moves';
-import { startAncillaryService, startNewOrder } from '@/navigation/startNewOrder';
+import type { Navigation } from '@/navigation/moves';
+import { startAncillaryService, startNewOrder, startOtherEvent } from '@/navigation/startNewOrder';
 import { takeHandOver } from '@/store/orders/handOver';
 import { useAppDispatch, useAppSelector } from '@/store/selectors';
 
@@ -33,6 +33,6 @@ export function useAppointmentOptions() {
     openWizard: openOrder(routes.CREATE_ORDER_PROPERTY_ADDRESS),
     openForm: openOrder(routes.NEW_INSPECTION),
     openAncillaryService: () => dispatch(startAncillaryService(navigation, routes.SELECT_ANCILLARY_SERVICE)),
-    openOtherEvent: () => moveTo(navigation, routes.CREATE_OTHER_EVENT_DESCRIPTION),
+    openOtherEvent: () => dispatch(startOtherEvent(navigation, routes.CREATE_OTHER_EVENT_DESCRIPTION)),
   };
 }

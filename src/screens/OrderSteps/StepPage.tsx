@@ -25,6 +25,8 @@ interface StepPageProps {
   buttonStyle?: StyleProp<ViewStyle>;
   /** Why the button's action has failed. The page scrolls up to it. */
   error?: string;
+  /** When it turns true the page scrolls to its end, where more fields have appeared. */
+  showsEnd?: boolean;
   canFinish?: boolean;
   onFinish: () => void;
 }
@@ -36,6 +38,7 @@ export function StepPage({
   children,
   isEdit,
   error,
+  showsEnd,
   canFinish = true,
   ...button
 }: StepPageProps) {
@@ -43,6 +46,11 @@ export function StepPage({
   useEffect(() => {
     if (error) page.current?.scrollTo({ y: 0, animated: false });
   }, [error]);
+  useEffect(() => {
+    if (!showsEnd) return;
+    const frame = requestAnimationFrame(() => page.current?.scrollToEnd());
+    return () => cancelAnimationFrame(frame);
+  }, [showsEnd]);
   return (
     <View style={stepStyles.page}>
       <ScrollView

@@ -3,7 +3,6 @@ import * as types from '@/foundation/constants/appConstants';
 import type { Action } from '@/foundation/sliceKinds';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import type { PacDetail } from '@/orders/details/pacDetail';
-import type { OrderControl } from '@/store/records';
 
 /** A day that calendars know, as "YYYY-MM-DD"; when it is dropped, they load again. */
 export interface CachedDay {
@@ -20,7 +19,6 @@ interface Cached {
   CACHE_INSPECTION: InspectionDetail;
   CACHE_INSPECTION_PAC: PacDetail;
   CACHE_OTHER_EVENT: CalendarEvent;
-  CACHE_INSPECTION_CONTROLS: OrderControl[];
   CACHE_RADON: CalendarEvent;
   CACHE_CALENDAR_EVENTS: CachedDay;
   CACHE_CALENDAR_EVENTS_MARKED_DATE: MarkedDates;
@@ -37,7 +35,6 @@ const initial: CacheState = {
     [types.CACHE_INSPECTION]: {},
     [types.CACHE_INSPECTION_PAC]: {},
     [types.CACHE_OTHER_EVENT]: {},
-    [types.CACHE_INSPECTION_CONTROLS]: {},
     [types.CACHE_RADON]: {},
     [types.CACHE_CALENDAR_EVENTS]: {},
     [types.CACHE_CALENDAR_EVENTS_MARKED_DATE]: {},
@@ -53,14 +50,14 @@ interface Entry {
 const deletes: Record<string, CacheType> = {};
 
 /** The actions that store a value under its key and that delete whatever has the given text in its key. */
-function cached<Type extends CacheType, Given = Cached[Type]>(
+function cached<Type extends CacheType>(
   type: Type,
   deleteType: string,
-  entryOf: (given: NoInfer<Given>) => Entry,
+  entryOf: (given: Cached[Type]) => Entry,
 ) {
   deletes[deleteType] = type;
   return [
-    (given: Given) => ({ type, payload: entryOf(given) }),
+    (given: Cached[Type]) => ({ type, payload: entryOf(given) }),
     (key: string) => ({ type: deleteType, payload: { key } }),
   ] as const;
 }
@@ -83,13 +80,6 @@ export const [createOtherEventCache, deleteOtherEventCache] = cached(
   byId,
 );
 export const [createRadonCache, deleteRadonCache] = cached(types.CACHE_RADON, types.CACHE_RADON_DELETE, byId);
-export const [createInspectionControlsCache, deleteInspectionControlsCache] = cached<
-  'CACHE_INSPECTION_CONTROLS',
-  { id: string; response: OrderControl[] }
->(types.CACHE_INSPECTION_CONTROLS, types.CACHE_INSPECTION_CONTROLS_DELETE, ({ id, response }) => ({
-  key: id,
-  value: response,
-}));
 export const [createCalendarEventCache, deleteCalendarEventCache] = cached(
   types.CACHE_CALENDAR_EVENTS,
   types.CACHE_CALENDAR_EVENTS_DELETE,

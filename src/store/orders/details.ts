@@ -1,6 +1,7 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import { getEventDetail, getRadonDetail, getRadonDetailWithAddress } from '@/calendar/events/eventRequests';
+import { isNewerOnPhone } from '@/calendar/events/waitingEvents';
 import { toLocalCalendarEvent } from '@/calendar/localCalendarEvents';
 import { fetchEventById } from '@/database/tables/eventTable';
 import { isOnline } from '@/foundation/isOnline';
@@ -124,7 +125,8 @@ async function eventFromPhone(uuid: string): Promise<CalendarEvent | undefined> 
 
 export const fetchOtherEventDetail = detail({
   name: 'fetchOtherEventDetail',
-  find: async (uuid) => (await eventFromOffice(uuid)) ?? eventFromPhone(uuid),
+  find: async (uuid) =>
+    ((await isNewerOnPhone(uuid)) ? undefined : await eventFromOffice(uuid)) ?? eventFromPhone(uuid),
   show: slices.onFetchOtherEventDetail,
   remember: createOtherEventCache,
 });

@@ -9,7 +9,7 @@ import type {
 } from '@/orders/drafts/drafts';
 
 /** What the user has entered so far in a create or edit flow: a step is always written as a whole. */
-const draftSlice = <Draft extends object>(type: string, clear: string | undefined, empty: Draft) =>
+const draftSlice = <Draft extends object>(type: string, clear: string, empty: Draft) =>
   entrySlice({ type, clear, field: 'filledData', keyField: 'orderStep' }, empty);
 
 export const defaultCreateOrderState: OrderFilledData = {
@@ -75,18 +75,14 @@ export const [createAncillaryReducer, createAncillary, createAncillaryClear] = e
     ANCILLARY_SERVICE: {},
   } as AncillaryFilledData,
 );
-/** Emptied by its flows, which write {} under each key of `RESET_OTHER_EVENT_SCREEN`. */
-export const [createOtherEventReducer, createOtherEvent] = draftSlice<OtherEventFilledData>(
-  types.CREATE_OTHER_EVENT,
-  undefined,
-  {
+export const [createOtherEventReducer, createOtherEvent, createOtherEventClear] =
+  draftSlice<OtherEventFilledData>(types.CREATE_OTHER_EVENT, types.CREATE_OTHER_EVENT_CLEAR, {
     OTHER_EVENT_DESCRIPTION: {},
     OTHER_EVENT_SCHEDULES: {},
     OTHER_EVENT_RECURRENCE: {},
     OTHER_EVENT_RECURRENCE_END_DATE: {},
     EDIT_SETTINGS: {},
-  },
-);
+  });
 export const [sendSampleReportReducer, sendSampleReportStep, sendSampleReportClear] = draftSlice(
   types.SEND_SAMPLE_REPORT,
   types.SEND_SAMPLE_REPORT_CLEAR,

@@ -6,7 +6,7 @@ import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
 import { notices } from '@/platform/notices';
 import { newestLoad } from '@/store/newestLoad';
 import type { AppThunk } from '@/store/thunks';
-import { editOrder, editOrderClear } from './draftSlices';
+import { editOrder, editOrderClear, editRadonClear } from './draftSlices';
 
 /**
  * Where an edit of the order starts from and is saved: on the phone as long as the office can't be asked or
@@ -28,6 +28,8 @@ export const storeEditOrderValueInStore =
   async (dispatch, getState) => {
     const isNewest = begin(getState);
     dispatch(editOrderClear());
+    // A radon edit that was left by Back would lead the fee step to its summary.
+    dispatch(editRadonClear());
     try {
       const draft = await readOrderDraft(orderUUID, await placeOfEdit(orderUUID));
       if (!isNewest()) return false;

@@ -28,6 +28,7 @@ const placeToSave = (draft: OrderFilledData, orderUUID: string) =>
   draft.PAC_ORDER ? placeOfEdit(orderUUID) : 'phone';
 
 const SAVED = 'Inspection successfully updated';
+export const NOT_UPDATED = 'Failed to update inspection appointment:\n';
 
 const saveAtOffice =
   (request: EditOrderRequestType): AppThunk<Promise<Outcome>> =>
@@ -35,7 +36,7 @@ const saveAtOffice =
     const answer = await processEditOrder(request).catch(() => undefined);
     if (answer && !isStored(answer)) {
       logError(`saveOrderEdit: the office refuses order ${request.orderUUID}`);
-      return notDone(`Failed to update inspection appointment:\n${refusalOf(answer)}`);
+      return notDone(NOT_UPDATED + refusalOf(answer));
     }
     // also without an answer: the order may be stored all the same
     await dispatch(refreshOrder(request.orderUUID));
@@ -59,9 +60,9 @@ const saveOnPhone =
 const SHEET_CLOSES_MS = 500;
 
 const save =
-  (orderUUID: string): AppThunk<Promise<Outcome>> =>
+  (orderUUID: string, given?: OrderFilledData): AppThunk<Promise<Outcome>> =>
   async (dispatch, getState) => {
-    const draft = getState().editOrder.filledData;
+    const draft = given ?? getState().editOrder.filledData;
     if (draft.EDIT_SETTINGS?.orderUUID !== orderUUID || !draft.FEES.orderFees) {
       logError(`saveOrderEdit: the draft is not that of order ${orderUUID}`);
       return notDone(TRY_AGAIN);
@@ -80,14 +81,15 @@ const save =
 /**
  * Saves what the steps of an edit have gathered, at the office or, while that can't be, on the phone. When it
  * ends, the order is shown as saved and the loader is gone. After a failure the input is kept for another try.
+ * `draft` takes the place of the edit's draft in the store.
  */
 export const saveOrderEdit =
-  (orderUUID: string): AppThunk<Promise<Outcome>> =>
+  (orderUUID: string, draft?: OrderFilledData): AppThunk<Promise<Outcome>> =>
   (dispatch) =>
     oneAtATime(`saveOrderEdit ${orderUUID}`, async () => {
       dispatch(displayLoader(true));
       try {
-        return await dispatch(save(orderUUID));
+        return await dispatch(save(orderUUID, draft));
       } catch (error) {
         logError(`error occurred in saveOrderEdit: ${error}`);
         return noAnswer();

@@ -80,7 +80,7 @@ it('an edit of a radon appointment holds both visits, with their people, and its
     RADON_DROP_OFF: { date: '2030-05-01', timeSlot: { startTime: '2030-05-01 09:00:00' } },
     RADON_PICK_UP: { date: '2030-05-01', timeSlot: { endTime: '2030-05-01 17:00:30' } },
     RADON_PICK_UP_USER: { radonPickUpUser: { first: 'Olivia' } },
-    RADON_OTHER_INFO: { firstName: 'Ann', lastName: 'Lee', pointOfContactType: 4 },
+    RADON_OTHER_INFO: { firstName: 'Ann', lastName: 'Lee Smith', pointOfContactType: 4 },
     RADON_REDIRECT_DETAIL: { radonOrderUUID: order.id, isFuture: true, isKnownRadon: true },
   });
   expect(state().editOrder.filledData.EDIT_SETTINGS?.orderUUID).toBe(order.id);

@@ -7,16 +7,17 @@ import {
   getOtherRadonDetail,
   getRadonDetail,
 } from '@/calendar/events/eventRequests';
+import { isNewerOnPhone, isOfWaitingSeries } from '@/calendar/events/waitingEvents';
 import { toLocalCalendarEvent } from '@/calendar/localCalendarEvents';
 import { type RadonVisit, radonDraft, radonVisit } from '@/calendar/radon/radonDraft';
 import { type EventRow, fetchEventById, fetchEventsByIntId } from '@/database/tables/eventTable';
 import { displayLoader } from '@/foundation/actions';
+import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
-import { TRY_AGAIN } from '@/orders/outcome';
+import { SERIES_MUST_SYNC_FIRST, TRY_AGAIN } from '@/orders/outcome';
 import { notices } from '@/platform/notices';
 import { beginFormEdit } from '@/store/orders/beginOrderEdit';
 import { createAncillary, createOtherEvent, editRadon } from '@/store/orders/draftSlices';
-import { placeOfEdit } from '@/store/orders/loadOrderDraft';
 import type { RootState } from '@/store/rootReducer';
 import { fetchRadonUserDetails } from '@/store/session/referenceData';
 import type { AppDispatch, AppThunk } from '@/store/thunks';
@@ -42,26 +43,20 @@ const preparation =
 
 type Found = CalendarEvent | undefined;
 
-const onPhone = async (rows: Promise<EventRow[]>): Promise<Found> => {
+/** From the phone when the office can't be asked, or lacks a change that was made here. */
+async function readEvent(rows: Promise<EventRow[]>, fromOffice: () => Promise<Found>): Promise<Found> {
   const [row] = await rows;
+  if (isOnline() && !(row && (await isNewerOnPhone(row.id)))) return fromOffice();
   return row && toLocalCalendarEvent(row);
-};
+}
 
-const places = {
-  office: {
-    event: getEventDetail as (uuid: string) => Promise<Found>,
-    byIntId: async (intId: number): Promise<Found> => (await getEventDetailById(intId))[0],
-  },
-  phone: {
-    event: (uuid: string) => onPhone(fetchEventById(uuid)),
-    byIntId: (intId: number) => onPhone(fetchEventsByIntId(intId)),
-  },
-};
+const firstOfSeries = ({ recurringId = 0 }: CalendarEvent) =>
+  readEvent(fetchEventsByIntId(recurringId), async () => (await getEventDetailById(recurringId))[0]);
 
 /** The event as it stands now, with what was changed on the phone and still waits to be sent. */
 export const readEventToEdit = (eventUUID: string) =>
   preparation('handleEditOtherEvent', async () => {
-    const event = await places[await placeOfEdit(eventUUID)].event(eventUUID);
+    const event = await readEvent(fetchEventById(eventUUID), () => getEventDetail(eventUUID));
     if (!event) throw new Error(`no event ${eventUUID}`);
     return event;
   });
@@ -69,8 +64,11 @@ export const readEventToEdit = (eventUUID: string) =>
 /** Fills the draft for an edit of the event; an edit of its series starts from the series' first event. */
 export const beginEventEdit = (event: CalendarEvent, mode: EventEditMode) =>
   preparation('handleEditOtherEvent', async (dispatch) => {
-    const source =
-      mode === 'series' ? await places[await placeOfEdit(event.id)].byIntId(event.recurringId ?? 0) : event;
+    if (mode === 'oneOfSeries' && (await isOfWaitingSeries(event.id))) {
+      notices.alert('Edit Event', SERIES_MUST_SYNC_FIRST, [{ text: 'Okay' }]);
+      return false;
+    }
+    const source = mode === 'series' ? await firstOfSeries(event) : event;
     if (!source) throw new Error(`no first event ${event.recurringId} of the series`);
     for (const [orderStep, data] of Object.entries(eventDraft(source, mode)))
       dispatch(createOtherEvent({ orderStep, data } as Parameters<typeof createOtherEvent>[0]));
@@ -108,6 +106,7 @@ export const beginRadonEdit = (eventUUID: string, orderUUID: string) =>
     dispatch(
       createAncillary({ ancillaryStep: 'ANCILLARY_SERVICE', data: { service: 'Radon', otherService: '' } }),
     );
+    dispatch(createAncillary({ ancillaryStep: 'LOADED_ORDER', data: getState().editOrder.filledData }));
     for (const [orderStep, data] of Object.entries(draft))
       dispatch(editRadon({ orderStep, data } as Parameters<typeof editRadon>[0]));
     return visit;

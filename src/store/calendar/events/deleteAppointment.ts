@@ -1,7 +1,7 @@
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import { deleteEventLocally, processOfflineDeleteEvent } from '@/calendar/events/deleteEventLocally';
 import { deleteEvent, deleteRadonDetails, getRadonDetail } from '@/calendar/events/eventRequests';
-import { isMadeOnPhone } from '@/calendar/events/isMadeOnPhone';
+import { isMadeOnPhone } from '@/calendar/events/waitingEvents';
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { oneAtATime } from '@/foundation/oneAtATime';
@@ -17,13 +17,8 @@ import {
 import { isAccepted } from '@/orders/requests/acceptedAnswer';
 import { isUnknownToOffice, type ShownOrder } from '@/orders/requests/officeOrderId';
 import { deleteInspection } from '@/orders/requests/orderRequests';
-import {
-  deleteCalendarEventCache,
-  deleteCalendarEventMarkedDateCache,
-  deleteInspectionCache,
-  deleteOtherEventCache,
-  deleteRadonCache,
-} from '@/store/calendar/cacheSlice';
+import { deleteInspectionCache, deleteOtherEventCache, deleteRadonCache } from '@/store/calendar/cacheSlice';
+import { forgetAllDays } from '@/store/calendar/submission';
 import { forgetCalendarDays } from '@/store/orders/refreshOrder';
 import type { AppThunk } from '@/store/thunks';
 import { isUnknown } from '@/sync/pushOutcome';
@@ -85,9 +80,7 @@ export const deleteEventHandler =
           logError(`updateAllEventLiveToLocal: ${error}`),
         );
       dispatch(deleteOtherEventCache(event.id));
-      // it may have filled many days: an empty text is part of every key
-      dispatch(deleteCalendarEventCache(''));
-      dispatch(deleteCalendarEventMarkedDateCache());
+      dispatch(forgetAllDays());
       return done('Event successfully deleted');
     });
 

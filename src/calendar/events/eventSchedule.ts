@@ -1,0 +1,64 @@
+import { getTimeByInterval, mergeDateTime, minutesOfTime } from '@/calendar/scheduleTimeHelpers';
+import { DATE_IN_A_SENTENCE_FORMAT, SHORT_TIME_FORMAT_12_HOUR } from '@/foundation/format/dateFormats';
+import { dayjs, type Moment, type MomentInput } from '@/foundation/format/dates';
+import type { OtherEventFilledData } from '@/orders/drafts/drafts';
+
+type Schedule = OtherEventFilledData['OTHER_EVENT_SCHEDULES'];
+
+/** What the schedule step holds. Times are texts such as "2:15 pm". */
+export interface ScheduleChoice {
+  day: Moment;
+  start?: string;
+  end?: string;
+  /** How many days after its start a stored event ends; absent once the user has chosen a time. */
+  daysLater?: number;
+}
+
+export const EVENT_TIMES = getTimeByInterval(15);
+
+export const timesAfter = (start: string | undefined): string[] =>
+  EVENT_TIMES.filter((time) => !start || minutesOfTime(time) > minutesOfTime(start));
+
+const shown = (moment: MomentInput, format: string) => (moment ? dayjs(moment).format(format) : '');
+const timeOf = (moment: MomentInput) => shown(moment, SHORT_TIME_FORMAT_12_HOUR);
+
+/** "March 03, 2027, 9:00 am-10:00 am" */
+export const scheduleText = ({ selectedDate, startDateTime, endDateTime }: Schedule): string =>
+  `${shown(selectedDate, DATE_IN_A_SENTENCE_FORMAT)}, ${timeOf(startDateTime)}-${timeOf(endDateTime)}`;
+
+/** The day of a stored event stays, also in the past: moving a series' first event would erase the past ones. */
+export function openingSchedule(
+  draft: OtherEventFilledData,
+  calendarDay: Moment,
+  now = dayjs(),
+): ScheduleChoice {
+  const { selectedDate, startDateTime, endDateTime } = draft.OTHER_EVENT_SCHEDULES;
+  const wanted = dayjs(selectedDate || calendarDay);
+  const day = wanted.isBefore(now, 'day') && !draft.EDIT_SETTINGS.isEdit ? now : wanted;
+  if (startDateTime && endDateTime) {
+    const daysLater = dayjs(endDateTime).startOf('day').diff(dayjs(startDateTime).startOf('day'), 'day');
+    return { day, start: timeOf(startDateTime), end: timeOf(endDateTime), daysLater };
+  }
+  const minutes = now.hour() * 60 + now.minute() + now.second() / 60;
+  const firstIn = (ahead: number) => EVENT_TIMES.find((time) => minutesOfTime(time) >= minutes + ahead);
+  return { day, start: firstIn(30), end: firstIn(45) };
+}
+
+/** The end follows the start, as long as the day has a later time. */
+export const withStart = (choice: ScheduleChoice, start: string): ScheduleChoice =>
+  start === choice.start ? choice : { day: choice.day, start, end: timesAfter(start)[0] ?? choice.end };
+
+export const withEnd = (choice: ScheduleChoice, end: string): ScheduleChoice =>
+  end === choice.end ? choice : { day: choice.day, start: choice.start, end };
+
+/** Nothing while a time is missing, or the chosen end does not lie after the start. */
+export function scheduleOf({ day, start, end, daysLater }: ScheduleChoice): Schedule | undefined {
+  if (!start || !end) return undefined;
+  if (daysLater === undefined && minutesOfTime(end) <= minutesOfTime(start)) return undefined;
+  const midnight = day.startOf('day');
+  return {
+    selectedDate: midnight,
+    startDateTime: mergeDateTime(midnight, start),
+    endDateTime: mergeDateTime(midnight.add(daysLater ?? 0, 'day'), end),
+  };
+}

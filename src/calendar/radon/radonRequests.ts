@@ -1,0 +1,97 @@
+import type { CreateRadonOrderRequestType, EditOtherEventRequestType } from '@/calendar/events/eventRequest';
+import type { EventAnswer } from '@/calendar/events/eventRequests';
+import { RADON_ONLY, RADON_OTHER_INFO_CONTACT } from '@/foundation/constants/appConstants';
+import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { getApiBaseUrl } from '@/foundation/office/apiClient';
+import { nothing, officePost, officePut, recordUrl, reject } from '@/foundation/office/officeRequest';
+import type { OrderFilledData, RadonFilledData } from '@/orders/drafts/drafts';
+import {
+  getRadonDropOffAtInspectionTypeAvailable,
+  getRadonPickupAfterInspectionTypeAvailable,
+  type RadonAppointmentType,
+} from './radonAppointmentTypes';
+import { personOf, type RadonVisit } from './radonDraft';
+import { readSlot } from './visitTime';
+
+/** What the office says to a new radon visit or ancillary service. */
+export interface ServiceAnswer {
+  /** Of a radon visit: the number of its radon record, not of its event. */
+  id?: number | string;
+  calendarEventId?: number;
+  status?: string;
+}
+
+export const processCreateRadonOrder = (
+  request: CreateRadonOrderRequestType,
+): Promise<ServiceAnswer | undefined> =>
+  officePost<ServiceAnswer, undefined>(
+    'processCreateRadonOrder',
+    (key) => `${getApiBaseUrl(key)}/radon`,
+    request,
+    { onFailure: nothing },
+  );
+
+export const processEditRadonEvent = (request: EditOtherEventRequestType): Promise<EventAnswer> =>
+  officePut(
+    'processEditRadonEvent',
+    (key) => recordUrl(`${getApiBaseUrl(key)}/events`, request.orderUUID),
+    request,
+    { onFailure: reject },
+  );
+
+function timesOf(radon: RadonFilledData, visit: RadonVisit) {
+  const slot = readSlot(radon[visit].timeSlot);
+  if (!slot) throw new Error(`${visit} has no time`);
+  return { startDate: slot.startTime.format(DATETIME_FORMAT), endDate: slot.endTime.format(DATETIME_FORMAT) };
+}
+
+function contactOf({ RADON_OTHER_INFO: info = {} }: RadonFilledData, withTypedContact: boolean) {
+  const typed = {
+    contactOtherName: [info.firstName, info.lastName].filter(Boolean).join(' '),
+    contactOtherMobilePhone: info.phone,
+    contactOtherEmail: info.email,
+  };
+  return {
+    ...(withTypedContact && typed),
+    contactType: info.pointOfContactType,
+    radonEquipmentId: info.equipment,
+  };
+}
+
+const RADON_ONLY_TYPES = {
+  [RADON_DROP_OFF]: getRadonDropOffAtInspectionTypeAvailable,
+  [RADON_PICK_UP]: getRadonPickupAfterInspectionTypeAvailable,
+};
+
+/** Throws for a visit without a time. */
+export function visitRequest(
+  visit: RadonVisit,
+  radon: RadonFilledData,
+  order: OrderFilledData,
+  types: readonly RadonAppointmentType[] | undefined,
+) {
+  const times = timesOf(radon, visit);
+  const isRadonOnly = order.TYPE_OF_APPOINTMENT.type === RADON_ONLY.id;
+  const isTyped = radon.RADON_OTHER_INFO?.pointOfContactType === RADON_OTHER_INFO_CONTACT;
+  return {
+    date: times.startDate,
+    ...times,
+    userId: personOf(radon, visit)?.id ?? undefined,
+    orderId: order.EDIT_SETTINGS?.orderIntId ?? 0,
+    radonAppointmentTypeId: (isRadonOnly ? RADON_ONLY_TYPES[visit](types)?.typeId : radon[visit].id) ?? null,
+    ...contactOf(radon, visit === RADON_DROP_OFF || isTyped),
+  } satisfies CreateRadonOrderRequestType;
+}
+
+/** An owner who is not among the radon users keeps the visit until somebody else is chosen. */
+export function visitEditRequest(radon: RadonFilledData): EditOtherEventRequestType {
+  const { isPickup, orderUUID, ownerId } = radon.EDIT_SETTINGS ?? {};
+  const visit = isPickup ? RADON_PICK_UP : RADON_DROP_OFF;
+  return {
+    ownerId: personOf(radon, visit)?.intId ?? ownerId,
+    ...timesOf(radon, visit),
+    orderUUID,
+    ...contactOf(radon, true),
+  };
+}

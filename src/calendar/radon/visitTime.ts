@@ -1,0 +1,157 @@
+/** When a radon visit may take place, and what its time step offers. */
+import type { StartAndEndTime } from '@/calendar/availableTimeSlots';
+import { INSPECTION_WITH_RADON, PAC_SERVICE_NAME, RADON_ONLY } from '@/foundation/constants/appConstants';
+import * as routes from '@/foundation/constants/routeNames';
+import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
+import { dayjs, type Moment } from '@/foundation/format/dates';
+import type { OrderFilledData, RadonFilledData, TimeSlot } from '@/orders/drafts/drafts';
+import * as find from './radonAppointmentTypes';
+import type { RadonVisit } from './radonDraft';
+
+export interface VisitSetting {
+  visit: RadonVisit;
+  isEdit: boolean;
+  order: OrderFilledData;
+  radon: RadonFilledData;
+  types: readonly find.RadonAppointmentType[] | undefined;
+  /** How long a visit takes. */
+  minutes: number;
+  /** How long the equipment stays at the property. */
+  deploymentHours: number;
+  calendarDay: Moment;
+  now: Moment;
+}
+
+export interface VisitChoice {
+  typeId?: number;
+  /** The visit has a day of its own, chosen on the week strip. */
+  hasStrip: boolean;
+  day: Moment;
+  /** Always on `day`. */
+  slot?: StartAndEndTime;
+}
+
+const TYPES = {
+  [RADON_DROP_OFF]: {
+    own: find.getRadonDropOffBeforeInspectionTypeAvailable,
+    at: find.getRadonDropOffAtInspectionTypeAvailable,
+  },
+  [RADON_PICK_UP]: {
+    own: find.getRadonPickupAfterInspectionTypeAvailable,
+    at: find.getRadonPickupAtInspectionTypeAvailable,
+  },
+};
+
+/** The visit's type on a day of its own, and its type at the inspection. An office may lack either. */
+const typesOf = ({ visit, types }: Pick<VisitSetting, 'visit' | 'types'>) => ({
+  own: TYPES[visit].own(types),
+  at: TYPES[visit].at(types),
+});
+
+const isType = (id: number | undefined, type: find.RadonAppointmentType | undefined) =>
+  type !== undefined && id === type.typeId;
+
+export const readSlot = (slot: TimeSlot | undefined): StartAndEndTime | undefined =>
+  slot?.startTime && slot.endTime
+    ? { startTime: dayjs(slot.startTime), endTime: dayjs(slot.endTime) }
+    : undefined;
+
+const inspectionOf = ({ order }: VisitSetting) => readSlot(order.BOOK_INSPECTION_TIME.timeSlot)?.startTime;
+const hasNoInspection = ({ order }: VisitSetting) => order.BOOK_INSPECTION_DURATION.duration === 0;
+
+const canPickUpAtInspection = ({ order, radon, types, isEdit }: VisitSetting) =>
+  !isEdit &&
+  isType(radon.RADON_DROP_OFF.id, TYPES.RADON_DROP_OFF.own(types)) &&
+  order.TYPE_OF_APPOINTMENT.type !== RADON_ONLY.id;
+
+export function typeCardsOf(setting: VisitSetting): find.RadonAppointmentType[] {
+  const { own, at } = typesOf(setting);
+  const cards =
+    setting.visit === RADON_DROP_OFF ? [own, at] : canPickUpAtInspection(setting) ? [at, own] : [];
+  return cards.filter((type) => type !== undefined);
+}
+
+export function daysOf(setting: VisitSetting): { firstDay: Moment; lastDay?: Moment } {
+  const { visit, isEdit, radon, deploymentHours, calendarDay, now } = setting;
+  if (isEdit) return { firstDay: now };
+  if (visit === RADON_DROP_OFF)
+    return { firstDay: now, lastDay: hasNoInspection(setting) ? undefined : inspectionOf(setting) };
+  const ready = dayjs(radon.RADON_DROP_OFF.date || calendarDay).add(deploymentHours, 'hour');
+  return { firstDay: ready.isAfter(now) ? ready : now };
+}
+
+/** On the first and the last day only some times fit: a drop-off precedes the inspection, a pick-up follows the drop-off. */
+function fits(setting: VisitSetting, { startTime }: StartAndEndTime): boolean {
+  const { firstDay, lastDay } = daysOf(setting);
+  if (startTime.isBefore(firstDay, 'day') || (lastDay && !startTime.isBefore(lastDay))) return false;
+  const dropOff = readSlot(setting.radon.RADON_DROP_OFF.timeSlot);
+  return (
+    setting.isEdit || setting.visit === RADON_DROP_OFF || !dropOff || startTime.isAfter(dropOff.startTime)
+  );
+}
+
+/** The free times that fit. `own`, the time that the visit has, is among them on its day: the office counts it as taken. */
+export function slotsOf(
+  setting: VisitSetting,
+  day: Moment,
+  free: readonly StartAndEndTime[],
+  own?: StartAndEndTime,
+): StartAndEndTime[] {
+  const fitting = free.filter((slot) => fits(setting, slot));
+  if (!own?.startTime.isSame(day, 'day')) return fitting;
+  return [own, ...fitting.filter(({ startTime }) => !startTime.isSame(own.startTime))].sort((one, other) =>
+    one.startTime.diff(other.startTime),
+  );
+}
+
+function onStrip(setting: VisitSetting, proposed: Moment, typeId?: number): VisitChoice {
+  const { firstDay } = daysOf(setting);
+  return { typeId, hasStrip: true, day: proposed.isBefore(firstDay, 'day') ? firstDay : proposed };
+}
+
+/** What a tap on a type's card chooses. */
+export function chooseType(setting: VisitSetting, typeId: number | undefined): VisitChoice {
+  const inspection = inspectionOf(setting);
+  if (isType(typeId, typesOf(setting).at)) {
+    const slot = inspection && { startTime: inspection, endTime: inspection.add(setting.minutes, 'minute') };
+    return { typeId, hasStrip: false, day: inspection ?? setting.now, slot };
+  }
+  const before = setting.visit === RADON_DROP_OFF && inspection?.subtract(setting.deploymentHours, 'hour');
+  return onStrip(setting, before || daysOf(setting).firstDay, typeId);
+}
+
+/** A day or a time of the strip also chooses the strip's type. */
+export const chooseOnStrip = (setting: VisitSetting, day: Moment, slot?: StartAndEndTime): VisitChoice => ({
+  typeId: typesOf(setting).own?.typeId,
+  hasStrip: true,
+  day,
+  slot,
+});
+
+export function openingChoice(setting: VisitSetting): VisitChoice {
+  const { visit, isEdit, order, radon, calendarDay } = setting;
+  const { own, at } = typesOf(setting);
+  const { id, timeSlot } = radon[visit];
+  const slot = readSlot(timeSlot);
+  if (isEdit && slot) return { hasStrip: true, day: slot.startTime, slot };
+  if (slot && isType(id, own) && fits(setting, slot)) return chooseOnStrip(setting, slot.startTime, slot);
+  if (visit === RADON_PICK_UP)
+    return chooseType(setting, ((canPickUpAtInspection(setting) && at) || own)?.typeId);
+  if (id !== undefined) return chooseType(setting, id);
+  const withInspection = order.TYPE_OF_APPOINTMENT.type === INSPECTION_WITH_RADON.id;
+  const proposed = withInspection ? chooseType(setting, undefined) : onStrip(setting, calendarDay);
+  return { ...proposed, hasStrip: isEdit || hasNoInspection(setting) };
+}
+
+/** The route after the time step. None for an edit without equipment to choose: it is saved at once. */
+export function routeAfterVisit(
+  { visit, isEdit, order }: VisitSetting,
+  hasEquipment: boolean,
+): string | undefined {
+  if (isEdit) return hasEquipment ? routes.EDIT_RADON_OTHER_RADON_INFO : undefined;
+  if (visit === RADON_DROP_OFF) return routes.CREATE_RADON_DROP_PICK_UP_SELECT_USER;
+  if (hasEquipment) return routes.CREATE_RADON_OTHER_RADON_INFO;
+  return order.PACKAGES_AND_SERVICES.selectedServices?.some(({ name }) => name === PAC_SERVICE_NAME)
+    ? routes.CREATE_PAC_COMPANY
+    : routes.CREATE_ORDER_CLIENT_INFO;
+}

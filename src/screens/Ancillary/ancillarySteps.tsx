@@ -1,0 +1,112 @@
+import { useNavigation } from '@react-navigation/native';
+import { use, useEffect, useState } from 'react';
+import { OTHER_SERVICE } from '@/calendar/ancillary/ancillaryRequests';
+import { readSlot } from '@/calendar/radon/visitTime';
+import { TitleCardList } from '@/components/buttons/TitleCard';
+import { GlobalContext } from '@/components/hooks/GlobalContext';
+import { TextField } from '@/components/inputs/TextField';
+import * as routes from '@/foundation/constants/routeNames';
+import { dayjs } from '@/foundation/format/dates';
+import { moveTo, type Navigation } from '@/navigation/moves';
+import type { ChosenUser } from '@/orders/drafts/drafts';
+import { InspectorPicker } from '@/screens/OrderSteps/People/InspectorPicker';
+import { StepPage } from '@/screens/OrderSteps/StepPage';
+import { FreeTimeList } from '@/screens/OrderSteps/Time/FreeTimeList';
+import { useFreeTimes } from '@/screens/OrderSteps/Time/useFreeTimes';
+import { WeekStrip } from '@/screens/OrderSteps/Time/WeekStrip';
+import { createAncillary } from '@/store/orders/draftSlices';
+import {
+  useAppDispatch,
+  useCalendarSelectedDate,
+  useCreateAncillary,
+  useLoggedInUser,
+} from '@/store/selectors';
+
+const SERVICES = ['Radon', 'Sewer Scope', 'Consulting', OTHER_SERVICE].map((title) => ({ id: title, title }));
+
+export function AncillaryServiceType() {
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation<Navigation>();
+  const [service, setService] = useState('');
+  const [name, setName] = useState('');
+  const isOther = service === OTHER_SERVICE;
+  const finish = () => {
+    dispatch(
+      createAncillary({
+        ancillaryStep: 'ANCILLARY_SERVICE',
+        data: { service, otherService: isOther ? name : '' },
+      }),
+    );
+    moveTo(navigation, routes.ATTACH_TO_ORDER);
+  };
+  return (
+    <StepPage
+      title="Select ancillary service"
+      canFinish={Boolean(isOther ? name.trim() : service)}
+      onFinish={finish}
+    >
+      <TitleCardList label="Service" items={SERVICES} selectedTypeId={service} onPress={setService} />
+      {isOther && <TextField isFocused label="Other Service" defaultValue={name} onChange={setName} />}
+    </StepPage>
+  );
+}
+
+/** Left empty, the office books the service for the signed-in user. */
+export function AncillaryInspector() {
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation<Navigation>();
+  const chosen = useCreateAncillary().ANCILLARY_INSPECTOR;
+  const user = useLoggedInUser();
+  const choose = (data: ChosenUser) =>
+    dispatch(createAncillary({ ancillaryStep: 'ANCILLARY_INSPECTOR', data }));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the step opens
+  useEffect(() => {
+    if (!chosen.id && user.radon) choose(user);
+  }, []);
+  return (
+    <StepPage
+      title="Who is performing this inspection?"
+      onFinish={() => moveTo(navigation, routes.SELECT_ANCILLARY_DATE_TIME)}
+    >
+      <InspectorPicker chosen={chosen} onChoose={choose} />
+    </StepPage>
+  );
+}
+
+const SLOT_MINUTES = 30;
+
+/** Offers the signed-in user's free half hours, whoever performs the service. */
+export function AncillaryBookTime() {
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation<Navigation>();
+  const stored = readSlot(useCreateAncillary().ANCILLARY_DATE.timeSlot);
+  const calendarDay = useCalendarSelectedDate();
+  const [{ day, slot }, setChoice] = useState(() => {
+    const proposed = stored?.startTime ?? calendarDay;
+    return proposed.isBefore(dayjs(), 'day')
+      ? { day: dayjs(), slot: undefined }
+      : { day: proposed, slot: stored };
+  });
+  const free = useFreeTimes(day, SLOT_MINUTES, {
+    isOnline: use(GlobalContext).isOnline !== false,
+    onFailure: navigation.goBack,
+  });
+  return (
+    <StepPage
+      title="Book an inspection time"
+      canFinish={slot !== undefined}
+      onFinish={() => moveTo(navigation, routes.ANCILLARY_SUMMARY)}
+    >
+      <WeekStrip selected={day} onSelect={(chosen) => setChoice({ day: chosen, slot: undefined })} />
+      <FreeTimeList
+        heading="Available timeslots"
+        slots={free}
+        chosen={slot}
+        onChoose={(timeSlot) => {
+          setChoice({ day, slot: timeSlot });
+          dispatch(createAncillary({ ancillaryStep: 'ANCILLARY_DATE', data: { date: day, timeSlot } }));
+        }}
+      />
+    </StepPage>
+  );
+}

@@ -1,0 +1,31 @@
+import { useNavigation } from '@react-navigation/native';
+import { EDIT_OTHER_EVENT_SUMMARY } from '@/foundation/constants/routeNames';
+import { moveTo, type Navigation } from '@/navigation/moves';
+import type { OtherEventFilledData } from '@/orders/drafts/drafts';
+import { createOtherEvent } from '@/store/orders/draftSlices';
+import { useAppDispatch, useCreateOtherEvent } from '@/store/selectors';
+
+/** What every step of an event does alike, whether the event is new or being edited. */
+export function useEventStep() {
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation<Navigation>();
+  const draft = useCreateOtherEvent();
+  const isEdit = draft.EDIT_SETTINGS.isEdit === true;
+  return {
+    draft,
+    isEdit,
+    /** Writes these entries and moves on. An edit then counts as changed. */
+    finish(
+      entries: Partial<OtherEventFilledData>,
+      createRoute: string,
+      editRoute: string = EDIT_OTHER_EVENT_SUMMARY,
+    ) {
+      const changed = isEdit && {
+        EDIT_SETTINGS: { ...draft.EDIT_SETTINGS, isCurrentScreenRecordUpdated: true },
+      };
+      for (const [orderStep, data] of Object.entries({ ...entries, ...changed }))
+        dispatch(createOtherEvent({ orderStep, data } as Parameters<typeof createOtherEvent>[0]));
+      moveTo(navigation, isEdit ? editRoute : createRoute);
+    },
+  };
+}

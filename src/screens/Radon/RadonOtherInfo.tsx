@@ -1,0 +1,147 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Icon } from '@/components/icons/Icon';
+import { LabelledInputText } from '@/components/inputs/LabelledInputText';
+import { PhoneField } from '@/components/inputs/PhoneField';
+import { SelectField } from '@/components/inputs/SelectField';
+import { QavText } from '@/components/text/QavText';
+import * as constants from '@/foundation/constants/appConstants';
+import { BODY_REGULAR, LABEL_REGULAR_ITALIC } from '@/foundation/constants/componentTypes';
+import { CREATE_FEE, EDIT_FEE } from '@/foundation/constants/routeNames';
+import { NAME_REQUIRED_FIELDS } from '@/foundation/constants/texts';
+import { isValidEmail } from '@/foundation/format/checks';
+import { isValidPhone } from '@/foundation/format/phones';
+import type { RadonFilledData } from '@/orders/drafts/drafts';
+import { StepPage } from '@/screens/OrderSteps/StepPage';
+import { stepStyles } from '@/screens/OrderSteps/stepStyles';
+import { Subtitle } from '@/screens/OrderSteps/summaryParts';
+import { useEquipmentList } from '@/store/selectors';
+import { siteColors } from '@/styles/appColors';
+import type { IconName } from '@/styles/glyphs';
+import { useRadonStep } from './useRadonStep';
+
+type OtherInfo = NonNullable<RadonFilledData['RADON_OTHER_INFO']>;
+
+const CONTACTS: { type: number; label: string; icon: IconName }[] = [
+  { type: constants.RADON_OTHER_INFO_CUSTOMER, label: 'Customer', icon: 'MaterialIcons/person-outline' },
+  {
+    type: constants.RADON_OTHER_INFO_BUYER_AGENT,
+    label: "Buyer's Agent",
+    icon: 'MaterialIcons/real-estate-agent',
+  },
+  {
+    type: constants.RADON_OTHER_INFO_SELLER_AGENT,
+    label: "Seller's Agent",
+    icon: 'MaterialIcons/real-estate-agent',
+  },
+  { type: constants.RADON_OTHER_INFO_CONTACT, label: 'Add a Contact', icon: 'MaterialIcons/person-add-alt' },
+];
+
+const UNKNOWN = { label: 'Unknown', value: '0' };
+
+const isValidContact = ({ firstName, lastName, email, phone }: OtherInfo, storedPhone?: string) =>
+  Boolean(firstName && lastName) &&
+  (!email || isValidEmail(email)) &&
+  (!phone || isValidPhone(phone, storedPhone));
+
+/** The step that records the equipment, and whom to ask at the property. */
+export function RadonOtherInfo() {
+  const { isEdit, radon, save, goTo } = useRadonStep();
+  const stored = radon.RADON_OTHER_INFO ?? {};
+  const [storedPhone] = useState(isEdit ? stored.phone : undefined);
+  const info: OtherInfo = {
+    firstName: stored.firstName ?? '',
+    lastName: stored.lastName ?? '',
+    email: stored.email ?? '',
+    phone: stored.phone ?? '',
+    equipment: stored.equipment,
+    pointOfContactType: stored.pointOfContactType || constants.RADON_OTHER_INFO_CUSTOMER,
+  };
+  const change = (changes: OtherInfo) => save({ RADON_OTHER_INFO: { ...info, ...changes } });
+  const field = (key: 'firstName' | 'lastName' | 'email' | 'phone') => ({
+    text: info[key],
+    // A keyboard's completion ends an address with a blank.
+    onChangeText: (text: string) => change({ [key]: key === 'email' ? text.trim() : text }),
+  });
+  const equipment = (useEquipmentList() ?? [])
+    .filter(({ id }, place, all) => all.findIndex((other) => other.id === id) === place)
+    .map(({ id, name }) => ({ label: name ?? '', value: String(id) }));
+  const isTyped = info.pointOfContactType === constants.RADON_OTHER_INFO_CONTACT;
+
+  return (
+    <StepPage
+      title="Other radon info"
+      label={isEdit ? 'Save' : 'Next'}
+      showsEnd={isTyped}
+      canFinish={!isTyped || isValidContact(info, storedPhone)}
+      onFinish={() => {
+        // also what an untouched step shows
+        change({});
+        goTo(isEdit ? EDIT_FEE : CREATE_FEE);
+      }}
+    >
+      <Subtitle text="Equipment for drop" />
+      <SelectField
+        label="Equipment"
+        placeholder={UNKNOWN.label}
+        items={[UNKNOWN, ...equipment]}
+        value={String(info.equipment)}
+        onValueChange={(id) => change({ equipment: Number(id) })}
+      />
+      <Subtitle text="Point of contact" />
+      <View role="radiogroup" aria-label="Point of contact" style={styles.boxes}>
+        {CONTACTS.map(({ type, ...box }) => (
+          <POCBox
+            key={type}
+            {...box}
+            isSelected={type === info.pointOfContactType}
+            onPress={() => change({ pointOfContactType: type })}
+          />
+        ))}
+      </View>
+      {isTyped && (
+        <>
+          <View>
+            <Subtitle text="Enter contact info" />
+            <QavText type={LABEL_REGULAR_ITALIC}>{NAME_REQUIRED_FIELDS}</QavText>
+          </View>
+          <View style={styles.pair}>
+            <LabelledInputText label="First Name" containerStyle={styles.half} {...field('firstName')} />
+            <LabelledInputText label="Last Name" containerStyle={styles.half} {...field('lastName')} />
+          </View>
+          <LabelledInputText label="Email" keyboardType={constants.KEYBOARD_EMAIL} {...field('email')} />
+          <PhoneField label="Mobile Phone" {...field('phone')} />
+        </>
+      )}
+    </StepPage>
+  );
+}
+
+interface POCBoxProps {
+  icon: IconName;
+  label: string;
+  isSelected: boolean;
+  onPress: () => void;
+}
+
+const POCBox = ({ icon, label, isSelected, onPress }: POCBoxProps) => (
+  <Pressable
+    role="radio"
+    aria-label={label}
+    aria-checked={isSelected}
+    onPress={onPress}
+    style={[stepStyles.card, styles.box, isSelected && stepStyles.chosenCard]}
+  >
+    <Icon name={icon} size={32} color={siteColors.darkerGrey} />
+    <QavText type={BODY_REGULAR} selectable={false}>
+      {label}
+    </QavText>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  boxes: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
+  box: { flexDirection: 'column', flexGrow: 1, flexBasis: '40%', gap: 4 },
+  pair: { flexDirection: 'row', gap: 12 },
+  half: { flex: 1 },
+});

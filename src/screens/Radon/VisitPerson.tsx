@@ -1,0 +1,81 @@
+import { useEffect, useState } from 'react';
+import { ScrollView } from 'react-native';
+import { personOf, type RadonVisit } from '@/calendar/radon/radonDraft';
+import * as routes from '@/foundation/constants/routeNames';
+import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
+import type { ChosenUser } from '@/orders/drafts/drafts';
+import { nameOf } from '@/screens/OrderSteps/People/orderPeople';
+import { PersonRow } from '@/screens/OrderSteps/People/PeopleSearch';
+import { PersonBox, PersonSheet } from '@/screens/OrderSteps/People/PersonBox';
+import { StepPage } from '@/screens/OrderSteps/StepPage';
+import { useLoggedInUser, useRadonUserDetails } from '@/store/selectors';
+import { Question } from './Question';
+import { useRadonStep } from './useRadonStep';
+
+const visits = {
+  [RADON_DROP_OFF]: {
+    verb: 'dropping off',
+    entryOf: (radonDropOffUser?: ChosenUser) => ({ RADON_DROP_OFF_USER: { radonDropOffUser } }),
+    next: routes.CREATE_RADON_DROP_OFF,
+    nextOfEdit: routes.EDIT_RADON_DROP_OFF_SCREEN,
+  },
+  [RADON_PICK_UP]: {
+    verb: 'picking up',
+    entryOf: (radonPickUpUser?: ChosenUser) => ({ RADON_PICK_UP_USER: { radonPickUpUser } }),
+    next: routes.CREATE_RADON_DROP_PICK_UP,
+    nextOfEdit: routes.EDIT_RADON_PICKUP_SCREEN,
+  },
+};
+
+/** The step that asks who makes a radon visit. */
+function VisitPerson({ visit }: { visit: RadonVisit }) {
+  const { verb, entryOf, next, nextOfEdit } = visits[visit];
+  const { isEdit, radon, save, goTo } = useRadonStep();
+  const user = useLoggedInUser();
+  const people = useRadonUserDetails() ?? [];
+  const [isOpen, setOpen] = useState(false);
+  const chosen = personOf(radon, visit);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the step opens
+  useEffect(() => {
+    if (!isEdit && !chosen?.id && user.radon) save(entryOf(user));
+  }, []);
+  const finish = () => {
+    // Whoever drops off also picks up, unless somebody else was chosen.
+    if (!isEdit && !personOf(radon, RADON_PICK_UP)?.id) save(visits.RADON_PICK_UP.entryOf(chosen));
+    goTo(isEdit ? nextOfEdit : next);
+  };
+
+  return (
+    <StepPage
+      title={<Question opening="Who is " verb={verb} />}
+      canFinish={visit === RADON_PICK_UP || Boolean(chosen?.id)}
+      onFinish={finish}
+    >
+      <PersonBox
+        heading="Person responsible"
+        name={chosen?.id ? nameOf(chosen) : undefined}
+        addLabel="Add a person"
+        onPress={() => setOpen(true)}
+      />
+      <PersonSheet title="Add Person Responsible" isOpen={isOpen} onClose={() => setOpen(false)}>
+        <ScrollView>
+          {people.map((person) => (
+            <PersonRow
+              key={person.id}
+              name={nameOf(person)}
+              isChosen={person.id === chosen?.id}
+              onPress={() => {
+                save(entryOf(person));
+                setOpen(false);
+              }}
+            />
+          ))}
+        </ScrollView>
+      </PersonSheet>
+    </StepPage>
+  );
+}
+
+export const RadonOwnerSelectionForDropoff = () => <VisitPerson visit={RADON_DROP_OFF} />;
+export const RadonOwnerSelectionForPickUp = () => <VisitPerson visit={RADON_PICK_UP} />;

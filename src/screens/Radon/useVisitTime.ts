@@ -1,0 +1,77 @@
+import { useNavigation } from '@react-navigation/native';
+import { use, useState } from 'react';
+import type { StartAndEndTime } from '@/calendar/availableTimeSlots';
+import { personOf, type RadonVisit } from '@/calendar/radon/radonDraft';
+import * as rules from '@/calendar/radon/visitTime';
+import { GlobalContext } from '@/components/hooks/GlobalContext';
+import { useNow } from '@/components/hooks/useNow';
+import {
+  RADON_APPOINTMENT_DEPLOYMENT_TIME,
+  RADON_DEFAULT_APPOINTMENT_DURATION,
+} from '@/foundation/constants/settingKeys';
+import type { Moment } from '@/foundation/format/dates';
+import { settingNumber } from '@/screens/OrderSteps/Time/settingNumber';
+import { useFreeTimes } from '@/screens/OrderSteps/Time/useFreeTimes';
+import * as selectors from '@/store/selectors';
+import { useRadonSave, useRadonStep } from './useRadonStep';
+
+/** The type, the day and the time of a radon visit, and how to choose others. */
+export function useVisitTime(visit: RadonVisit) {
+  const navigation = useNavigation();
+  const { isEdit, order, radon, save, goTo } = useRadonStep();
+  const { error, submitEditHandler } = useRadonSave();
+  const settings = selectors.useOfficeSettings();
+  const hasEquipment = Boolean(selectors.useEquipmentList()?.length);
+  const now = useNow();
+  const setting: rules.VisitSetting = {
+    visit,
+    isEdit,
+    order,
+    radon,
+    now,
+    types: selectors.useRadonAppointmentTypeList(),
+    minutes: settingNumber(settings, RADON_DEFAULT_APPOINTMENT_DURATION, 30),
+    deploymentHours: settingNumber(settings, RADON_APPOINTMENT_DEPLOYMENT_TIME, 48),
+    calendarDay: selectors.useCalendarSelectedDate(),
+  };
+  const [opening] = useState(() => rules.openingChoice(setting));
+  const [choice, setChoice] = useState(opening);
+  const own = opening.hasStrip ? opening.slot : undefined;
+  const person = personOf(radon, visit);
+  const free = useFreeTimes(choice.day, setting.minutes, {
+    isOnline: use(GlobalContext).isOnline !== false && choice.hasStrip,
+    userId: person?.id,
+    onFailure: navigation.goBack,
+  });
+
+  const write = ({ typeId, day, slot }: rules.VisitChoice) =>
+    save({ [visit]: { id: typeId, date: slot?.startTime ?? day, timeSlot: slot } });
+  // An edit changes its draft only with "Next".
+  const choose = (chosen: rules.VisitChoice) => {
+    setChoice(chosen);
+    if (!isEdit) write(chosen);
+  };
+  const ownOn = (day: Moment) => (isEdit && own?.startTime.isSame(day, 'day') ? own : undefined);
+
+  return {
+    ...choice,
+    error,
+    person,
+    inspection: rules.readSlot(order.BOOK_INSPECTION_TIME.timeSlot),
+    cards: rules.typeCardsOf(setting),
+    days: rules.daysOf(setting),
+    slots: rules.slotsOf(setting, choice.day, free, own),
+    chooseType(typeId: number) {
+      const chosen = rules.chooseType(setting, typeId);
+      choose({ ...chosen, slot: chosen.slot ?? ownOn(chosen.day) });
+    },
+    chooseDay: (day: Moment) => choose(rules.chooseOnStrip(setting, day, ownOn(day))),
+    chooseSlot: (slot: StartAndEndTime) => choose(rules.chooseOnStrip(setting, choice.day, slot)),
+    finish() {
+      write(choice);
+      const next = rules.routeAfterVisit(setting, hasEquipment);
+      if (next) goTo(next);
+      else void submitEditHandler();
+    },
+  };
+}

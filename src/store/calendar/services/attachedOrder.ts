@@ -1,0 +1,89 @@
+import { isRadonService } from '@/calendar/ancillary/ancillaryRequests';
+import { isOnline } from '@/foundation/isOnline';
+import { logError } from '@/foundation/logger';
+import { removeSetItem } from '@/foundation/storage/keyValueStorage';
+import { IS_PAC_SERVICE_ADDED } from '@/foundation/storage/storageKeys';
+import { changedSteps } from '@/orders/drafts/changedSteps';
+import type { OrderFilledData } from '@/orders/drafts/drafts';
+import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
+import { done, MUST_SYNC_FIRST, NO_CONNECTION, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
+import { officeOrderId, type ShownOrder } from '@/orders/requests/officeOrderId';
+import { submission, unreached } from '@/store/calendar/submission';
+import * as drafts from '@/store/orders/draftSlices';
+import { placeOfEdit } from '@/store/orders/loadOrderDraft';
+import { NOT_UPDATED, saveOrderEdit } from '@/store/orders/saveOrderEdit';
+import * as lists from '@/store/session/referenceData';
+import type { AppThunk } from '@/store/thunks';
+
+const readOrder = async (orderUUID: string): Promise<OrderFilledData> => ({
+  ...drafts.defaultCreateOrderState,
+  ...(await readOrderDraft(orderUUID, await placeOfEdit(orderUUID))),
+});
+
+/** False without radon types: no visit could be booked. */
+const loadRadonLists = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
+  const options = () => getState().listValues.listValues;
+  const hasTypes = () => Boolean(options().RADON_APPOINTMENT_TYPE_LIST?.length);
+  await Promise.all([
+    dispatch(lists.fetchRadonUserDetails()),
+    hasTypes() || dispatch(lists.fetchOptionListValues()),
+  ]);
+  // Without equipment the flow leads through the client and the agents.
+  if (!options().EQUIPMENT_FOR_DROP?.length) {
+    void dispatch(lists.fetchClientsList());
+    void dispatch(lists.fetchAgentsList());
+  }
+  return hasTypes();
+};
+
+/** Copies the order into the drafts of the ancillary flow. After a failure no order is attached. */
+export const attachOrder = ({ id, orderId }: ShownOrder) =>
+  submission('attachOrder', async (dispatch, getState) => {
+    const isRadon = isRadonService(getState().createAncillary.filledData.ANCILLARY_SERVICE);
+    dispatch(drafts.createOrderClear());
+    dispatch(drafts.createAncillary({ ancillaryStep: 'ANCILLARY_ORDER', data: {} }));
+    void removeSetItem(IS_PAC_SERVICE_ADDED);
+    const [order, orderIntId, hasLists] = await Promise.all([
+      readOrder(id),
+      officeOrderId(id, orderId),
+      !isRadon || dispatch(loadRadonLists()),
+    ]);
+    if (!orderIntId) return notDone(MUST_SYNC_FIRST);
+    if (!hasLists) return notDone(isOnline() ? TRY_AGAIN : NO_CONNECTION);
+
+    if (getState().editOrder.filledData.EDIT_SETTINGS?.orderUUID !== id) dispatch(drafts.createRadonClear());
+    // In both order drafts: the fee step and the save know a stored order by it.
+    const EDIT_SETTINGS = { ...order.EDIT_SETTINGS, isEdit: false, isRadon, orderIntId };
+    for (const [orderStep, data] of Object.entries({ ...order, EDIT_SETTINGS }))
+      dispatch(drafts.createOrder({ orderStep, data } as Parameters<typeof drafts.createOrder>[0]));
+    dispatch(drafts.editOrder({ orderStep: 'EDIT_SETTINGS', data: EDIT_SETTINGS }));
+    dispatch(drafts.editRadon({ orderStep: 'EDIT_SETTINGS', data: { isRadon } }));
+    dispatch(drafts.createAncillary({ ancillaryStep: 'LOADED_ORDER', data: order }));
+    dispatch(drafts.createAncillary({ ancillaryStep: 'ANCILLARY_ORDER', data: orderIntId }));
+    return done();
+  });
+
+/** The steps of the order that the user has changed in this flow. */
+export const changesOfFlow =
+  (draft: OrderFilledData): AppThunk<Partial<OrderFilledData>> =>
+  (_, getState) =>
+    changedSteps(getState().createAncillary.filledData.LOADED_ORDER ?? draft, draft);
+
+/**
+ * Lays these changes over the order as it stands now, so that nothing is undone that the office or a sync has
+ * changed since the flow began. To be called once the visits are saved.
+ */
+export const saveOrderChanges =
+  (orderUUID: string, changes: Partial<OrderFilledData>): AppThunk<Promise<Outcome>> =>
+  async (dispatch) => {
+    const saved = await readOrder(orderUUID).then(
+      (order) => dispatch(saveOrderEdit(orderUUID, { ...order, ...changes })),
+      (error) => {
+        logError(`error occurred in saveOrderChanges: ${error}`);
+        return unreached();
+      },
+    );
+    if (saved.success) return saved;
+    const reason = saved.message.replace(NOT_UPDATED, '');
+    return notDone(`Failed to update radon fees:\n${reason}\nThe radon appointments are saved.`);
+  };

@@ -1,0 +1,144 @@
+import { ancillaryRequest, createAncillaryService } from '@/calendar/ancillary/ancillaryRequests';
+import { deleteEventLocally } from '@/calendar/events/deleteEventLocally';
+import * as requests from '@/calendar/events/eventRequests';
+import type { RadonVisit } from '@/calendar/radon/radonDraft';
+import { processCreateRadonOrder, type ServiceAnswer, visitRequest } from '@/calendar/radon/radonRequests';
+import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
+import { isOnline } from '@/foundation/isOnline';
+import { logError, logInfo } from '@/foundation/logger';
+import { reject } from '@/foundation/office/officeRequest';
+import type { SentAppointment, SentAppointments } from '@/orders/drafts/drafts';
+import { done, NO_CONNECTION, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
+import { isAccepted, refusalOf } from '@/orders/requests/acceptedAnswer';
+import { rebuildCalendar } from '@/store/calendar/rebuildCalendar';
+import { forgetAllDays, refreshEvents, submission, unreached } from '@/store/calendar/submission';
+import { createAncillary } from '@/store/orders/draftSlices';
+import { setCalendar } from '@/store/slices';
+import type { AppThunk } from '@/store/thunks';
+import { isUnknown } from '@/sync/pushOutcome';
+import { changesOfFlow, saveOrderChanges } from './attachedOrder';
+
+interface Booking extends Pick<SentAppointment, 'request' | 'startDate' | 'marks'> {
+  /** Rejects, or gives nothing, without an answer. */
+  send: () => Promise<ServiceAnswer | undefined>;
+  isBooked: (answer: ServiceAnswer) => boolean;
+  /** Gives the office's answer; nothing when the appointment is gone already. */
+  remove: (eventIntId: number) => Promise<unknown>;
+}
+
+const findAtOffice = async ({ startDate, marks }: SentAppointment) =>
+  (
+    await requests.findBookedEvent(startDate, (event) =>
+      Object.entries(marks).every(
+        ([field, value]) => String(event[field as keyof typeof marks]).trim() === String(value).trim(),
+      ),
+    )
+  )?.intId;
+
+/**
+ * Books an appointment unless an earlier press has, also when only its answer was lost. One that was changed since
+ * is deleted and booked anew. Rejects when the office can't be asked.
+ */
+const bookOnce =
+  (name: keyof SentAppointments, { send, isBooked, remove, ...sent }: Booking): AppThunk<Promise<Outcome>> =>
+  async (dispatch, getState) => {
+    const known = () => getState().createAncillary.filledData.SENT;
+    const remember = (appointment?: SentAppointment) =>
+      dispatch(createAncillary({ ancillaryStep: 'SENT', data: { ...known(), [name]: appointment } }));
+    if (!isOnline()) return notDone(NO_CONNECTION);
+
+    const earlier = known()?.[name];
+    const intId = earlier && (earlier.eventIntId ?? (await findAtOffice(earlier)));
+    if (earlier && intId) {
+      remember({ ...earlier, eventIntId: intId });
+      if (JSON.stringify(earlier.request) === JSON.stringify(sent.request)) {
+        if (!earlier.eventIntId) void dispatch(refreshEvents(intId));
+        return done();
+      }
+      // Forgets its number first: should the answer to the delete get lost, the next press looks for it.
+      remember({ ...earlier, eventIntId: undefined });
+      const answer = await remove(intId).catch((error) => (isUnknown(error) ? undefined : reject(error)));
+      if (answer !== undefined && !isAccepted(answer, 'delete')) return notDone(refusalOf(answer));
+      await deleteEventLocally({ id: '', intId }, false);
+      dispatch(forgetAllDays());
+    }
+
+    remember(sent);
+    const answer = await send();
+    if (!answer) return unreached();
+    if (!isAccepted(answer, 'create') || !isBooked(answer)) {
+      remember(undefined);
+      return notDone(refusalOf(answer));
+    }
+    remember({ ...sent, eventIntId: answer.calendarEventId });
+    void dispatch(refreshEvents(answer.calendarEventId));
+    return done();
+  };
+
+/** Books the service of the draft, any but radon. */
+export const bookAncillaryService = () =>
+  submission('bookAncillaryService', async (dispatch, getState) => {
+    const draft = getState().createAncillary.filledData;
+    const startTime = draft.ANCILLARY_DATE.timeSlot?.startTime;
+    const start = dayjs(startTime);
+    const request = ancillaryRequest(draft, start);
+    if (!startTime || !request.orderId) return notDone(TRY_AGAIN);
+    const outcome = await dispatch(
+      bookOnce('service', {
+        request,
+        startDate: start.format(DATETIME_FORMAT),
+        marks: { orderId: request.orderId, title: request.otherAppointmentType || request.appointmentType },
+        send: () => createAncillaryService(request),
+        isBooked: ({ status }) => String(status).toLowerCase() === 'success',
+        async remove(eventIntId) {
+          const [event] = await requests.getEventDetailById(eventIntId);
+          return event && requests.deleteEvent(event.id, false);
+        },
+      }),
+    );
+    if (!outcome.success) return outcome;
+    dispatch(setCalendar({ selectedDate: start }));
+    await dispatch(rebuildCalendar()).catch((error) => logError(`in rebuildCalendar: ${error}`));
+    return outcome;
+  });
+
+const visitBooking = (request: ReturnType<typeof visitRequest>): Booking => ({
+  request,
+  startDate: request.startDate,
+  marks: { radonOrderId: request.orderId, radonAppointmentTypeId: request.radonAppointmentTypeId },
+  send: () => processCreateRadonOrder(request),
+  isBooked: ({ id }) => Boolean(id),
+  async remove(eventIntId) {
+    const [radon] = await requests.getRadonDetail(eventIntId);
+    return radon && requests.deleteRadonDetails(radon.id);
+  },
+});
+
+const VISITS: [RadonVisit, string][] = [
+  [RADON_DROP_OFF, 'Failed to create Radon drop off appointment:\n'],
+  [RADON_PICK_UP, 'Failed to create Radon pick up appointment:\n'],
+];
+
+/** Books the drop-off and the pick-up, then saves the order with its fees. A second press sends only the rest. */
+export const bookRadon = () =>
+  submission('bookRadon', async (dispatch, getState) => {
+    const { createOrder, createRadon, listValues } = getState();
+    const order = createOrder.filledData;
+    const { orderUUID, orderIntId } = order.EDIT_SETTINGS ?? {};
+    if (!orderUUID) return notDone(TRY_AGAIN);
+    const types = listValues.listValues.RADON_APPOINTMENT_TYPE_LIST;
+    // both requests are built before the first is sent
+    const visits = VISITS.map(([visit, failed]) => ({
+      visit,
+      failed,
+      booking: visitBooking(visitRequest(visit, createRadon.filledData, order, types)),
+    }));
+    for (const { visit, failed, booking } of visits) {
+      const outcome = await dispatch(bookOnce(visit, booking)).catch(unreached);
+      if (!outcome.success) return { ...outcome, message: failed + outcome.message };
+    }
+    void logInfo(`Radon created for order ==> ${orderIntId}`);
+    return dispatch(saveOrderChanges(orderUUID, dispatch(changesOfFlow(order))));
+  });
