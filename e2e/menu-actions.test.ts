@@ -110,14 +110,14 @@ test('a radon appointment leads to its order’s documents, and to the edit of b
   await heading(/^Event/);
   await press('More actions');
   await press('Edit Radon');
-  await shows('Edit radon drop-off');
+  await shows('Service Details');
 });
 
 test('an edit or a deletion of an event of a series first asks which events it is about', async () => {
   await page.goBack();
   await press('Back');
   await choose(/Weekly talk/, 'Edit Event', 'Edit all events in this series');
-  await shows('Edit event');
+  await shows('Event summary');
   await page.goBack();
   for (const item of ['More actions', 'Delete Event', /Delete all events/, 'Delete Events'])
     await press(item);

@@ -11,7 +11,7 @@ beforeAll(async () => {
 });
 afterAll(() => desk.close());
 beforeEach(async () => {
-  [order] = await desk.orders();
+  [, order] = await desk.orders();
   await desk.open(order.id);
 });
 

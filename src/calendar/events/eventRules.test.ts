@@ -1,0 +1,49 @@
+import { expect, it, onTestFinished, vi } from 'vitest';
+import { dayjs } from '@/foundation/format/dates';
+import type { OtherEventFilledData } from '@/orders/drafts/drafts';
+import { openingSchedule, scheduleOf, withEnd, withStart } from './eventSchedule';
+import { occurrencesOf } from './occurrencesOf';
+
+it.each([
+  [3, '2027-01-31', '2027-04-30', ['2027-02-28', '2027-03-31', '2027-04-30']],
+  [4, '2027-01-10', '2027-12-31', ['2027-04-10', '2027-07-10', '2027-10-10']],
+  [5, '2028-02-29', '2032-02-29', ['2029-02-28', '2030-02-28', '2031-02-28', '2032-02-29']],
+  [1, '2027-05-03', '2027-05-03', []],
+  [0, '2027-05-03', '2027-06-03', []],
+])(
+  'a series of type %i from %s counts from its first event, up to and including %s',
+  (type, first, last, days) => {
+    expect(occurrencesOf(`${first} 09:00:00`, `${first} 10:00:00`, type, last)).toEqual(
+      days.map((day) => ({ startDate: `${day} 09:00:00`, endDate: `${day} 10:00:00` })),
+    );
+  },
+);
+
+it('a weekly series keeps its hour over a clock change, and its end after midnight', () => {
+  vi.stubEnv('TZ', 'America/Chicago');
+  onTestFinished(() => void vi.unstubAllEnvs());
+  expect(occurrencesOf('2027-03-10 23:30:00', '2027-03-11 00:30:00', 2, '2027-03-17')).toEqual([
+    { startDate: '2027-03-17 23:30:00', endDate: '2027-03-18 00:30:00' },
+  ]);
+});
+
+const draft = (OTHER_EVENT_SCHEDULES = {}, isEdit = false) =>
+  ({ OTHER_EVENT_SCHEDULES, EDIT_SETTINGS: { isEdit } }) as OtherEventFilledData;
+
+it('a new event is proposed for today at the earliest, half an hour ahead', () => {
+  const at = (time: string) => openingSchedule(draft(), dayjs('2027-03-01'), dayjs(`2027-03-05 ${time}`));
+  expect(at('10:07')).toMatchObject({ start: '10:45 am', end: '11:00 am' });
+  expect(at('10:07').day.date()).toBe(5);
+  expect(scheduleOf(at('23:20'))).toBeUndefined();
+});
+
+it('a stored event keeps its day and, while its times are untouched, its length', () => {
+  const start = '2027-03-01 23:20';
+  const stored = draft({ selectedDate: start, startDateTime: start, endDateTime: '2027-03-02 01:00' }, true);
+  const opened = openingSchedule(stored, dayjs(), dayjs('2027-03-05'));
+  expect(opened.day.date()).toBe(1);
+  expect(scheduleOf({ ...opened, day: dayjs('2027-03-09') })?.endDateTime).toEqual(dayjs('2027-03-10 01:00'));
+  expect(withStart(opened, '2:00 pm').end).toBe('2:15 pm');
+  expect(scheduleOf(withEnd(opened, '11:45 pm'))?.endDateTime).toEqual(dayjs('2027-03-01 23:45'));
+  expect(scheduleOf(withStart(opened, '11:45 pm'))).toBeUndefined();
+});

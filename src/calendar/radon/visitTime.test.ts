@@ -1,0 +1,106 @@
+import { expect, it } from 'vitest';
+import { toStartAndEndDate } from '@/calendar/availableTimeSlots';
+import { dayjs } from '@/foundation/format/dates';
+import type { OrderFilledData } from '@/orders/drafts/drafts';
+import * as rules from './visitTime';
+
+const [BEFORE, AFTER, DROP_AT, PICK_AT] = [1, 2, 3, 4];
+const types = ['Drop Before', 'Pickup After', 'Drop @', 'Pickup @'].map((name, place) => ({
+  typeId: place + 1,
+  name: `Radon ${name} The Inspection`,
+}));
+const slot = (start: string) => ({
+  startTime: dayjs(`2027-03-${start}`),
+  endTime: dayjs(`2027-03-${start}`).add(30, 'minute'),
+});
+const booked = (id: number | undefined, start: string) => ({
+  id,
+  date: slot(start).startTime,
+  timeSlot: slot(start),
+});
+
+const setting = (
+  visit: rules.VisitSetting['visit'],
+  radon = {},
+  more: Partial<rules.VisitSetting> = {},
+): rules.VisitSetting => ({
+  visit,
+  isEdit: false,
+  order: {
+    ...({ TYPE_OF_APPOINTMENT: {} } as OrderFilledData),
+    BOOK_INSPECTION_DURATION: { duration: 120 },
+    BOOK_INSPECTION_TIME: booked(undefined, '14 10:00'),
+  },
+  radon: { RADON_DROP_OFF: {}, RADON_PICK_UP: {}, RADON_DROP_OFF_OPTION: {}, ...radon },
+  types,
+  minutes: 30,
+  deploymentHours: 48,
+  calendarDay: dayjs('2027-03-14'),
+  now: dayjs('2027-03-05 08:00'),
+  ...more,
+});
+const brief = ({ typeId, hasStrip, day, slot: chosen }: rules.VisitChoice) => [
+  typeId,
+  hasStrip,
+  day.date(),
+  chosen?.startTime.format('DD HH:mm'),
+];
+
+it('a drop-off is proposed two days ahead, never in the past, and must precede the inspection', () => {
+  const dropOff = setting('RADON_DROP_OFF');
+  expect(brief(rules.openingChoice(dropOff))).toEqual([undefined, false, 14, undefined]);
+  expect(brief(rules.chooseType(dropOff, BEFORE))).toEqual([BEFORE, true, 12, undefined]);
+  expect(brief(rules.chooseType(dropOff, DROP_AT))).toEqual([DROP_AT, false, 14, '14 10:00']);
+  expect(rules.chooseType({ ...dropOff, now: dayjs('2027-03-13') }, BEFORE).day.date()).toBe(13);
+  expect(rules.slotsOf(dropOff, dayjs('2027-03-14'), [slot('14 09:00'), slot('14 11:00')])).toEqual([
+    slot('14 09:00'),
+  ]);
+});
+
+it.each([
+  [
+    'at the inspection after an earlier drop-off',
+    booked(BEFORE, '12 09:00'),
+    {},
+    [PICK_AT, false, 14, '14 10:00'],
+    2,
+  ],
+  [
+    'two days after a drop-off at the inspection',
+    booked(DROP_AT, '14 10:00'),
+    {},
+    [AFTER, true, 16, undefined],
+    0,
+  ],
+  [
+    'on the time chosen before',
+    booked(BEFORE, '12 09:00'),
+    booked(AFTER, '18 09:00'),
+    [AFTER, true, 18, '18 09:00'],
+    2,
+  ],
+  [
+    'without a time that the drop-off has overtaken',
+    booked(DROP_AT, '14 10:00'),
+    booked(AFTER, '15 09:00'),
+    [AFTER, true, 16, undefined],
+    0,
+  ],
+])('a pick-up opens %s', (_, RADON_DROP_OFF, RADON_PICK_UP, opening, cards) => {
+  const pickUp = setting('RADON_PICK_UP', { RADON_DROP_OFF, RADON_PICK_UP });
+  expect(brief(rules.openingChoice(pickUp))).toEqual(opening);
+  expect(rules.typeCardsOf(pickUp)).toHaveLength(cards);
+});
+
+it('an edit opens on the time that the visit has, and lists it although the office does not', () => {
+  const edit = setting('RADON_DROP_OFF', { RADON_DROP_OFF: booked(undefined, '03 16:00') }, { isEdit: true });
+  const { day, slot: own } = rules.openingChoice(edit);
+  expect(rules.slotsOf(edit, day, [], own)).toEqual([slot('03 16:00')]);
+  expect(rules.slotsOf(edit, dayjs('2027-03-20'), [slot('20 09:00')], own)).toEqual([slot('20 09:00')]);
+});
+
+it('a free time that begins at 23:30 ends on the next day', () => {
+  expect(toStartAndEndDate(dayjs('2027-03-14'), [{ startTime: '11:30 PM', endTime: '12:00 AM' }])).toEqual([
+    slot('14 23:30'),
+  ]);
+});
