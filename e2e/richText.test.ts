@@ -11,6 +11,7 @@ import {
   openCategories,
   openSignedIn,
   reportAt,
+  switchWorkMode,
   textOn,
 } from './support/report';
 
@@ -211,8 +212,7 @@ test('generates a comment, edits and uses it; then without an answer, a quota an
     '<p>Rust &lt;b&gt;<br>Call</p>',
   );
 
-  await page.getByRole('switch', { name: 'Online mode' }).locator('visible=true').click();
-  await press(/^(Yes|Continue)$/);
+  await switchWorkMode(page);
   await press('+ NEW COMMENT');
   await press('AI Comment Helper');
   await textOn(page, 'AI Service Unavailable.').waitFor();

@@ -121,6 +121,8 @@ interface ScrollingDragListProps<Item> extends Omit<DragListProps<Item>, 'scroll
   header?: ReactNode;
   footer?: ReactNode;
   contentStyle?: ViewStyle;
+  /** Scrolls to the end whenever the list's height changes: for a row that was just added. */
+  showsEnd?: boolean;
 }
 
 /** A `DragList` in a scroll view of its own: the body of a page, or of a `CustomModalSmall`. */
@@ -128,6 +130,7 @@ export function ScrollingDragList<Item>({
   header,
   footer,
   contentStyle,
+  showsEnd,
   ...list
 }: ScrollingDragListProps<Item>) {
   const scrollRef = useAnimatedRef<Animated.ScrollView>();
@@ -136,6 +139,7 @@ export function ScrollingDragList<Item>({
       ref={scrollRef}
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={contentStyle}
+      onContentSizeChange={() => showsEnd && scrollRef.current?.scrollToEnd()}
     >
       {header}
       <DragList {...list} scrollRef={scrollRef} />

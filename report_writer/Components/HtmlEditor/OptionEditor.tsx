@@ -45,6 +45,7 @@ export function OptionEditorSheet({
   const [rows, setRows] = useState(() =>
     options.map((text, place): Row => ({ key: String(place), text: text ?? '' })),
   );
+  const [showsEnd, setShowsEnd] = useState(false);
   const typed = useRef(new Map<string, string>());
   const nextKey = useRef(options.length);
   const shown = rows.filter(isShown);
@@ -55,6 +56,7 @@ export function OptionEditorSheet({
     const key = String(nextKey.current);
     nextKey.current += 1;
     setRows([...rows, { key, text: '', isNew: true }]);
+    setShowsEnd(true);
   };
   const reorder = (keys: string[]) => {
     const moved = keys.flatMap((key) => shown.filter((row) => row.key === key));
@@ -66,7 +68,10 @@ export function OptionEditorSheet({
       {
         text: 'Delete',
         style: 'destructive',
-        onPress: () => setRows((all) => all.filter((other) => other !== row)),
+        onPress() {
+          setRows((all) => all.filter((other) => other !== row));
+          setShowsEnd(false);
+        },
       },
     ]);
   const save = () => onSave(rows.map(textOf).filter((text) => !variant.dropsBlankOptions || text.trim()));
@@ -91,6 +96,7 @@ export function OptionEditorSheet({
         keyOf={(row) => row.key}
         nameOf={nameOf}
         onReorder={reorder}
+        showsEnd={showsEnd}
         header={
           variant.hasFixedRow && (
             <View style={styles.row}>

@@ -1,30 +1,37 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
+import { useSaveAndLeave } from '../../Components/actions/useSaveAndLeave';
 import { PlainColorButton } from '../../Components/buttons/buttons';
 import { CommentEditor } from '../../Components/HtmlEditor/CommentEditor';
 import { Page } from '../../Components/page/Page';
-import { useParams, useReportNavigation } from '../../navigation/hooks';
-import { useDraft } from './useDraft';
+import { introductionOf, saveIntroduction } from '../../document/categories/introduction';
+import { useParams } from '../../navigation/hooks';
+import { documentOf, useReportStore } from '../../store/hooks';
 
 /** The body of the additional-information category. Only SAVE saves. */
 export function AdditionalInfo() {
   const { at } = useParams<'AdditionalInfo'>();
-  const navigation = useReportNavigation();
-  const draft = useDraft(at, 'AdditionalInfo, getFinalContent');
-  const [isSaving, setSaving] = useState(false);
-
-  const save = async () => {
-    setSaving(true);
-    const isSaved = await draft.save();
-    setSaving(false);
-    if (isSaved && navigation.isFocused()) navigation.goBack();
-  };
-
+  const store = useReportStore();
+  const [opened] = useState(() => introductionOf(documentOf(store.getState()), at));
+  const edited = useRef(opened);
+  const { save, isSaving } = useSaveAndLeave('AdditionalInfo, getFinalContent');
   return (
     <Page
       title="Additional information"
-      footer={<PlainColorButton name="SAVE" loading={isSaving} onItemClick={() => void save()} />}
+      footer={
+        <PlainColorButton
+          name="SAVE"
+          loading={isSaving}
+          onItemClick={() => void save(saveIntroduction(at, opened, edited.current))}
+        />
+      }
     >
-      <CommentEditor name="Additional information" initData={draft.initData} onChange={draft.setText} />
+      <CommentEditor
+        name="Additional information"
+        initData={opened.text}
+        onChange={(text) => {
+          edited.current = { ...opened, text };
+        }}
+      />
     </Page>
   );
 }

@@ -9,7 +9,7 @@ import { useDraft } from './useDraft';
 export function IntroductoryText() {
   const { at, is_narrative_template } = useParams<'IntroductoryText'>();
   const navigation = useReportNavigation();
-  const draft = useDraft(at, 'IntroductoryText, getFinalContent');
+  const draft = useDraft(at);
   useSaveOnLeaving(draft.save);
 
   const leave = () => {

@@ -9,9 +9,9 @@ import type { Place } from '../../document/find';
 import { documentOf, useEdit, useReportStore } from '../../store/hooks';
 
 /** What an open editor holds of a category's text. It takes no newer text from a pull. */
-export function useDraft(at: Place, page: string) {
+export function useDraft(at: Place) {
   const store = useReportStore();
-  const edit = useEdit(page);
+  const edit = useEdit('IntroductoryText, getFinalContent');
   const [opened] = useState(() => introductionOf(documentOf(store.getState()), at));
   const [dropdowns, setDropdowns] = useState(opened.dropdowns);
   const saved = useRef(opened);
