@@ -1,7 +1,7 @@
 import type { FrameLocator, Locator, Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { Report } from '../report_writer/document/types';
-import type { App } from './support/app';
+import { type App, openApp } from './support/app';
 import { tablet } from './support/browser';
 import {
   atService,
@@ -9,11 +9,11 @@ import {
   guidOf,
   headingOn,
   openCategories,
-  openSignedIn,
   reportAt,
   switchWorkMode,
   textOn,
 } from './support/report';
+import { signInOn } from './support/signIn';
 
 const UPDATE = '/V3/update_inspection_templates_data';
 
@@ -21,7 +21,7 @@ let app: App;
 let page: Page;
 
 beforeEach(async () => {
-  app = await openSignedIn();
+  app = await openApp();
   ({ page } = app);
 });
 afterEach(async () => {
@@ -41,7 +41,7 @@ const caretIn = (editor: FrameLocator) => editor.locator('.ProseMirror-focused:f
 const byColleague = (path: string, body: object) =>
   app.services.control('POST', '/act', { as: 'ben@example.com', service: 'rw', method: 'POST', path, body });
 
-/** Another program writes the category's text. */
+/** Another program writes the category's text. Do it before signing in, which downloads the reports. */
 async function writeElsewhere(orderId: number, name: string, text: (old: string) => string) {
   const report = (await reportAt(app.services, orderId))!;
   const { uuid, introductory_text } = categoryOf(report, name);
@@ -63,6 +63,7 @@ test('fills an introductory text in the view, and goes on in the editor', async 
   const foreign =
     '<div id="n"><font face="Verdana">See</font>&nbsp;<a href="https://example.com/">the guide</a></div>';
   await writeElsewhere(1002, 'Roof', (old) => foreign + old);
+  await signInOn(page);
   await openCategories(app, 1002);
   await press(/^Roof/);
   await press(/Introductory text/);
@@ -136,6 +137,7 @@ test('writes the additional information, in a text that tries to run', async () 
     `<script>${run}</script><meta http-equiv="refresh" content="0;url=https://example.com/">` +
     `<P>Kept [dropdown a]<img src="x" onerror="${run}"></P><p>End</p>`;
   await writeElsewhere(1001, NAME, () => hostile);
+  await signInOn(page);
   await openCategories(app, 1001);
   const editor = frame('Additional information');
   const open = async () => {
@@ -171,6 +173,7 @@ test('writes the additional information, in a text that tries to run', async () 
 });
 
 test('generates a comment, edits and uses it; then without an answer, a quota and a connection', async () => {
+  await signInOn(page);
   await openCategories(app, 1001);
   await press(/^Plumbing/);
   await press(/^Water Heater/);
