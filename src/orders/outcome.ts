@@ -1,3 +1,5 @@
+import { NO_CONNECTION, TRY_AGAIN } from '@/foundation/constants/texts';
+
 /** What became of something that the user has asked for, as a screen can tell it. */
 export interface Outcome {
   success: boolean;
@@ -11,9 +13,7 @@ export const done = (message = ''): Outcome => ({ success: true, message });
 export const notDone = (message = ''): Outcome => ({ success: false, message });
 export const noAnswer = (message: string = TRY_AGAIN): Outcome => ({ ...notDone(message), unanswered: true });
 
-export const TRY_AGAIN = 'Something went wrong. Please try again.';
-export const NO_CONNECTION =
-  'No internet connection. Make sure that Wi-Fi or mobile data is turned on, and then try again.';
+export { NO_CONNECTION, TRY_AGAIN };
 export const MUST_SYNC_FIRST =
   'This order has changes that the office does not have yet. Please sync, and then try again.';
 export const SERIES_MUST_SYNC_FIRST =

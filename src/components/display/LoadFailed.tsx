@@ -3,15 +3,16 @@ import { TextLink } from '@/components/buttons/TextLink';
 import { useInternetStatus } from '@/components/hooks/useInternetStatus';
 import { QavText } from '@/components/text/QavText';
 import { ORDER_DETAILS_CARD_VALUE } from '@/foundation/constants/componentTypes';
+import { NO_CONNECTION, TRY_AGAIN } from '@/foundation/constants/texts';
 import { siteColors } from '@/styles/appColors';
 
 /** In place of what could not be loaded: why, and another try. */
-export function LoadFailed({ onRetry, text = 'Loading failed.' }: { onRetry: () => void; text?: string }) {
+export function LoadFailed({ onRetry, text = TRY_AGAIN }: { onRetry: () => void; text?: string }) {
   const { online } = useInternetStatus();
   return (
     <View role="status" style={styles.block}>
       <QavText type={ORDER_DETAILS_CARD_VALUE} style={styles.text}>
-        {online === false ? 'No internet connection.' : text}
+        {online === false ? NO_CONNECTION : text}
       </QavText>
       <View>
         <TextLink text="Try again" onPress={onRetry} />

@@ -11,8 +11,8 @@ export function useRetryWhenOnline(hasFailed: boolean, retry: () => void): void 
 }
 
 /**
- * What a request answers for `key`. It is sent again for another key and, after a failure, by `retry` or when
- * the connection returns. `request` must be the same function at every drawing.
+ * What a request answers for `key`. It is sent again for another key, by `retry`, and after a failure when the
+ * connection returns; an answer for the same key stays meanwhile. `request` must be the same function at every drawing.
  */
 export function useFetched<Key, Answer>(request: (key: Key) => Promise<Answer>, key: Key) {
   const [tries, setTries] = useState(0);
@@ -21,15 +21,17 @@ export function useFetched<Key, Answer>(request: (key: Key) => Promise<Answer>, 
     let isNewest = true;
     request(key).then(
       (answer) => isNewest && setResult({ key, tries, answer }),
-      () => isNewest && setResult({ key, tries, hasFailed: true }),
+      () => isNewest && setResult((old) => ({ ...(old?.key === key && old), key, tries, hasFailed: true })),
     );
     return () => {
       isNewest = false;
     };
   }, [request, key, tries]);
 
-  const { answer, hasFailed = false } = result && result.key === key && result.tries === tries ? result : {};
+  const own = result && result.key === key ? result : undefined;
+  const isLoading = own?.tries !== tries;
+  const hasFailed = !isLoading && Boolean(own?.hasFailed);
   const retry = () => setTries((count) => count + 1);
   useRetryWhenOnline(hasFailed, retry);
-  return { answer, hasFailed, retry };
+  return { answer: own?.answer, isLoading, hasFailed, retry };
 }

@@ -36,3 +36,7 @@ export const AGENT_SMS_OPTED_OUT_WARNING =
 export const SMS_FAILURE_MESSAGE =
   'Failed to send text message.\nPlease try again later and check if mobile number is valid.' as const;
 export const NOT_APPLICABLE_STRING = 'N/A' as const;
+
+export const TRY_AGAIN = 'Something went wrong. Please try again.';
+export const NO_CONNECTION =
+  'No internet connection. Make sure that Wi-Fi or mobile data is turned on, and then try again.';
