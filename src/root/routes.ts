@@ -1,7 +1,10 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import { loadable } from '@/components/display/loadable';
 import * as names from '@/foundation/constants/routeNames';
-import { lightContentScreenOptions } from '@/navigation/headerOptions';
+import {
+  emptyHeaderWithHardCloseOnlyOptionToPreviousScreenWithTitle,
+  lightContentScreenOptions,
+} from '@/navigation/headerOptions';
 import { Launch } from '@/screens/Launch/Launch';
 import { LogInStack } from '@/screens/LogIn/LogInStack';
 import { SyncBlocker } from '@/screens/SyncBlocker/SyncBlocker';
@@ -58,7 +61,17 @@ export const signedInRoutes: readonly Route[] = [
   { route: names.EDIT_RADON_DROP_OFF, stack: editRadonDropOff, options: verticalAnimation },
   { route: names.EDIT_RADON_PICKUP, stack: editRadonPickUp, options: verticalAnimation },
   { route: names.EDIT_EVENT, stack: editEvent, options: verticalAnimation },
-  { route: names.TIME_CLOCK, coming: 'Time clock', options: verticalAnimation },
+  {
+    route: names.TIME_CLOCK,
+    stack: [
+      {
+        route: names.TIME_CLOCK_OPTIONS,
+        screen: loadable(() => import('@/screens/TimeClock/TimeClockOptions'), 'TimeClockOptions'),
+        header: emptyHeaderWithHardCloseOnlyOptionToPreviousScreenWithTitle('Time Tracker'),
+      },
+    ],
+    options: { ...verticalAnimation, ...noWayBack },
+  },
   { route: names.REPORT_WRITER, screen: ReportWriterRoute, options: noWayBack },
   { route: names.FULL_MATRIX_SCREEN, coming: 'Company figures' },
   { route: names.LIST_OF_APPOINTMENTS_SCREEN, coming: 'Appointments' },

@@ -14,11 +14,14 @@ export interface RequestOptions {
 export class OfficeRequestError extends Error {
   /** The status of the answer; missing when there was none. */
   readonly status: number | undefined;
+  /** The JSON of an answer with a status from 400 to 499. */
+  readonly answer: unknown;
 
-  constructor(operation: string, url: string, status?: number) {
+  constructor(operation: string, url: string, status?: number, answer?: unknown) {
     super(`Failed to call API ${operation} tryCatch ==> ${url} : Error ===> : {}`);
     this.name = 'OfficeRequestError';
     this.status = status;
+    this.answer = answer;
   }
 }
 
@@ -62,18 +65,6 @@ function requireConnection(): void {
 }
 
 /**
- * Whoever stands in front of the office answers 404, too, while it is out of order. That a record is gone is
- * told by the office alone, in JSON.
- */
-const statusOf = async (response: Response): Promise<number> =>
-  response.status === 404
-    ? response.json().then(
-        () => 404,
-        () => 503,
-      )
-    : response.status;
-
-/**
  * One authorised request to the office service. Only status 200 is a success: GET and DELETE then give the
  * answer itself, POST and PUT its body. Without a connection it rejects with the text "Offline".
  */
@@ -86,14 +77,18 @@ export async function callWithoutRetry(
 ): Promise<any> {
   requireConnection();
   let status: number | undefined;
+  let refusal: unknown;
   try {
     const response = await send(method, url, body, options);
-    status = await statusOf(response);
+    status = response.status;
+    if (status >= 400 && status < 500) refusal = await response.json().catch(() => undefined);
+    // A proxy in front of the office answers 404 too while it is out of order. Only the office's JSON means "gone".
+    if (status === 404 && refusal === undefined) status = 503;
     if (status === 200) return method === 'GET' || method === 'DELETE' ? response : await response.json();
   } catch {
     // ends like any other failure
   }
-  throw new OfficeRequestError('callWithoutRetry', url, status);
+  throw new OfficeRequestError('callWithoutRetry', url, status, refusal);
 }
 
 export const getWithAccessToken = (

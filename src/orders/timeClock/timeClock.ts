@@ -39,6 +39,9 @@ const MOMENTS = [
 
 type MomentKind = (typeof MOMENTS)[number];
 
+/** Which buttons the clock shows. */
+export type TimeClockView = MomentKind['view'];
+
 /** One row of a time-clock list. */
 export interface TimeClockEntry {
   /** Its number in the list, from 1. */
@@ -80,19 +83,46 @@ export function toTimeClockEntries(records: readonly TimeClockRecord[], today = 
     .map((entry, index) => ({ key: index + 1, ...entry }));
 }
 
-/** Hours, minutes and seconds of the records that are closed, breaks included. */
-export const getWorkedTime = (records: readonly TimeClockRecord[]): [string, string, string] =>
-  secondsToHms(
-    records.reduce(
-      (sum, { checkInDate, checkOutDate }) =>
-        checkInDate && checkOutDate ? sum + dayjs(checkOutDate).diff(dayjs(checkInDate), 'second') : sum,
-      0,
-    ),
+/** Of the records that are closed, breaks included. */
+const workedSeconds = (records: readonly TimeClockRecord[]): number =>
+  records.reduce(
+    (sum, { checkInDate, checkOutDate }) =>
+      checkInDate && checkOutDate ? sum + dayjs(checkOutDate).diff(dayjs(checkInDate), 'second') : sum,
+    0,
   );
 
+/** Hours, minutes and seconds. */
+export const getWorkedTime = (records: readonly TimeClockRecord[]): [string, string, string] =>
+  secondsToHms(workedSeconds(records));
+
+/** The days of this week from Sunday: up to today, or all seven when it has no records. */
+export const toWeekRows = (records: readonly TimeClockRecord[], today = dayjs()) =>
+  Array.from({ length: records.length > 0 ? today.day() + 1 : 7 }, (_, weekday) => {
+    const day = today.day(weekday);
+    const ofDay = records.filter((record) => isFrom(day, record));
+    const isToday = weekday === today.day() && ofDay.length > 0;
+    return {
+      key: weekday + 1,
+      dayName: day.format('dddd'),
+      type: isToday ? constants.TIME_CLOCK_WEEK_TODAY_DATE : constants.TIME_CLOCK_WEEK_PAST_DATE,
+      seconds: workedSeconds(ofDay),
+    };
+  });
+
 /** Which buttons a record allows, as one of the time clock's views. Without a record one can only clock in. */
-export const getTimeClockView = (record: TimeClockRecord): MomentKind['view'] =>
+export const getTimeClockView = (record: TimeClockRecord): TimeClockView =>
   (record.id && latestMomentOf(record)?.view) || constants.CLOCK_IN_VIEW;
+
+/** The tracker's buttons for a day whose last record is `latest`. A day that is over can only be closed. */
+export function getTrackerView(
+  day: Moment,
+  latest: TimeClockRecord = {},
+  today = dayjs(),
+): TimeClockView | undefined {
+  if (latest.id && !latestMomentOf(latest)) return undefined;
+  if (day.isSame(today, 'day')) return getTimeClockView(latest);
+  return latest.id && !latest.checkOutDate && day.isBefore(today) ? constants.CLOCK_OUT_VIEW : undefined;
+}
 
 /** Nobody clocks in twice: the user's latest record, of whatever order, must be closed. */
 export const validateTimeClockAllowed = ({ checkInDate, checkOutDate }: TimeClockRecord): boolean =>

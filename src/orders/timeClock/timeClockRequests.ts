@@ -1,22 +1,23 @@
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
 import { officeGet, officePost, officePut, recordUrl, reject } from '@/foundation/office/officeRequest';
+import { asList } from '@/orders/documents/reply';
 import type { CTimeClock } from '@/orders/requests/otherRequests';
 import type { TimeClockRecord } from './timeClock';
 
 const clockUrl = (companyKey: string) => `${getApiBaseUrl(companyKey)}/timeclock`;
 
-/** A user's records for an order from a day ("YYYY-MM-DD") to another, the lowest id first. */
+/** A user's records, for one order or for all, from a day ("YYYY-MM-DD") to another, the lowest id first. */
 export const getTimeClockDetail = (
   userId: number,
-  orderId: number,
+  orderId: number | undefined,
   day: string,
   endDay = day,
 ): Promise<TimeClockRecord[]> =>
   officeGet(
     'getTimeClockDetail',
     (key) =>
-      `${clockUrl(key)}?$filter=userId in {${userId}} and orderId in {${orderId}} and checkInDate ge {${day} 00:00:00} and checkInDate le {${endDay} 23:59:59}&$orderby=id asc`,
-    { onFailure: reject },
+      `${clockUrl(key)}?$filter=userId in {${userId}}${orderId ? ` and orderId in {${orderId}}` : ''} and checkInDate ge {${day} 00:00:00} and checkInDate le {${endDay} 23:59:59}&$orderby=id asc`,
+    { read: asList<TimeClockRecord>, onFailure: reject },
   );
 
 /** The user's newest record, for whatever order; none before the first. */

@@ -30,6 +30,7 @@ export const drawerItems: readonly DrawerItem[][] = [
       iconSize: 26,
       route: routes.SEND_SAMPLE_REPORT_FLOW,
     },
+    { label: 'Time Tracker', icon: 'MaterialIcons/access-time', iconSize: 26, route: routes.TIME_CLOCK },
   ],
   [{ label: 'QAV Updates', icon: 'Ionicons/newspaper-outline', iconSize: 24, route: routes.NEWS }],
   [{ label: 'Submit Feedback', icon: 'MaterialIcons/feedback', iconSize: 24, route: routes.FEEDBACK }],

@@ -1,67 +1,19 @@
 import { type RefObject, use } from 'react';
-import {
-  ActivityIndicator,
-  Pressable,
-  ScrollView,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { CrossButton } from '@/components/buttons/CrossButton';
-import { Icon } from '@/components/icons/Icon';
 import { BottomSheetRBSheet, type SheetHandle } from '@/components/overlays/BottomSheetRBSheet';
 import { QavText } from '@/components/text/QavText';
-import * as views from '@/foundation/constants/appConstants';
 import {
   LABEL_REGULAR,
   ORDER_DETAILS_CARD_VALUE,
   SUB_TITLE_SEMI_BOLD,
 } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
-import type { IconName } from '@/styles/glyphs';
 import { sheetCorners } from '@/styles/sheetCorners';
+import { ActionButton, ClockButtons } from './ClockButtons';
 import { TimeClockCard } from './TimeClockCard';
 import type { TimeClock } from './useTimeClock';
-
-interface Action {
-  label: string;
-  press: (clock: TimeClock) => Promise<void>;
-  color: string;
-  background?: string;
-  icon?: IconName;
-}
-
-const startBreak: Action = {
-  label: 'START BREAK',
-  press: (clock) => clock.submitStartLunch(),
-  color: siteColors.orange700,
-};
-const clockOut: Action = {
-  label: 'CLOCK OUT',
-  press: (clock) => clock.submitClockOut(),
-  color: siteColors.red700,
-  background: siteColors.lightRed,
-};
-const again: Action = { label: 'TRY AGAIN', press: (clock) => clock.load(), color: siteColors.blue500 };
-
-/** What can be pressed in each state of the clock. */
-const actions: Record<TimeClock['view'], Action[]> = {
-  [views.CLOCK_IN_VIEW]: [
-    {
-      label: 'CLOCK IN',
-      press: (clock) => clock.submitClockIn(),
-      color: siteColors.white,
-      background: siteColors.darkerGreen,
-      icon: 'MaterialIcons/access-time',
-    },
-  ],
-  [views.BREAK_START_VIEW]: [startBreak, clockOut],
-  [views.BREAK_STOP_VIEW]: [
-    { label: 'STOP BREAK', press: (clock) => clock.submitStopLunch(), color: siteColors.orange700 },
-  ],
-  [views.CLOCK_OUT_VIEW]: [clockOut],
-};
 
 /** The user's entries for an order today, their total, and the buttons that add the next one. */
 export function TimeClockSheet({ sheet, clock }: { sheet: RefObject<SheetHandle | null>; clock: TimeClock }) {
@@ -110,35 +62,15 @@ function SheetContent({ clock, onClose }: { clock: TimeClock; onClose: () => voi
         </QavText>
         {isBusy ? (
           <ActivityIndicator aria-label="Loading" size="large" color={siteColors.blue500} />
+        ) : problem ? (
+          <ActionButton label="TRY AGAIN" color={siteColors.blue500} onPress={() => void clock.load()} />
         ) : (
-          (problem ? [again] : actions[view]).map((action) => (
-            <ActionButton key={action.label} {...action} onPress={() => void action.press(clock)} />
-          ))
+          <ClockButtons view={view} clock={clock} />
         )}
       </View>
     </>
   );
 }
-
-const ActionButton = ({
-  label,
-  color,
-  background,
-  icon,
-  onPress,
-}: Omit<Action, 'press'> & { onPress: () => void }) => (
-  <Pressable
-    role="button"
-    aria-label={label}
-    onPress={onPress}
-    style={({ pressed }) => [styles.button, { backgroundColor: background }, pressed && styles.pressed]}
-  >
-    {icon && <Icon name={icon} size={20} color={color} />}
-    <QavText selectable={false} style={[styles.label, { color }]}>
-      {label}
-    </QavText>
-  </Pressable>
-);
 
 const styles = StyleSheet.create({
   sheet: { ...sheetCorners, paddingHorizontal: 0 },
@@ -163,15 +95,4 @@ const styles = StyleSheet.create({
     borderTopColor: siteColors.lighterGrey,
   },
   total: { flex: 1, fontSize: 16 },
-  button: {
-    height: 48,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 8,
-    paddingHorizontal: 16,
-    borderRadius: 5,
-  },
-  pressed: { opacity: 0.5 },
-  label: { fontSize: 16, fontWeight: 'bold' },
 });

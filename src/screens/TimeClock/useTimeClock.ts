@@ -1,11 +1,6 @@
 import { useState } from 'react';
 import { CLOCK_OUT_VIEW } from '@/foundation/constants/appConstants';
-import { WORKDAY_END_HR } from '@/foundation/constants/settingKeys';
-import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
-import { dayjs } from '@/foundation/format/dates';
-import { getUserIntId } from '@/foundation/storage/sessionGetters';
 import { MUST_SYNC_FIRST, TRY_AGAIN } from '@/orders/outcome';
-import { isAccepted } from '@/orders/requests/acceptedAnswer';
 import { officeOrderId, type ShownOrder } from '@/orders/requests/officeOrderId';
 import * as clock from '@/orders/timeClock/timeClock';
 import {
@@ -13,15 +8,13 @@ import {
   getTimeClockRecordsToday,
   type TimeClockDay,
 } from '@/orders/timeClock/timeClockDay';
-import { addTimeClock, updateTimeClock } from '@/orders/timeClock/timeClockRequests';
+import { updateTimeClock } from '@/orders/timeClock/timeClockRequests';
 import { notices } from '@/platform/notices';
-import { useCompanySettings } from '@/store/selectors';
-
-const now = () => dayjs().format(DATETIME_FORMAT);
+import { clockIn, useWorkdayEnd, writeTimeClock } from './writeTimeClock';
 
 /** The signed-in user's time on an order today, and the actions that write to it. All of it is the office's. */
 export function useTimeClock(order: ShownOrder) {
-  const settings = useCompanySettings();
+  const workdayEnd = useWorkdayEnd();
   const [day, setDay] = useState<TimeClockDay>();
   const [isBusy, setBusy] = useState(false);
   /** Why there is nothing to press. */
@@ -45,11 +38,7 @@ export function useTimeClock(order: ShownOrder) {
   /** Writes, then reads again: also after a failure, since the office may have taken what it did not confirm. */
   const write = (send: () => Promise<unknown>) =>
     whileBusy(async () => {
-      const isTaken = await send().then(
-        (answer) => isAccepted(answer, 'edit'),
-        () => false,
-      );
-      if (!isTaken) notices.alert('Something went wrong', 'Please look at the entries, and then try again.');
+      await writeTimeClock(send);
       await read();
     });
 
@@ -61,14 +50,12 @@ export function useTimeClock(order: ShownOrder) {
   const submitClockIn = async () => {
     if (!day) return;
     const { latest, orderId } = day;
-    if (clock.validateTimeClockAllowed(latest))
-      await write(async () => addTimeClock({ userId: await getUserIntId(), checkInDate: now(), orderId }));
+    if (clock.validateTimeClockAllowed(latest)) await write(() => clockIn(orderId));
     else
       notices.alert(
         `Clock In not allowed as it is active ${latest.orderId ? `for orderId ${latest.orderId}` : 'without an order'}`,
       );
   };
-  const workdayEnd = Number(settings.find(({ key }) => key === WORKDAY_END_HR)?.value || Number.NaN);
 
   return {
     entries: clock.toTimeClockEntries(day?.records ?? []),

@@ -1,0 +1,24 @@
+import { WORKDAY_END_HR } from '@/foundation/constants/settingKeys';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
+import { getUserIntId } from '@/foundation/storage/sessionGetters';
+import { isAccepted } from '@/orders/requests/acceptedAnswer';
+import { addTimeClock } from '@/orders/timeClock/timeClockRequests';
+import { notices } from '@/platform/notices';
+import { useCompanySettings } from '@/store/selectors';
+
+/** Tells a failure. Read again afterwards in any case: the office may have taken what it did not confirm. */
+export async function writeTimeClock(send: () => Promise<unknown>): Promise<void> {
+  const isTaken = await send().then(
+    (answer) => isAccepted(answer, 'edit'),
+    () => false,
+  );
+  if (!isTaken) notices.alert('Something went wrong', 'Please look at the entries, and then try again.');
+}
+
+export const clockIn = async (orderId?: number) =>
+  addTimeClock({ userId: await getUserIntId(), checkInDate: dayjs().format(DATETIME_FORMAT), orderId });
+
+/** The company's hour; NaN without one. */
+export const useWorkdayEnd = (): number =>
+  Number(useCompanySettings().find(({ key }) => key === WORKDAY_END_HR)?.value || Number.NaN);
