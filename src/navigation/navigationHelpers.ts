@@ -208,16 +208,3 @@ const toSavedPerson =
 
 export const navigateToAgentView = toSavedPerson('agent', routes.AGENT_VIEW_SCREEN);
 export const navigateToClientView = toSavedPerson('client', routes.CLIENT_VIEW_SCREEN);
-
-// These screens load what they show by themselves.
-interface OrderRoute {
-  orderUUID: string;
-  orderId: number;
-}
-
-export const navigateToUploadReport = (navigation: Navigation, params: OrderRoute): void =>
-  moveTo(navigation, routes.REPORT_LIST_SCREEN, params);
-export const navigateToSendEmailTemplate = (navigation: Navigation, params: OrderRoute): void =>
-  moveTo(navigation, routes.SEND_EMAIL_TEMPLATE_SCREEN, params);
-export const navigateToSignAgreement = (navigation: Navigation): void =>
-  moveTo(navigation, routes.SIGNAGREEMENT);

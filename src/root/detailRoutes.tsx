@@ -70,27 +70,27 @@ export const inspectionDetails: Route = {
     },
     {
       route: names.SIGNAGREEMENT,
-      coming: 'Agreement',
+      screen: loadable(() => import('@/screens/OrderDocuments/SignAgreement'), 'SignAgreement'),
       header: headers.darkContentScreenOptions('Sign Agreement'),
     },
     {
       route: names.REPORT_LIST_SCREEN,
-      coming: 'Reports',
+      screen: loadable(() => import('@/screens/OrderDocuments/ReportList'), 'ReportList'),
       header: headers.reportHeader(names.REPORT_LIST_SCREEN, siteColors.statusUnscheduledBackground),
     },
     {
       route: names.UPLOAD_REPORT_SCREEN,
-      coming: 'Report upload',
+      screen: loadable(() => import('@/screens/OrderDocuments/UploadReport'), 'UploadReport'),
       header: headers.reportHeader(names.UPLOAD_REPORT_SCREEN),
     },
     {
       route: names.EMAIL_EVENTS,
-      coming: 'E-mails',
+      screen: loadable(() => import('@/screens/OrderDocuments/EmailEvents'), 'EmailEvents'),
       header: headers.emailEventHeader(names.INSPECTION_DETAILS_SCREEN),
     },
     {
       route: names.SEND_EMAIL_TEMPLATE_SCREEN,
-      coming: 'New e-mail',
+      screen: loadable(() => import('@/screens/OrderDocuments/SendEmailTemplate'), 'SendEmailTemplate'),
       header: headers.sendEmailTemplateHeader(),
     },
   ],

@@ -11,6 +11,8 @@ interface SheetProps {
   title: string;
   isOpen: boolean;
   onClose: () => void;
+  /** When the cross does more than the other ways out. */
+  onCross?: () => void;
   /** Of the screen's height. */
   share: number;
   /** It is as high as its content, at most or at least that share; without it just that share. */
@@ -24,7 +26,7 @@ const limits = { atMost: 'maxHeight', atLeast: 'minHeight' } as const;
 const ABOVE = 60;
 
 /** A sheet with a cross over the lower part of the page. What it holds ends when it closes. */
-export function Sheet({ title, isOpen, onClose, share, fits, children }: SheetProps) {
+export function Sheet({ title, isOpen, onClose, onCross = onClose, share, fits, children }: SheetProps) {
   const { height } = useWindowDimensions();
   // over the keyboard its upper end must not leave the screen
   const highest = Math.min(height * share, height - useKeyboardHeight() - ABOVE);
@@ -41,7 +43,7 @@ export function Sheet({ title, isOpen, onClose, share, fits, children }: SheetPr
           <QavText role="heading" type={SUB_TITLE} style={styles.title}>
             {title}
           </QavText>
-          <CrossButton onPress={onClose} />
+          <CrossButton onPress={onCross} />
         </View>
         {children}
       </View>

@@ -28,6 +28,8 @@ interface StepPageProps {
   /** When it turns true the page scrolls to its end, where more fields have appeared. */
   showsEnd?: boolean;
   canFinish?: boolean;
+  /** Instead of white. */
+  background?: string;
   onFinish: () => void;
 }
 
@@ -40,6 +42,7 @@ export function StepPage({
   error,
   showsEnd,
   canFinish = true,
+  background,
   ...button
 }: StepPageProps) {
   const page = useRef<ScrollViewInstance>(null);
@@ -52,7 +55,7 @@ export function StepPage({
     return () => cancelAnimationFrame(frame);
   }, [showsEnd]);
   return (
-    <View style={stepStyles.page}>
+    <View style={[stepStyles.page, background ? { backgroundColor: background } : null]}>
       <ScrollView
         ref={page}
         automaticallyAdjustKeyboardInsets

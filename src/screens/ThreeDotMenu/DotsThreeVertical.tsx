@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { Pressable } from 'react-native';
+import { loadable } from '@/components/display/loadable';
 import { Icon } from '@/components/icons/Icon';
 import type { SheetHandle } from '@/components/overlays/BottomSheetRBSheet';
 import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
@@ -11,6 +12,10 @@ import { MenuSheet } from './MenuSheet';
 import { type MenuFlags, screenKind, visibleItems } from './menuItems';
 import { ReassignSheet } from './ReassignSheet';
 import { useMenuActions } from './useMenuActions';
+
+const AddPaymentOptions = loadable(() => import('../Payment/AddPaymentOptions'), 'AddPaymentOptions', {
+  isQuiet: true,
+});
 
 interface DotsThreeVerticalProps extends MenuFlags {
   /** UUID of the order, or of the event on event screens. */
@@ -31,13 +36,17 @@ export function DotsThreeVertical({
   const order = useAppSelector((state) => heldOrder(state, screenName, orderId));
   const [isOpen, setOpen] = useState(false);
   const [isPhotoOpen, setPhotoOpen] = useState(false);
+  // The order for which the payment sheet was last opened. The sheet stays mounted: it keeps its inputs.
+  const [payment, setPayment] = useState<{ orderUUID?: string; isOpen: boolean }>();
+  const closePayment = () => setPayment((old) => old && { ...old, isOpen: false });
   const reassign = useRef<SheetHandle>(null);
-  const { choose, handleAgentSelect } = useMenuActions({
+  const { choose, handleAgentSelect, tellPayment } = useMenuActions({
     kind: screenKind(screenName),
     uuid: orderId,
     intId: id,
     order,
     openPhoto: () => setPhotoOpen(true),
+    openPayment: () => setPayment({ orderUUID: order?.id, isOpen: true }),
     openReassign: () => reassign.current?.open(),
   });
   // an order may have got its time, or lost it, since its screen was opened
@@ -59,13 +68,26 @@ export function DotsThreeVertical({
         items={visibleItems(screenName, { ...rights, isScheduled: isNowScheduled }, order)}
         onClose={() => setOpen(false)}
         onChoose={(action) => {
-          // the photo's sheet lies on the menu
-          if (action !== 'addPhoto' || !order) setOpen(false);
+          // the sheets of photo and payment lie on the menu
+          if ((action !== 'addPhoto' && action !== 'addPayment') || !order) setOpen(false);
           choose(action);
         }}
       />
       {order && (
         <AddPropertyPhotoOptions order={order} isOpen={isPhotoOpen} onClose={() => setPhotoOpen(false)} />
+      )}
+      {order && payment?.orderUUID === order.id && (
+        <AddPaymentOptions
+          key={order.id}
+          order={order}
+          isOpen={payment.isOpen}
+          onClose={closePayment}
+          onAddPayment={(message, isInView) => {
+            closePayment();
+            setOpen(false);
+            tellPayment(message, isInView);
+          }}
+        />
       )}
       <ReassignSheet
         sheet={reassign}

@@ -27,11 +27,12 @@ interface Shown {
   intId: number;
   order: InspectionDetail | undefined;
   openPhoto: () => void;
+  openPayment: () => void;
   openReassign: () => void;
 }
 
 /** What the items of the menu do. */
-export function useMenuActions({ kind, uuid, intId, order, openPhoto, openReassign }: Shown) {
+export function useMenuActions({ kind, uuid, intId, order, openPhoto, openPayment, openReassign }: Shown) {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<Navigation>();
   const edit = useEdit(uuid)[kind];
@@ -56,7 +57,7 @@ export function useMenuActions({ kind, uuid, intId, order, openPhoto, openReassi
   const ofOrder: Partial<Record<MenuAction, (shown: InspectionDetail) => void>> = {
     reassign: openReassign,
     signAgreement: document(SIGNAGREEMENT),
-    addPayment: () => notices.alert('Not there yet', 'Payments can be added in a later version of the app.'),
+    addPayment: openPayment,
     reports: document(REPORT_LIST_SCREEN),
     emailEvents: document(EMAIL_EVENTS),
     sendEmail: document(SEND_EMAIL_TEMPLATE_SCREEN),
@@ -71,6 +72,12 @@ export function useMenuActions({ kind, uuid, intId, order, openPhoto, openReassi
       else if (action === 'delete') handleDeleteAction();
       else if (order) ofOrder[action]?.(order);
       else notices.toast('This appointment has no order.', 'short');
+    },
+    tellPayment(message: string, isInView: boolean) {
+      // Only the order's own page takes the message; else the next order to be opened would show it.
+      if (kind === 'inspection' && isInView && navigation.isFocused())
+        dispatch(setMessage({ reference: 'addPayment', success: true, message }));
+      else notices.toast(message, 'long');
     },
     handleAgentSelect: (inspector: OfficeUser) => void handleAgentSelect(inspector),
   };

@@ -1,0 +1,44 @@
+import { getApiBaseUrl } from '@/foundation/office/apiClient';
+import { officeGet, reject } from '@/foundation/office/officeRequest';
+import { getOfficeId } from '@/foundation/storage/sessionGetters';
+import type { Outcome } from '@/orders/outcome';
+import { MAY_BE_SENT } from './emailEvents';
+import { asList, asReply, outcomeOf } from './reply';
+
+export interface EmailTemplate {
+  id?: string | number;
+  name: string;
+}
+
+export async function getEmailTemplateService(): Promise<EmailTemplate[]> {
+  const office = await getOfficeId();
+  return officeGet(
+    'getEmailTemplateService',
+    (key) => `${getApiBaseUrl(key)}/email-template?$select=id,name&$filter=office/any{id in {${office}}}`,
+    { read: asList<EmailTemplate>, onFailure: reject },
+  );
+}
+
+export async function sendEmailTemplate(
+  orderUUID: string,
+  templateId: EmailTemplate['id'],
+  emails: readonly string[],
+  message: string,
+): Promise<Outcome> {
+  const query = Object.entries({
+    orderId: orderUUID,
+    templateId: templateId ?? '',
+    emails: emails.join(','),
+    message,
+  })
+    .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
+    .join('&');
+  return outcomeOf(
+    await officeGet(
+      'sendEmailTemplate',
+      (key) => `${getApiBaseUrl(key)}/send-email-template?${query}`,
+      asReply,
+    ),
+    MAY_BE_SENT,
+  );
+}

@@ -1,0 +1,91 @@
+import { isOnline } from '@/foundation/isOnline';
+import { logError } from '@/foundation/logger';
+import { getApiBaseUrl } from '@/foundation/office/apiClient';
+import { officeGet, reject } from '@/foundation/office/officeRequest';
+import { watchSilence } from '@/foundation/watchSilence';
+import { done, notDone, type Outcome } from '@/orders/outcome';
+import { files } from '@/platform/files';
+import { asFileName, fileAddress } from '@/platform/files/paths';
+import { links } from '@/platform/links';
+import { settings } from '@/platform/settings';
+import { transfer } from '@/platform/transfer';
+import { asList, asReply, outcomeOf } from './reply';
+
+/** A report that is stored with an order at the office. */
+export interface OrderFile {
+  intId: number;
+  title?: string;
+  date?: string;
+  url?: string;
+  reportUrl?: string;
+  filename?: string;
+}
+
+export const orderFileUrl = (companyKey: string) => `${getApiBaseUrl(companyKey)}/order-file`;
+
+export const fetchReports = (orderIntId: number): Promise<OrderFile[]> =>
+  officeGet(
+    'fetchReports',
+    (key) =>
+      `${orderFileUrl(key)}?$select=*,filename,reportUrl,downloadUrl,deleteUrl,publicAccessLink&$filter=orderId in {${orderIntId}}`,
+    { logText: 'fetchReports api call error =>', read: asList<OrderFile>, onFailure: reject },
+  );
+
+export const deleteReport = async ({ intId }: OrderFile): Promise<Outcome> =>
+  outcomeOf(
+    await officeGet(
+      'deleteReport',
+      (key) => `${getApiBaseUrl(key)}/delete-inspection-report?ofId=${intId}`,
+      asReply,
+    ),
+    'The report may have been deleted. Please check before you try again.',
+  );
+
+/** In a browser any other text would fetch the app's own page. */
+export const isWebLink = (link: string): boolean => /^https?:\/\/\S/i.test(link);
+
+const linkOf = ({ url, reportUrl }: OrderFile) => (url || reportUrl || '').trim();
+
+export const downloadName = (file: OrderFile): string =>
+  asFileName((file.filename || linkOf(file).replace(/[?#].*/, '')).split('/').pop() ?? '');
+
+/**
+ * Opens a page of the report site in the browser, and downloads any other file for the viewer. Call it in the
+ * press itself, or a browser blocks the tab.
+ */
+export async function openReportFile(
+  file: OrderFile,
+  showLoader: (isShown: boolean) => void,
+): Promise<Outcome> {
+  const link = linkOf(file);
+  if (!isWebLink(link)) return notDone('This link cannot be opened.');
+  try {
+    if (link.includes(settings.reportSite)) await links.open(link);
+    else {
+      showLoader(true);
+      await downloadAndView(link, `${files.downloads}/${downloadName(file)}`).finally(() =>
+        showLoader(false),
+      );
+    }
+    return done();
+  } catch (error) {
+    logError(`failed during download of file ${file.intId}: ${error}`);
+    return notDone('The report could not be opened. Please check your connection and try again.');
+  }
+}
+
+const SILENCE_LIMIT_MS = 60_000;
+
+async function downloadAndView(link: string, path: string): Promise<void> {
+  const silence = watchSilence(SILENCE_LIMIT_MS);
+  try {
+    await transfer.download(link, path, silence.hear, silence.signal);
+  } catch (error) {
+    // A browser may not download from another host, and says no more than this. It can still show the link.
+    if (error instanceof TypeError && isOnline()) return await links.open(link);
+    throw error;
+  } finally {
+    silence.end();
+  }
+  await links.view(fileAddress(path));
+}

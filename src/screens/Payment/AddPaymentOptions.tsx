@@ -1,0 +1,126 @@
+import { useEffect, useRef } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { QavButton } from '@/components/buttons/QavButton';
+import { TitleCardList } from '@/components/buttons/TitleCard';
+import { BlankComponent } from '@/components/display/BlankComponent';
+import { LoadFailed } from '@/components/display/LoadFailed';
+import { useFetched } from '@/components/hooks/useFetched';
+import { Sheet } from '@/components/overlays/Sheet';
+import { QavText } from '@/components/text/QavText';
+import { BODY_REGULAR, SOLID, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
+import { centsText, toCents } from '@/orders/documents/amounts';
+import {
+  getPaymentDetailsByOrderId,
+  PAYMENT_METHODS,
+  type PaymentMethod,
+  paidTotal,
+} from '@/orders/documents/payments';
+import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
+import { siteColors } from '@/styles/appColors';
+import { KnownOrder } from '../OrderDocuments/KnownOrder';
+import { PaymentFields } from './PaymentFields';
+import { type PaymentSheet, usePaymentSheet } from './usePaymentSheet';
+
+interface AddPaymentOptionsProps {
+  order: InspectionDetail;
+  isOpen: boolean;
+  onClose: () => void;
+  /** `isInView` is false when the order's page has gone while the payment was on its way. */
+  onAddPayment: (message: string, isInView: boolean) => void;
+}
+
+const methods = Object.entries(PAYMENT_METHODS).map(([id, title]) => ({ id: id as PaymentMethod, title }));
+
+/** The sheet that logs a payment. Key it by the order. */
+export function AddPaymentOptions({ order, isOpen, onClose, onAddPayment }: AddPaymentOptionsProps) {
+  const isMounted = useRef(false);
+  useEffect(() => {
+    isMounted.current = true;
+    return () => {
+      isMounted.current = false;
+    };
+  }, []);
+  const sheet = usePaymentSheet(order, isOpen, (message) => onAddPayment(message, isMounted.current));
+  const { method } = sheet.input;
+  return (
+    <Sheet
+      title={method ? PAYMENT_METHODS[method] : 'Add Payment'}
+      isOpen={isOpen}
+      onClose={onClose}
+      onCross={() => {
+        sheet.clear();
+        onClose();
+      }}
+      share={0.85}
+    >
+      <KnownOrder order={order}>
+        {(orderId) => <Content orderId={orderId} grandTotal={order.grandTotal} sheet={sheet} />}
+      </KnownOrder>
+    </Sheet>
+  );
+}
+
+function Content({
+  orderId,
+  grandTotal,
+  sheet,
+}: {
+  orderId: number;
+  grandTotal?: number;
+  sheet: PaymentSheet;
+}) {
+  const denied = useDenyFeeVisibility();
+  const showsTotal = denied !== undefined && denied !== 1;
+  const payments = useFetched(getPaymentDetailsByOrderId, orderId);
+  const totalDue =
+    showsTotal && payments.answer ? toCents(grandTotal) - paidTotal(payments.answer) : undefined;
+  const { input, isLocked, problem } = sheet;
+  return (
+    <>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+        {payments.hasFailed && <LoadFailed onRetry={payments.retry} />}
+        {showsTotal && !payments.hasFailed && (
+          <QavText type={SUB_TITLE_SEMI_BOLD}>
+            {totalDue === undefined
+              ? ' '
+              : `Total Due: ${totalDue < 0 ? '-' : ''}$${centsText(Math.abs(totalDue))}`}
+          </QavText>
+        )}
+        {input.method ? (
+          <PaymentFields sheet={sheet} totalDue={totalDue} />
+        ) : (
+          !isLocked && (
+            <TitleCardList
+              label="Payment method"
+              items={methods}
+              onPress={(method) => sheet.change({ method })}
+            />
+          )
+        )}
+        {isLocked && <BlankComponent />}
+      </ScrollView>
+      {problem !== '' && (
+        <QavText role="alert" type={BODY_REGULAR} style={styles.problem}>
+          {problem}
+        </QavText>
+      )}
+      {input.method && (
+        <QavButton
+          type={SOLID}
+          disabled={isLocked}
+          buttonStyle={styles.button}
+          onPress={() => void sheet.submit(totalDue)}
+        >
+          Log Payment
+        </QavButton>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 16 },
+  problem: { color: siteColors.darkRed, fontWeight: 'bold', textAlign: 'center' },
+  button: { width: '100%' },
+});
