@@ -1,8 +1,5 @@
-import { expect, test } from 'vitest';
 import { CASES } from './cases';
-import { play } from './play';
+import { OFFICE_GAME } from './steps';
+import { testCases } from './testSeeds';
 
-test.each(CASES)('once $name', async ({ seed, steps }) => {
-  const { complaints, lines } = await play(seed, steps);
-  expect(complaints, lines.join('\n')).toEqual([]);
-});
+testCases(OFFICE_GAME, CASES);

@@ -1,6 +1,6 @@
-import type { Step } from './steps';
+import type { Step } from './stage';
 
-interface Case {
+export interface Case {
   /** What went wrong once. */
   name: string;
   seed: number;

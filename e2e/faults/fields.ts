@@ -1,7 +1,7 @@
 import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
 import type { Store } from '../../dev_server/src/contract.ts';
 import { COMPANY, type Description, describeOrder, describeRequest, numberIn } from './content';
-import type { CarriedOut } from './traffic';
+import type { CarriedOut } from './officeTraffic';
 
 /**
  * Checks every save of an order field by field, as it arrives at the office. What its author entered must be

@@ -1,8 +1,8 @@
 import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
 import type { Record_, Store } from '../../dev_server/src/contract.ts';
 import { COMPANY, numberIn } from './content';
+import type { CarriedOut } from './officeTraffic';
 import type { Phone } from './phone';
-import type { CarriedOut } from './traffic';
 
 /** Something that somebody has saved or deleted. */
 export interface Change {

@@ -5,8 +5,6 @@ import { DatabaseSync } from 'node:sqlite';
 import { vi } from 'vitest';
 import { Life, lives } from './traffic';
 
-type App = typeof import('./app');
-
 /** Something that the user could see or that went into the log, and the number of the step in which it did. */
 interface Line {
   step: number;
@@ -52,7 +50,7 @@ export function forgetKilledWork(): () => void {
 }
 
 /** A phone with its files, and the app that runs on it. */
-export class Phone {
+export class Phone<App = typeof import('./app')> {
   readonly name: string;
   readonly email: string;
   isOnline = true;
@@ -64,8 +62,10 @@ export class Phone {
   readonly log: Line[] = [];
   private app: App | undefined;
   private readonly folder: string;
+  private readonly importApp: () => Promise<App>;
 
-  constructor(name: string, email: string) {
+  constructor(name: string, email: string, importApp: () => Promise<App>) {
+    this.importApp = importApp;
     this.name = name;
     this.email = email;
     this.life.end();
@@ -92,7 +92,7 @@ export class Phone {
     this.userWaits = undefined;
     process.env.DEVICE_FOLDER = this.folder;
     vi.resetModules();
-    this.app = await lives.run(this.life, () => import('./app'));
+    this.app = await lives.run(this.life, this.importApp);
     delete process.env.DEVICE_FOLDER;
   }
 
@@ -111,3 +111,8 @@ export class Phone {
     rmSync(this.folder, { recursive: true, force: true });
   }
 }
+
+export const twoPhones = <App>(importApp: () => Promise<App>): Phone<App>[] => [
+  new Phone('A', 'owner@example.com', importApp),
+  new Phone('B', 'anna@example.com', importApp),
+];

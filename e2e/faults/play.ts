@@ -3,9 +3,8 @@ import { syncBuiltinESMExports } from 'node:module';
 import { vi } from 'vitest';
 import { Chance } from '../../dev_server/src/seed/chance.ts';
 import { countStatements, forgetKilledWork } from './phone';
-import { begin, playStep, type Step } from './steps';
+import type { Game, Stage, Step } from './stage';
 import { lives } from './traffic';
-import { World } from './world';
 
 const START = new Date('2024-05-14T10:00:00');
 const TIMERS = ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] as const;
@@ -35,7 +34,7 @@ function tameCrypto(seed: number): void {
 }
 
 /** What the apps log goes to their phones and among the lines of the run. */
-function hearLog(world: World): void {
+function hearLog(world: Stage): void {
   vi.spyOn(console, 'info').mockImplementation(() => {});
   vi.spyOn(console, 'error').mockImplementation((line) => {
     const phone = world.phones.find(({ life }) => life === lives.getStore());
@@ -52,18 +51,18 @@ export interface Outcome {
 }
 
 /** Plays the steps and says what went wrong. The same seed and steps always end in the same way. */
-export async function play(seed: number, steps: readonly Step[]): Promise<Outcome> {
+export async function play(game: Game, seed: number, steps: readonly Step[]): Promise<Outcome> {
   vi.useFakeTimers({ now: START, toFake: [...TIMERS] });
   tameCrypto(seed);
-  const world = new World(seed);
+  const world = game.newWorld(seed);
   const { lines, fetch } = world.traffic;
   const realFetch = globalThis.fetch;
   globalThis.fetch = fetch;
   const ends = [countStatements(), forgetKilledWork()];
   hearLog(world);
   try {
-    await begin(world, seed);
-    for (const [place, step] of steps.entries()) await playStep(world, step, place + 1);
+    await game.begin(world, seed);
+    for (const [place, step] of steps.entries()) await game.playStep(world, step, place + 1);
     await world.calmDown();
     return { complaints: await world.complaints(), lines };
   } catch (error) {
@@ -81,13 +80,13 @@ export async function play(seed: number, steps: readonly Step[]): Promise<Outcom
 }
 
 /** Leaves out what does not matter for the failure, as far as that can be found in half a minute. */
-export async function shrink(seed: number, steps: readonly Step[]): Promise<Step[]> {
+export async function shrink(game: Game, seed: number, steps: readonly Step[]): Promise<Step[]> {
   const end = performance.now() + 30_000;
   let left = [...steps];
   for (let size = Math.ceil(left.length / 2); size > 0; size = size === 1 ? 0 : Math.ceil(size / 2))
     for (let from = 0; from < left.length && performance.now() < end; ) {
       const fewer = left.toSpliced(from, size);
-      if ((await play(seed, fewer)).complaints.length > 0) left = fewer;
+      if ((await play(game, seed, fewer)).complaints.length > 0) left = fewer;
       else from += size;
     }
   return left;

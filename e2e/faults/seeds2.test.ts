@@ -1,3 +1,4 @@
+import { OFFICE_GAME } from './steps';
 import { testSeeds } from './testSeeds';
 
-testSeeds(2);
+testSeeds(OFFICE_GAME, 2);

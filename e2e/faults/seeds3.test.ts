@@ -1,3 +1,4 @@
+import { OFFICE_GAME } from './steps';
 import { testSeeds } from './testSeeds';
 
-testSeeds(3);
+testSeeds(OFFICE_GAME, 3);

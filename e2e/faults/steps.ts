@@ -3,22 +3,9 @@ import { Chance } from '../../dev_server/src/seed/chance.ts';
 import { COMPANY } from './content';
 import { OFFICE_STEPS } from './officeSteps';
 import { PHONE_STEPS, USER_STEPS } from './phoneSteps';
-import type { World } from './world';
+import { type Game, type Step, weighted } from './stage';
+import { World } from './world';
 
-export interface Step {
-  who: string;
-  does: string;
-  /** Decides everything within the step, so that it does the same when others are left out. */
-  luck: number;
-  /**
-   * So many requests are answered before it, while others still run; 99 is until all have ended. With "saving" it
-   * comes while a change is on its way to the office.
-   */
-  after: number | 'saving';
-}
-
-const weighted = (steps: Record<string, [weight: number, unknown]>) =>
-  Object.entries(steps).flatMap(([name, [weight]]) => Array.from({ length: weight }, () => name));
 const CHOICES = { phone: weighted({ ...USER_STEPS, ...PHONE_STEPS }), office: weighted(OFFICE_STEPS) };
 
 const TURNS = 'finds or loses the connection';
@@ -26,7 +13,7 @@ const TURNS = 'finds or loses the connection';
 const STORY: [does?: string, after?: Step['after']][] = [[TURNS], [], [], [TURNS], [undefined, 'saving']];
 
 /** The steps that belong to a seed. */
-export function stepsOf(seed: number): Step[] {
+function stepsOf(seed: number): Step[] {
   const chance = new Chance(seed);
   const stepOf = (who: string, does?: string, after?: Step['after']): Step => ({
     who,
@@ -42,7 +29,7 @@ export function stepsOf(seed: number): Step[] {
 }
 
 /** Both phones are there with a first copy of the office's data, but in some runs one is still new. */
-export async function begin(world: World, seed: number): Promise<void> {
+async function begin(world: World, seed: number): Promise<void> {
   for (let orders = 0; orders < 3; orders += 1) await OFFICE_STEPS.books?.[1](world, world.chance);
   for (const [place, phone] of world.phones.entries()) {
     await world.restart(phone);
@@ -52,7 +39,7 @@ export async function begin(world: World, seed: number): Promise<void> {
   world.traffic.isDisturbed = true;
 }
 
-export async function playStep(world: World, step: Step, number: number): Promise<void> {
+async function playStep(world: World, step: Step, number: number): Promise<void> {
   await world.flow(step.after);
   await world.checkCatalogues();
   world.step = number;
@@ -68,3 +55,5 @@ export async function playStep(world: World, step: Step, number: number): Promis
   if (userStep && (await world.finish(phone.run((app) => app.logIn(COMPANY, phone.email)))))
     await userStep(world, phone, world.chance);
 }
+
+export const OFFICE_GAME: Game<World> = { newWorld: (seed) => new World(seed), stepsOf, begin, playStep };

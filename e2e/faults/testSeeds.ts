@@ -1,21 +1,28 @@
 import { expect, test } from 'vitest';
+import type { Case } from './cases';
 import { play, shrink } from './play';
-import { stepsOf } from './steps';
+import type { Game } from './stage';
 
-/** "1-50", or what the environment names. */
-const [first = 1, last = 50] = (process.env.SEEDS ?? '').split('-').filter(Boolean).map(Number);
 const PARTS = 4;
 
-/** A quarter of the seeds: each test file has a processor of its own. */
-export function testSeeds(part: number): void {
+export function testCases(game: Game, cases: readonly Case[]): void {
+  test.each(cases)('once $name', async ({ seed, steps }) => {
+    const { complaints, lines } = await play(game, seed, steps);
+    expect(complaints, lines.join('\n')).toEqual([]);
+  });
+}
+
+/** A quarter of the first `usual` seeds, or of those that `SEEDS` names: each test file has a processor of its own. */
+export function testSeeds(game: Game, part: number, usual = 50): void {
+  const [first = 1, last = usual] = (process.env.SEEDS ?? '').split('-').filter(Boolean).map(Number);
   const all = Array.from({ length: last - first + 1 }, (_, place) => first + place);
   const seeds = all.filter((seed) => seed % PARTS === part - 1);
   if (seeds.length === 0) test.skip('no seed of this part');
   test.each(seeds)('seed %i', async (seed) => {
-    const steps = stepsOf(seed);
-    if ((await play(seed, steps)).complaints.length === 0) return;
-    const fewer = await shrink(seed, steps);
-    const { complaints, lines } = await play(seed, fewer);
+    const steps = game.stepsOf(seed);
+    if ((await play(game, seed, steps)).complaints.length === 0) return;
+    const fewer = await shrink(game, seed, steps);
+    const { complaints, lines } = await play(game, seed, fewer);
     expect.fail(
       [
         ...complaints,

@@ -1,6 +1,5 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
 import type { Chance } from '../../dev_server/src/seed/chance.ts';
-import type { Services } from '../../dev_server/src/server.ts';
 
 /** One run of the app on a phone, from its start until it is killed. */
 export class Life {
@@ -25,46 +24,26 @@ export class Life {
 /** Tells whose code runs, also after it has waited for something. */
 export const lives = new AsyncLocalStorage<Life>();
 
-interface Call {
+export interface Call {
   life: Life;
   request: Request;
   resolve: (response: Response) => void;
   reject: (error: unknown) => void;
 }
 
-/** A request that the office has carried out, whether or not its answer arrives. */
-export interface CarriedOut {
-  life: Life;
-  method: string;
-  /** Below the company's address. */
-  path: string;
-  body: unknown;
-  answer: unknown;
-}
-
 const ORIGIN = 'http://services';
-const FATES = [
-  'arrives',
-  'answer lost',
-  'cut before',
-  'status 500',
-  'status 502 afterwards',
-  'refused',
-  'forbidden',
-  'no count',
-] as const;
-type Fate = (typeof FATES)[number];
+/** How a request can end, whoever is asked. */
+export type PlainFate = 'arrives' | 'answer lost' | 'cut before';
 
-/** How often a request ends in each way but the first; a sync reads some forty pages and counts. */
-const SHARES = {
-  write: [0.13, 0.08, 0.05, 0.03, 0.04, 0.06],
-  read: [0.003, 0.006, 0.004],
-  count: [0.003, 0.006, 0.004, 0, 0, 0, 0.01],
-};
-
-const isWrite = ({ method, url }: Request) =>
-  method !== 'GET' || url.includes('/edit-calender-recurring-event');
-const REFUSAL = { message: 'Failed to store record.', errors: ['The date is taken'] };
+/** One of `fates` by its share; 'arrives' for the rest. */
+export function drawFate<Fate>(shares: Iterable<readonly [Fate, number]>, chance: Chance): Fate | 'arrives' {
+  let luck = chance.next();
+  for (const [fate, share] of shares) {
+    luck -= share;
+    if (luck < 0) return fate;
+  }
+  return 'arrives';
+}
 
 const pause = () => new Promise<void>((resolve) => setImmediate(resolve));
 
@@ -72,24 +51,11 @@ const pause = () => new Promise<void>((resolve) => setImmediate(resolve));
  * All requests of all phones. None is answered by itself: whoever drives the phones lets one after the other
  * through, in any order, so that a run is the same each time and any two things can happen at once.
  */
-export class Traffic {
+export abstract class Traffic<Fate extends string = string> {
   /** Whether requests get lost. */
   isDisturbed = false;
-  /** For so many requests somebody else answers in the place of the office. */
-  outage = { left: 0, status: 404 };
-  /** The office cuts the pages of a list as it is at the time, not as it was when it was counted. */
-  hasLivingLists = false;
-  /** Orders that the office will never take, and how it says so. */
-  readonly refused = new Map<string, Fate>();
   readonly lines: string[] = [];
-  private waiting: Call[] = [];
-  private readonly services: Services;
-  private readonly onCarriedOut: (done: CarriedOut) => void;
-
-  constructor(services: Services, onCarriedOut: (done: CarriedOut) => void) {
-    this.services = services;
-    this.onCarriedOut = onCarriedOut;
-  }
+  protected waiting: Call[] = [];
 
   /** Takes the place of the global `fetch`. */
   readonly fetch: typeof fetch = (input, init) => {
@@ -118,11 +84,6 @@ export class Traffic {
     }
   }
 
-  /** Whether a change is on its way to the office. */
-  get isSaving(): boolean {
-    return this.waiting.some(({ request }) => isWrite(request) && request.url.includes('/office/'));
-  }
-
   /** Lets one request through, or spoils it. Gives false when nobody asks for anything. */
   async answerOne(chance: Chance): Promise<boolean> {
     await this.calm();
@@ -141,64 +102,10 @@ export class Traffic {
     for (const call of calls) await this.end(call, chance.happens(0.5) ? 'answer lost' : 'cut before');
   }
 
-  private fateOf(request: Request, chance: Chance): Fate {
-    let luck = chance.next();
-    const read = request.url.includes('/count') ? 'count' : 'read';
-    const place = SHARES[isWrite(request) ? 'write' : read].findIndex((share) => {
-      luck -= share;
-      return luck < 0;
-    });
-    return FATES[place + 1] ?? 'arrives';
-  }
+  /** Whether a change is on its way. */
+  abstract get isSaving(): boolean;
 
-  /** What somebody answers who is not the office; nothing when the office is to answer. */
-  private intercept(
-    path: string,
-    body: Record<string, unknown> | undefined,
-    fate: Fate,
-  ): Response | undefined {
-    const order = /^\/order\/?/.test(path) && String(body?.orderUUID ?? '');
-    // what is forbidden stays so, and a third of what is refused
-    if (order && (fate === 'forbidden' || (fate === 'refused' && /^[0-4]/.test(order))))
-      this.refused.set(order, fate);
-    const refusal = (order && this.refused.get(order)) || fate;
-    if (refusal === 'refused') return Response.json(REFUSAL);
-    if (refusal === 'forbidden') return Response.json({ message: 'Forbidden' }, { status: 403 });
-    if (fate === 'no count') return Response.json({ error: 'Try again later' });
-    if (fate === 'status 500') return Response.json({ message: 'Out of order' }, { status: 500 });
-    if (!this.isDisturbed || this.outage.left === 0) return undefined;
-    this.outage.left -= 1;
-    return new Response('<h1>Welcome</h1>', { status: this.outage.status });
-  }
+  protected abstract fateOf(request: Request, chance: Chance): Fate | PlainFate;
 
-  /** The office keeps a count for whoever has asked for it, and knows him by the very text of one header. */
-  private asAsked(request: Request, path: string): Request {
-    const asked = request.clone();
-    const token = asked.headers.get('authorization');
-    if (token && this.hasLivingLists && !path.includes('/count'))
-      asked.headers.set('authorization', token.replace('Bearer', 'bearer'));
-    return asked;
-  }
-
-  private async end({ life, request, resolve, reject }: Call, fate: Fate): Promise<void> {
-    const text = request.method === 'GET' ? '' : await request.clone().text();
-    const path = decodeURI(request.url).replace(/^.*?\/api(?=\/)/, '');
-    const isOffice = request.url.includes('/office/');
-    const body = isOffice && text ? JSON.parse(text) : undefined;
-    if (fate === 'cut before') {
-      this.lines.push(`    ${life.phone}: ${request.method} ${path.slice(0, 90)} ${fate}`);
-      return reject(new TypeError('fetch failed'));
-    }
-    const other = this.intercept(path, body, fate);
-    const response = other ?? (await this.services.handle(this.asAsked(request, path)));
-    const { status } = response;
-    if (isWrite(request) || fate !== 'arrives' || status !== 200 || other)
-      this.lines.push(
-        `    ${life.phone}: ${request.method} ${path.slice(0, 90)} ${status}${other ? ' by another' : ''} ${fate}`,
-      );
-    if (!other && status === 200 && isOffice)
-      this.onCarriedOut({ life, method: request.method, path, body, answer: await response.clone().json() });
-    if (fate === 'answer lost') return reject(new TypeError('fetch failed'));
-    resolve(fate === 'status 502 afterwards' ? Response.json({}, { status: 502 }) : response);
-  }
+  protected abstract end(call: Call, fate: Fate | PlainFate): Promise<void>;
 }

@@ -6,32 +6,30 @@ import { CATALOGUE, type Catalogue, COMPANY, readCatalogue } from './content';
 import { differences } from './copies';
 import { FieldWatch } from './fields';
 import { type Change, Ledger } from './ledger';
-import { Phone } from './phone';
-import { type CarriedOut, Life, Traffic } from './traffic';
-
-/** Longer than anything that ends at all. */
-const MOST_ANSWERS = 3000;
+import { type CarriedOut, OfficeTraffic } from './officeTraffic';
+import { type Phone, twoPhones } from './phone';
+import { MOST_ANSWERS, Stage } from './stage';
+import { Life } from './traffic';
 
 /** Two phones, the office and the clock. */
-export class World {
+export class World extends Stage {
   readonly services: Services;
   readonly ledger = new Ledger();
   readonly fields: FieldWatch;
-  readonly traffic: Traffic;
-  readonly phones = [new Phone('A', 'owner@example.com'), new Phone('B', 'anna@example.com')];
+  readonly traffic: OfficeTraffic;
+  readonly phones = twoPhones(() => import('./app'));
   readonly catalogue: Catalogue;
-  step = 0;
   /** Above every house number that the office begins with. */
   private saves = 100_000;
-  chance = new Chance(1);
   private readonly catalogueSizes = new Map<Phone, number>();
   private readonly losses: string[] = [];
 
   constructor(seed: number) {
+    super();
     // some begin with many orders, so that lists have more than one page
     this.services = createServices({ scenario: seed % 8 === 0 ? 'standard' : 'empty' });
     this.fields = new FieldWatch(this.services.store, this.ledger.requests);
-    this.traffic = new Traffic(this.services, (done) => this.hear(done));
+    this.traffic = new OfficeTraffic(this.services, (done) => this.hear(done));
     this.traffic.hasLivingLists = seed % 2 === 0;
     this.catalogue = readCatalogue(this.services.store);
   }
@@ -79,29 +77,6 @@ export class World {
     const answer = await (await this.services.handle(request)).json();
     this.hear({ life: new Life('office'), method, path, body, answer });
     return answer;
-  }
-
-  /** Answers requests until the work has ended. */
-  async finish<T>(work: Promise<T>): Promise<T> {
-    let isDone = false;
-    const end = () => {
-      isDone = true;
-    };
-    work.then(end, end);
-    for (let answers = 0; ; answers += 1) {
-      await this.traffic.calm();
-      if (isDone) return work;
-      if (answers > MOST_ANSWERS) throw new Error('This never ends');
-      if (!(await this.traffic.answerOne(this.chance))) await vi.advanceTimersByTimeAsync(1000);
-    }
-  }
-
-  async flow(answers: number | 'saving'): Promise<void> {
-    for (let given = 0; answers === 'saving' || given < answers; given += 1) {
-      await this.traffic.calm();
-      if (answers === 'saving' && this.traffic.isSaving) return;
-      if (!(await this.traffic.answerOne(this.chance))) return;
-    }
   }
 
   /** The app runs with a signed-in user, unless he can't sign in now. */

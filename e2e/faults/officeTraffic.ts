@@ -1,0 +1,119 @@
+import type { Chance } from '../../dev_server/src/seed/chance.ts';
+import type { Services } from '../../dev_server/src/server.ts';
+import { type Call, drawFate, type Life, Traffic } from './traffic';
+
+/** A request that the office has carried out, whether or not its answer arrives. */
+export interface CarriedOut {
+  life: Life;
+  method: string;
+  /** Below the company's address. */
+  path: string;
+  body: unknown;
+  answer: unknown;
+}
+
+const FATES = [
+  'arrives',
+  'answer lost',
+  'cut before',
+  'status 500',
+  'status 502 afterwards',
+  'refused',
+  'forbidden',
+  'no count',
+] as const;
+type Fate = (typeof FATES)[number];
+
+/** How often a request ends in each way but the first; a sync reads some forty pages and counts. */
+const SHARES = {
+  write: [0.13, 0.08, 0.05, 0.03, 0.04, 0.06],
+  read: [0.003, 0.006, 0.004],
+  count: [0.003, 0.006, 0.004, 0, 0, 0, 0.01],
+};
+
+const isWrite = ({ method, url }: Request) =>
+  method !== 'GET' || url.includes('/edit-calender-recurring-event');
+const REFUSAL = { message: 'Failed to store record.', errors: ['The date is taken'] };
+
+/** What goes wrong between the phones and the office. */
+export class OfficeTraffic extends Traffic<Fate> {
+  /** For so many requests somebody else answers in the place of the office. */
+  outage = { left: 0, status: 404 };
+  /** The office cuts the pages of a list as it is at the time, not as it was when it was counted. */
+  hasLivingLists = false;
+  /** Orders that the office will never take, and how it says so. */
+  readonly refused = new Map<string, Fate>();
+  private readonly services: Services;
+  private readonly onCarriedOut: (done: CarriedOut) => void;
+
+  constructor(services: Services, onCarriedOut: (done: CarriedOut) => void) {
+    super();
+    this.services = services;
+    this.onCarriedOut = onCarriedOut;
+  }
+
+  /** Whether a change is on its way to the office. */
+  get isSaving(): boolean {
+    return this.waiting.some(({ request }) => isWrite(request) && request.url.includes('/office/'));
+  }
+
+  protected fateOf(request: Request, chance: Chance): Fate {
+    const read = request.url.includes('/count') ? 'count' : 'read';
+    const shares = SHARES[isWrite(request) ? 'write' : read];
+    return drawFate(
+      shares.map((share, place) => [FATES[place + 1] ?? 'arrives', share] as const),
+      chance,
+    );
+  }
+
+  /** What somebody answers who is not the office; nothing when the office is to answer. */
+  private intercept(
+    path: string,
+    body: Record<string, unknown> | undefined,
+    fate: Fate,
+  ): Response | undefined {
+    const order = /^\/order\/?/.test(path) && String(body?.orderUUID ?? '');
+    // what is forbidden stays so, and a third of what is refused
+    if (order && (fate === 'forbidden' || (fate === 'refused' && /^[0-4]/.test(order))))
+      this.refused.set(order, fate);
+    const refusal = (order && this.refused.get(order)) || fate;
+    if (refusal === 'refused') return Response.json(REFUSAL);
+    if (refusal === 'forbidden') return Response.json({ message: 'Forbidden' }, { status: 403 });
+    if (fate === 'no count') return Response.json({ error: 'Try again later' });
+    if (fate === 'status 500') return Response.json({ message: 'Out of order' }, { status: 500 });
+    if (!this.isDisturbed || this.outage.left === 0) return undefined;
+    this.outage.left -= 1;
+    return new Response('<h1>Welcome</h1>', { status: this.outage.status });
+  }
+
+  /** The office keeps a count for whoever has asked for it, and knows him by the very text of one header. */
+  private asAsked(request: Request, path: string): Request {
+    const asked = request.clone();
+    const token = asked.headers.get('authorization');
+    if (token && this.hasLivingLists && !path.includes('/count'))
+      asked.headers.set('authorization', token.replace('Bearer', 'bearer'));
+    return asked;
+  }
+
+  protected async end({ life, request, resolve, reject }: Call, fate: Fate): Promise<void> {
+    const text = request.method === 'GET' ? '' : await request.clone().text();
+    const path = decodeURI(request.url).replace(/^.*?\/api(?=\/)/, '');
+    const isOffice = request.url.includes('/office/');
+    const body = isOffice && text ? JSON.parse(text) : undefined;
+    if (fate === 'cut before') {
+      this.lines.push(`    ${life.phone}: ${request.method} ${path.slice(0, 90)} ${fate}`);
+      return reject(new TypeError('fetch failed'));
+    }
+    const other = this.intercept(path, body, fate);
+    const response = other ?? (await this.services.handle(this.asAsked(request, path)));
+    const { status } = response;
+    if (isWrite(request) || fate !== 'arrives' || status !== 200 || other)
+      this.lines.push(
+        `    ${life.phone}: ${request.method} ${path.slice(0, 90)} ${status}${other ? ' by another' : ''} ${fate}`,
+      );
+    if (!other && status === 200 && isOffice)
+      this.onCarriedOut({ life, method: request.method, path, body, answer: await response.clone().json() });
+    if (fate === 'answer lost') return reject(new TypeError('fetch failed'));
+    resolve(fate === 'status 502 afterwards' ? Response.json({}, { status: 502 }) : response);
+  }
+}

@@ -1,0 +1,143 @@
+/**
+ * The report writer as it runs on one phone, with what the inspector does in it. It is loaded anew for each phone
+ * and each start, so that only types may be imported from here.
+ */
+import { getAuthDomain, initializeFirebaseConfig } from '@/foundation/office/remoteConfig';
+import { getData, setData } from '@/foundation/storage/keyValueStorage';
+import * as keys from '@/foundation/storage/storageKeys';
+import { files } from '@/platform/files';
+import { plainPath } from '@/platform/files/paths';
+import { setNetwork } from '@/platform/network/index.node';
+import { remoteSettings } from '@/platform/remoteSettings';
+import type { Change } from '../../../report_writer/document/change';
+import type { MediaTarget } from '../../../report_writer/document/media/targets';
+import { markComplete } from '../../../report_writer/document/review/publishStatus';
+import { stampNow } from '../../../report_writer/document/stamps';
+import type { Report } from '../../../report_writer/document/types';
+import { isOnlineMode, setWorkMode } from '../../../report_writer/foundation/workMode';
+import { addCommentToLibrary } from '../../../report_writer/library/comments';
+import { addPicked } from '../../../report_writer/media/addPicked';
+import { EditSaveFile } from '../../../report_writer/media/edits';
+import { editDocument, onDocument, readDocument } from '../../../report_writer/reports/documents';
+import { queueCompletion } from '../../../report_writer/reports/outboxes';
+import { SubmitTemplateChanges } from '../../../report_writer/Screens/ManageTemplates/SubmitTemplateChanges';
+import { CreateTemplate } from '../../../report_writer/Screens/Templates/CreateTemplate';
+import { BulkSync, countUnsentReports, loadReportSync, stopReportSync } from '../../../report_writer/sync';
+import { type LiveSync, startLiveSync } from '../../../report_writer/sync/liveSync';
+import { loadReport } from '../../../report_writer/sync/pull';
+import { SyncSelectedOrder, sendNow } from '../../../report_writer/sync/sendNow';
+
+// Now, while `import()` still gives this phone's modules and not those of the phone that starts next.
+await loadReportSync();
+
+export { countUnsentReports, readDocument, setNetwork };
+
+/** The files of a phone, by path. They are texts in memory: a real disk answers at its own pace. */
+export type Disk = Map<string, string>;
+
+function keepFilesOn(disk: Disk): void {
+  const read = (path: string) => {
+    const text = disk.get(plainPath(path));
+    if (text === undefined) throw new Error(`There is no file ${path}`);
+    return Buffer.from(text);
+  };
+  const inMemory: Partial<typeof files> = {
+    exists: async (path) => disk.has(plainPath(path)),
+    size: async (path) => read(path).length,
+    copy: async (from, to) => void disk.set(plainPath(to), read(from).toString()),
+    remove: async (path) => void disk.delete(plainPath(path)),
+    writeText: async (path, text) => void disk.set(plainPath(path), text),
+    readBase64: async (path) => read(path).toString('base64'),
+    readPart: async (path, start, end) => read(path).subarray(start, end),
+  };
+  Object.assign(files, inMemory);
+}
+
+export async function start(online: boolean, disk: Disk): Promise<void> {
+  keepFilesOn(disk);
+  setNetwork(online);
+  await remoteSettings.load();
+}
+
+/** Leaves the device as the app's own log-in does, whose screens and store the office's runs play. */
+export async function logIn(companyKey: string, email: string): Promise<void> {
+  await initializeFirebaseConfig();
+  const body = new URLSearchParams({ ck: companyKey, username: email, password: 'password' });
+  const tokens = await (await fetch(`${getAuthDomain()}/authorize`, { method: 'POST', body })).json();
+  setData(keys.COMPANY_KEY, companyKey);
+  setData(keys.QAV_API_ACCESS_TOKEN_KEY, tokens.access_token);
+  setData(keys.QAV_API_REFRESH_TOKEN_KEY, tokens.refresh_token);
+  await getData(keys.COMPANY_KEY);
+}
+
+/** Whether it was shown as a success. */
+export const sync = (guids: string[]): Promise<boolean> =>
+  BulkSync(() => {}, 'Main Office', guids).catch(() => false);
+
+let opened: { guid: string; live: LiveSync } | undefined;
+
+export const openGuid = async () => opened?.guid;
+
+export async function leave(): Promise<void> {
+  opened?.live.stop();
+  opened = undefined;
+}
+
+export async function logOut(): Promise<void> {
+  await leave();
+  await stopReportSync();
+}
+
+/** As the home screen does. Where it finds no report, the inspector starts one from `masters`. */
+export async function open(guid: string, isOnline: boolean, masters: string[]): Promise<void> {
+  await leave();
+  setWorkMode(isOnline);
+  if (!(await readDocument(guid))) {
+    if (isOnline) await sendNow(guid);
+    const found = isOnline ? await loadReport(guid) : 'none';
+    if (found === 'none' && masters.length > 0) await CreateTemplate(guid, masters);
+  }
+  if (await readDocument(guid)) opened = { guid, live: startLiveSync(guid) };
+}
+
+/** The header's switch, which goes online only with a connection. */
+export async function switchMode(isConnected: boolean): Promise<void> {
+  setWorkMode(isConnected && !isOnlineMode());
+  if (opened && isOnlineMode()) void SyncSelectedOrder(opened.guid, () => {});
+}
+
+/** Tells the version that `work` makes, also when the app is killed before it is written. No request is answered meanwhile. */
+export async function watch(
+  guid: string,
+  work: () => Promise<unknown>,
+  hear: (after: Report) => void,
+): Promise<true> {
+  const off = onDocument(guid, (report) => report && hear(report));
+  await work().finally(off);
+  return true;
+}
+
+export const edit = (guid: string, change: Change) => editDocument(guid, change);
+
+export const editAndKeepComment = (guid: string, change: Change, uuid: string, title: string) =>
+  editDocument(guid, change, [addCommentToLibrary({ uuid, title, comment_text: title })]);
+
+export const addTemplate = (guid: string, master: string) => SubmitTemplateChanges(guid, [master]);
+
+export async function complete(guid: string, sendsReport: boolean): Promise<void> {
+  await editDocument(guid, markComplete(stampNow()), [queueCompletion(guid, sendsReport)]);
+  if (isOnlineMode()) void sendNow(guid);
+}
+
+/** A file holds its own name, which stays the end of the stored file's name. */
+async function newFile(name: string): Promise<string> {
+  const url = `file://${files.temporary}/${name}`;
+  await files.writeText(url, name);
+  return url;
+}
+
+export const addPhoto = async (guid: string, target: MediaTarget, name: string) =>
+  addPicked(guid, target, [{ url: await newFile(name), filetype: 'image' }]);
+
+export const editPhoto = async (guid: string, target: MediaTarget, id: string, name: string) =>
+  EditSaveFile({ guid, target, id }, await newFile(name), await newFile(`opened-${name}`));

@@ -1,0 +1,92 @@
+import { addSeconds } from '../../../report_writer/document/stamps';
+import type { Report } from '../../../report_writer/document/types';
+import { differingFields, nodesByPath, type Seen } from './nodes';
+
+export interface Save {
+  number: number;
+  by: string;
+  guid: string;
+  /** Never true when the app was killed meanwhile. */
+  hasResolved: boolean;
+}
+
+/** A node as one save has left it. */
+interface Version extends Seen {
+  save: Save;
+  path: string;
+  /** None for a node that was only stamped, as a holder. */
+  changed: string[];
+}
+
+/** The latest stamp that this version can have at the service. */
+const reach = ({ stamp, photo }: Seen) => (photo ? addSeconds(stamp, 1) : stamp);
+
+/** What a new template is called and where it stands is up to the service, which may have it already. */
+const entered = (before: Seen | undefined, after: Seen) =>
+  before || after.kind !== 'template' ? differingFields(before, after) : ['isThere'];
+
+/** All that people have entered into reports. It says which of it the service lacks without a good reason. */
+export class Ledger {
+  private readonly versions: Version[] = [];
+
+  note(save: Save, before: Report | undefined, after: Report): void {
+    const known = nodesByPath(before);
+    for (const [path, node] of nodesByPath(after)) {
+      const changed = entered(known.get(path), node);
+      if (changed.length > 0 || known.get(path)?.stamp !== node.stamp)
+        this.versions.push({ ...node, save, path, changed });
+    }
+  }
+
+  private of(guid: string, path: string): Version[] {
+    return this.versions.filter((version) => version.save.guid === guid && version.path === path);
+  }
+
+  /** A node has one stamp: the later one wins with all its fields, also those that its writer had not touched. */
+  private mayBeReplaced(version: Version, field: string): boolean {
+    const { save, path, kind, stamp, fields } = version;
+    if (field === 'isThere') return false;
+    return this.of(save.guid, path).some((other) => {
+      if (other.save.by === save.by) return other.save.number > save.number && other.changed.includes(field);
+      // A patch of locations raises a template's stamp without bringing its other fields.
+      return reach(other) >= stamp && (other.fields[field] !== fields[field] || kind === 'template');
+    });
+  }
+
+  /** Of the saves that have resolved and are `wanted`. */
+  missing(there: Report | undefined, guid: string, isWanted: (save: Save) => boolean = () => true): string[] {
+    const nodes = nodesByPath(there);
+    return this.versions
+      .filter(({ save }) => save.guid === guid && save.hasResolved && isWanted(save))
+      .flatMap((version) => {
+        const { save, path, fields, changed } = version;
+        const held = nodes.get(path)?.fields;
+        return changed
+          .filter((field) => held?.[field] !== fields[field] && !this.mayBeReplaced(version, field))
+          .slice(0, 1)
+          .map(
+            (field) =>
+              `save ${save.number} of ${save.by}: ${path} has ${field} ${held?.[field]}, not ${fields[field]}`,
+          );
+      });
+  }
+
+  /** Where two sides gave a node the same stamp, phone and service may each keep their own. */
+  private isTied(guid: string, path: string, stamp = ''): boolean {
+    const tied = this.of(guid, path).filter((version) => [version.stamp, reach(version)].includes(stamp));
+    return new Set(tied.map(({ save }) => save.by)).size > 1;
+  }
+
+  differences(here: Report | undefined, there: Report | undefined, guid: string): string[] {
+    const [own, theirs] = [nodesByPath(here), nodesByPath(there)];
+    return [...new Set([...own.keys(), ...theirs.keys()])].flatMap((path) => {
+      const [one, other] = [own.get(path), theirs.get(path)];
+      if (one && other && this.isTied(guid, path, other.stamp)) return [];
+      if (one?.photo && other?.photo && one.photo.online !== other.photo.online)
+        return [`${path} is ${one.photo.online}`];
+      return differingFields(one, other)
+        .slice(0, 1)
+        .map((field) => `${path} has ${field} ${one?.fields[field]}, the service ${other?.fields[field]}`);
+    });
+  }
+}

@@ -1,0 +1,211 @@
+import type { Record_ } from '../../../dev_server/src/contract.ts';
+import { Chance } from '../../../dev_server/src/seed/chance.ts';
+import { createServices } from '../../../dev_server/src/server.ts';
+import { isDeleted } from '../../../report_writer/document/find';
+import type { Report } from '../../../report_writer/document/types';
+import { OLD_STAMP, sampleReport } from '../../../tests/support/sampleReport';
+import { COMPANY, orderOf, readCatalogue } from '../content';
+import { type Phone, twoPhones } from '../phone';
+import { MOST_ANSWERS, Stage } from '../stage';
+import type { Disk } from './app';
+import { givePhonesClocks } from './clocks';
+import { Ledger, type Save } from './ledger';
+import { nodesByPath } from './nodes';
+import { type Completion, ReportTraffic } from './reportTraffic';
+
+export type ReportPhone = Phone<typeof import('./app')>;
+
+/** Small ones, so that people often change the same node. */
+const MASTERS = sampleReport().inspectiontemplates.map(
+  ({ template_guid, template_uuid, order, ...content }, place) => ({
+    ...content,
+    guid: template_guid,
+    uuid: template_uuid,
+    template_id: place + 1,
+    is_active: 1,
+  }),
+);
+export const MASTER_GUIDS = MASTERS.map(({ guid }) => guid);
+
+/** Two phones and a colleague, who work on the reports of two orders. */
+export class ReportWorld extends Stage {
+  readonly services = createServices({ scenario: 'empty' });
+  readonly traffic = new ReportTraffic(this.services, (completion) => this.hearCompletion(completion));
+  readonly phones = twoPhones(() => import('./app'));
+  readonly ledger = new Ledger();
+  readonly guids: string[] = [];
+  /** Saves that have queued a completion, or a comment for the library. */
+  readonly completions: { save: Save; sendsReport: boolean }[] = [];
+  readonly libraryComments: { save: Save; uuid: string }[] = [];
+  private readonly completed: Completion[] = [];
+  private readonly disks = new Map<ReportPhone, Disk>(this.phones.map((phone) => [phone, new Map()]));
+  private readonly found: string[] = [];
+  private saves = 0;
+
+  constructor(seed: number) {
+    super();
+    givePhonesClocks({ B: seed % 2 === 0 ? 40_000 : 0 });
+    const { store } = this.services;
+    store.remove('library-entry', COMPANY, {});
+    for (const master of MASTERS) {
+      const list = master.is_pdf_template ? 'form' : 'template';
+      const record = JSON.parse(JSON.stringify(master));
+      store.insert('library-entry', COMPANY, {
+        list,
+        key: master.guid,
+        secondKey: master.uuid ?? '',
+        changedAt: OLD_STAMP,
+        record,
+      });
+    }
+  }
+
+  async act(service: 'office' | 'rw', path: string, body: object): Promise<Record_> {
+    const request = new Request('http://services/dev/act', {
+      method: 'POST',
+      body: JSON.stringify({
+        as: 'office@example.com',
+        company: COMPANY,
+        service,
+        method: 'POST',
+        path,
+        body,
+      }),
+    });
+    return (await this.services.handle(request)).json();
+  }
+
+  async bookOrder(): Promise<void> {
+    const order = orderOf(this.guids.length + 1, '2024-05-14', readCatalogue(this.services.store));
+    this.guids.push(String((await this.act('office', '/order', order)).id));
+  }
+
+  there(guid: string): Report | undefined {
+    return this.services.store.find('report', COMPANY, { guid })?.document as Report | undefined;
+  }
+
+  newSave(by: string, guid: string): Save {
+    this.saves += 1;
+    return { number: this.saves, by, guid, hasResolved: false };
+  }
+
+  async restart(phone: ReportPhone): Promise<void> {
+    await phone.load();
+    await this.finish(phone.run((app) => app.start(phone.isOnline, this.disks.get(phone) as Disk)));
+  }
+
+  async connect(phone: ReportPhone, isOnline: boolean): Promise<void> {
+    phone.isOnline = isOnline;
+    this.traffic.offline[isOnline ? 'delete' : 'add'](phone.name);
+    await phone.run(async (app) => app.setNetwork(isOnline));
+    if (!isOnline) await this.traffic.cut(phone.name, this.chance);
+  }
+
+  private missingOf(by: string, guid: string, upTo = Number.POSITIVE_INFINITY): string[] {
+    return this.ledger.missing(this.there(guid), guid, (save) => save.by === by && save.number <= upTo);
+  }
+
+  /** The request does not say which of its phone's completions it is; the first came before all others. */
+  private hearCompletion(completion: Completion): void {
+    const { phone, guid, sendsReport } = completion;
+    this.completed.push(completion);
+    const first = this.completions.find(
+      (one) => one.save.by === phone && one.save.guid === guid && one.sendsReport === sendsReport,
+    );
+    const [missing] = this.missingOf(phone, guid, first?.save.number);
+    if (missing) this.found.push(`A completion came before ${missing}`);
+  }
+
+  /** A change of company clears a phone without asking when it counts nothing. */
+  async checkCounts(): Promise<void> {
+    for (const phone of this.phones) {
+      if (phone.life.isOver || Number.isFinite(phone.life.statementsLeft)) continue;
+      if ((await phone.run((app) => app.countUnsentReports())) !== 0) continue;
+      const [missing] = this.guids.flatMap((guid) => this.missingOf(phone.name, guid));
+      if (missing) this.found.push(`Step ${this.step}: nothing is counted as unsent, but for ${missing}`);
+    }
+  }
+
+  async calmDown(): Promise<void> {
+    this.traffic.isDisturbed = false;
+    this.step += 1;
+    this.chance = new Chance(7);
+    this.traffic.lines.push('The faults stop');
+    await this.traffic.deliverLate();
+    for (const phone of this.phones) {
+      phone.life.statementsLeft = Number.POSITIVE_INFINITY;
+      if (phone.life.isOver) await this.restart(phone);
+      await this.connect(phone, true);
+    }
+    await this.flow(MOST_ANSWERS);
+    for (const round of [1, 2])
+      for (const phone of this.phones) {
+        const isSynced = await this.finish(phone.run((app) => app.sync(this.guids)));
+        await this.flow(MOST_ANSWERS);
+        if (!isSynced) this.found.push(`${phone.name}: sync ${round} has failed`);
+      }
+    // Opening asks for the whole report, which would hide a change that the pulls have missed.
+    this.found.push(...(await this.differences()));
+    for (const phone of this.phones)
+      for (const guid of this.guids) {
+        await this.finish(phone.run((app) => app.open(guid, true, [])));
+        await this.flow(MOST_ANSWERS);
+      }
+  }
+
+  private async differences(): Promise<string[]> {
+    const found: string[] = [];
+    for (const phone of this.phones) {
+      for (const guid of this.guids) {
+        const here = await phone.run((app) => app.readDocument(guid));
+        found.push(
+          ...this.ledger.differences(here, this.there(guid), guid).map((text) => `${phone.name}: ${text}`),
+        );
+      }
+    }
+    return found;
+  }
+
+  private photoComplaints(guid: string): string[] {
+    return [...nodesByPath(this.there(guid))].flatMap(([path, { photo }]) => {
+      if (!photo || isDeleted(photo)) return [];
+      const file =
+        photo.online === 'online' && this.services.store.readFile(COMPANY, String(photo.onlineUrl));
+      if (!file) return [`${path} is not online`];
+      const content = Buffer.from(file.content).toString();
+      return content && String(photo.name).endsWith(content)
+        ? []
+        : [`${path} is ${photo.name}, but shows ${content}`];
+    });
+  }
+
+  private outboxComplaints(): string[] {
+    const { store } = this.services;
+    const lost = [
+      ...this.libraryComments.filter(
+        ({ uuid }) => !store.find('library-entry', COMPANY, { list: 'comment', key: uuid }),
+      ),
+      ...this.completions.filter(
+        ({ save, sendsReport }) =>
+          !this.completed.some(
+            (one) => one.phone === save.by && one.guid === save.guid && one.sendsReport === sendsReport,
+          ),
+      ),
+    ];
+    return lost
+      .filter(({ save }) => save.hasResolved)
+      .map(({ save }) => `What save ${save.number} has queued never came`);
+  }
+
+  async complaints(): Promise<string[]> {
+    const found = [...this.found, ...this.outboxComplaints()];
+    for (const guid of this.guids)
+      found.push(...this.ledger.missing(this.there(guid), guid), ...this.photoComplaints(guid));
+    found.push(...(await this.differences()));
+    for (const phone of this.phones) {
+      const unsent = await phone.run((app) => app.countUnsentReports());
+      if (unsent !== 0) found.push(`${phone.name} counts ${unsent} as unsent`);
+    }
+    return found;
+  }
+}
