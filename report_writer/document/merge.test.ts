@@ -126,6 +126,16 @@ it('copies only the path to a change, and nothing without one', () => {
   expect(findTemplate(merged, { template: 'Form' })).toBe(findTemplate(local, { template: 'Form' }));
 });
 
+it('remembers a removal that later answers do not repeat, until the template comes again', () => {
+  const deletedInspectionTemplates = [{ template_guid: 'A' }];
+  const local = reportOf([], { deletedInspectionTemplates });
+  expect(MergeInspectionTemplateData(local, reportOf([], { deletedInspectionTemplates: [] }))).toBe(local);
+  expect(MergeInspectionTemplateData(local, reportOf([template('A')]))).toMatchObject({
+    inspectiontemplates: [{ name: 'A' }],
+    deletedInspectionTemplates: [],
+  });
+});
+
 it("takes the report's own fields, and drops templates that were removed for good", () => {
   const local = reportOf([template('A'), template('B')], { bucket_url: 'own/', order_id: 1 });
   const deletedInspectionTemplates = [{ template_guid: 'A' }, { template_guid: 'C' }];

@@ -1,3 +1,4 @@
+import { listOf } from './find';
 import { type AnyNode, isChoice, type KindName, nodesOf } from './nodeKinds';
 
 /** How the nodes of one kind are merged. Their children are merged whatever the rule decides. */
@@ -114,7 +115,6 @@ const matchTemplate = (templates: AnyNode[], { template_guid, template_id }: Any
   );
 
 const REPORT = [
-  'deletedInspectionTemplates',
   'show_cl_dropdown',
   'status',
   'inspection_id',
@@ -124,9 +124,26 @@ const REPORT = [
   'quotaLimit',
 ];
 
+/**
+ * An answer with changes names only the latest removals, so the earlier ones stay: the service would silently drop a
+ * template that is added under such a guid. One that the service sends again is no longer removed.
+ */
+function withRemovals(local: AnyNode, server: AnyNode): AnyNode {
+  const [known, given] = [local, server].map((report) =>
+    listOf<AnyNode>(report.deletedInspectionTemplates),
+  ) as [AnyNode[], AnyNode[]];
+  const named = new Set([...given, ...nodesOf(server, 'template')].map((one) => one?.template_guid));
+  const removals = [...known.filter((one) => !named.has(one?.template_guid)), ...given];
+  return removals.length + known.length > 0 ? { ...local, deletedInspectionTemplates: removals } : local;
+}
+
 function takeReport(local: AnyNode, server: AnyNode): AnyNode {
   const hasBucket = typeof server.bucket_url === 'string';
-  const taken = withFields(local, server, hasBucket ? [...REPORT, 'bucket_url', 'bucket_url_2'] : REPORT);
+  const taken = withFields(
+    withRemovals(local, server),
+    server,
+    hasBucket ? [...REPORT, 'bucket_url', 'bucket_url_2'] : REPORT,
+  );
   return server.cover_photo === null && local.cover_photo ? { ...taken, cover_photo: null } : taken;
 }
 
