@@ -7,12 +7,14 @@ import { COMPLETE, PULL, rename, reportPhone, UPDATE, UPLOAD } from '../../tests
 import { SHINGLES, sampleReport } from '../../tests/support/sampleReport';
 import { readRows } from '../database/db';
 import { isOnlineMode, setWorkMode } from '../foundation/workMode';
+import { addCommentToLibrary } from '../library/comments';
 import { GetAllTemplates } from '../library/masterTemplates';
 import { readUploads } from '../media/uploadQueue';
 import { createDocument, readDocument } from '../reports/documents';
 import { queueCompletion } from '../reports/outboxes';
 import { BulkSync, CheckInspectionRWData, ClearAllLocalDb, countUnsentReports, stopReportSync } from '.';
 import { mediaSync } from './drain';
+import { SyncNarrativeComments } from './libraryOutbox';
 import { loadReport } from './pull';
 import { sendNow } from './sendNow';
 
@@ -68,8 +70,10 @@ it.each([UPDATE, PULL, 'get-comment-library-list'])(
 it("never sends one company's report to the next: it clears first, then notes the company", async () => {
   setWorkMode(false);
   await phone.edit(rename(SHINGLES, 'Tiles'));
+  await phone.edit((report) => report, [addCommentToLibrary({ uuid: 'own', title: 'Own words' })]);
   setData(COMPANY_KEY, 'another');
-  expect(await sendNow(phone.guid)).toBe(false);
+  expect([await sendNow(phone.guid), await SyncNarrativeComments()]).toEqual([false, false]);
+  expect(await phone.asked()).toEqual([]);
   await bulkSync().catch(() => {});
   expect([await phone.asked(UPDATE), await phone.here()]).toEqual([[], undefined]);
   expect(await getObjectData('rwQAVuserData')).toMatchObject({ company_key: 'another' });

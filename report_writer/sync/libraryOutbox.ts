@@ -4,6 +4,7 @@ import { readRows, runStatements } from '../database/db';
 import { updateStatement } from '../database/statements';
 import { logFailure } from '../foundation/errorLog';
 import { asLibraryComment } from '../library/comments';
+import { lanes } from './lanes';
 import { sessionSignal } from './session';
 
 async function sendComment(data: string | null, signal: AbortSignal): Promise<boolean> {
@@ -24,18 +25,16 @@ async function sendWaiting(signal: AbortSignal): Promise<boolean> {
   return isAllSent;
 }
 
-let lastRun: Promise<boolean> = Promise.resolve(true);
+const inLane = lanes();
 
 /**
  * Sends the comments that were added to the library on this device; true when the service took all. A run
  * waits for the one before, so that a comment's older text can't arrive after its newer one. Never rejects.
  */
-export function SyncNarrativeComments(signal = sessionSignal()): Promise<boolean> {
-  lastRun = lastRun
-    .then(() => sendWaiting(signal))
-    .catch((error) => {
-      logFailure(error, 'SyncNarrativeComments', 'SyncNarrativeComments');
-      return false;
-    });
-  return lastRun;
+export function SyncNarrativeComments(own?: AbortSignal): Promise<boolean> {
+  const signal = own ? AbortSignal.any([own, sessionSignal()]) : sessionSignal();
+  return inLane('comments', () => sendWaiting(signal)).catch((error) => {
+    if (!signal.aborted) logFailure(error, 'SyncNarrativeComments', 'SyncNarrativeComments');
+    return false;
+  });
 }
