@@ -47,13 +47,16 @@ export async function runReportWriterStep(
   progress(1);
   const all = await orderUuids();
   progress(5);
-  await BulkSync(dispatch, user.office?.name ?? '', recent, signal);
+  // The orders are marked also after a failure: one completion that the service refuses fails every bulk sync, and
+  // without the mark an inspector could start an empty report beside a colleague's.
+  const [bulk] = await Promise.allSettled([BulkSync(dispatch, user.office?.name ?? '', recent, signal)]);
   signal.throwIfAborted();
   const answer = await CheckInspectionRWData(all, signal);
+  if (Array.isArray(answer)) await markOrders(answer);
+  if (bulk.status === 'rejected') throw bulk.reason;
   // `true` is a success without a list.
   if (!Array.isArray(answer) && answer !== true)
     throw new Error('The report writer does not say which orders have a report');
   progress(95);
-  if (Array.isArray(answer)) await markOrders(answer);
   progress(100);
 }

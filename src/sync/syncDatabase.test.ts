@@ -127,6 +127,18 @@ it('the first sync of a company downloads everything; what did not arrive comes 
   expect(states()).toEqual(['isSyncing true', 'manualSync true', 'isSyncing completed']);
 });
 
+it('learns which orders have a report also when the report writer could not sync', async () => {
+  await createOrderOffline(await orderRequest(phone));
+  await phone.sync();
+  const guid = (await db.run('SELECT id FROM TOrder WHERE rwSync = 0')).rows[0]?.id;
+  await phone.services.actOnReports('/V3/update_inspection_templates_data', { guid }, 'owner@example.com');
+  const match = { service: 'rw', path: '/get-users-list' };
+  await phone.services.control('POST', '/faults', { match, fault: 'status' });
+  await phone.sync();
+  expect(states().at(-1)).toBe('isSyncing failed');
+  expect((await db.run('SELECT id FROM TOrder WHERE rwSync = 1')).rows).toContainEqual({ id: guid });
+});
+
 it('a refused change does not keep the user behind the sync blocker', async () => {
   await createOrderOffline(await orderRequest(phone));
   const refusal = { fault: 'status', status: 200, body: { errors: ['The date is taken'] }, times: 2 };
