@@ -1,12 +1,14 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useInternetStatus } from './useInternetStatus';
 
 /** Calls `retry` when the connection returns while `hasFailed`. */
 export function useRetryWhenOnline(hasFailed: boolean, retry: () => void): void {
   const { online } = useInternetStatus();
+  const wasOnline = useRef(online);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new failure must not start another try
   useEffect(() => {
-    if (online && hasFailed) retry();
+    if (online && !wasOnline.current && hasFailed) retry();
+    wasOnline.current = online;
   }, [online]);
 }
 
