@@ -36,6 +36,7 @@ export default ({ config }: ConfigContext): ExpoConfig => ({
     // Captures are only written to the album; the picker needs no right to read it.
     ['expo-media-library', { granularPermissions: [] }],
     'expo-sensors',
+    'expo-speech-recognition',
     'expo-video',
     'expo-local-authentication',
     '@maplibre/maplibre-react-native',

@@ -3,7 +3,10 @@ import { rwEnvironment } from '../foundation/rwEnvironment';
 
 const { THEME } = rwEnvironment;
 
-/** The report writer's colours. In those of eight digits the alpha comes last. */
+/**
+ * The report writer's colours. In those of eight digits the alpha comes last. `GREY`, `MIDGREY` and `LIGHT_TEXT`
+ * are too pale for text that must be read: use `DISABLED` there.
+ */
 export const Theme = {
   HEADER_BG: THEME.HEADER_BG,
   HEADER_TINT: THEME.HEADER_TINT,
@@ -11,19 +14,19 @@ export const Theme = {
   BREADCURMB_TINT: THEME.BREADCURMB_TINT,
   PRIMARY_GREEN: '#239D80',
   PRIMARY_COLOR: '#418367',
-  PRIMARY_GREY: '#5F6670',
-  GREY: '#737980',
-  DEFAULT_GREY: '#8A9097',
-  LIGHT_GREY: '#D5D9DE',
-  LIGHT_TEXT: '#767C84',
+  PRIMARY_GREY: '#3B3B3B',
+  GREY: '#A5A5A5',
+  DEFAULT_GREY: '#f8f8f8',
+  LIGHT_GREY: '#d5d5d5',
+  LIGHT_TEXT: '#BEBEBE',
   DARKEST_GREY: '#33383D',
   DARK_GREY: '#4F555C',
   BLACK: '#252525',
   PERCENTAGE_BLUE: '#E7EEFA',
-  CheckGray: '#B4B9BF',
+  CheckGray: '#D2D2D2',
   grey_7: '#F7F8F9',
   SECONDARY_BLUE: THEME.PRIMARY,
-  LIGHT_BLUE: '#E7F2FA',
+  LIGHT_BLUE: '#EAF5FF',
   BG_GREY: '#F4F6F8',
   GREY_LIGHT: '#E8E8E8',
   SELECTION: '#D7EAF8',
@@ -57,13 +60,13 @@ export const Theme = {
   COMPLETE: '#F1DDFF',
   COMPLETE_TEXT: '#5A1F9C',
   RUBY: '#E02020',
-  BUTTON_BACKGROUND_FAINT: '#EEF5FB',
-  MIDGREY: '#8E949B',
+  BUTTON_BACKGROUND_FAINT: '#EDEDED',
+  MIDGREY: '#9B9B9B',
   ICON_BACKGROUND_GREY: '#E9ECEF',
   DIVIDER: '#EEF0F3',
   MODERATE_BLUE: '#4282E2',
-  DARK_BLACK: '#111111',
-  MODERATE_BLACK: '#3A3A3A',
+  DARK_BLACK: '#1C1B1F',
+  MODERATE_BLACK: '#424242',
   DISABLED: '#777777',
   LIGHT_TRANSPARENT: 'rgba(0, 0, 0, 0.3)',
   LIGHT_GREY_BORDER: '#E1E4E8',

@@ -11,6 +11,13 @@ import { AdditionalInfo } from '../Screens/Introduction/AdditionalInfo';
 import { IntroductoryText } from '../Screens/Introduction/IntroductoryText';
 import { IntroductoryTextView } from '../Screens/Introduction/IntroductoryTextView';
 import { LineItemDetails } from '../Screens/LineDetails/LineItemDetails';
+import { AddRating } from '../Screens/LineEditors/AddRating';
+import { CommentDetails } from '../Screens/LineEditors/CommentDetails';
+import { EditMaterial } from '../Screens/LineEditors/EditMaterial';
+import { InformationEditor } from '../Screens/LineEditors/InformationEditor';
+import { LocationEdit } from '../Screens/LineEditors/LocationEdit';
+import { LocationSelection } from '../Screens/LineEditors/LocationSelection';
+import { Nameplate } from '../Screens/LineEditors/Nameplate';
 import { LineItem } from '../Screens/Lines/LineItem';
 import { ManageTemplates } from '../Screens/ManageTemplates/ManageTemplates';
 import { Media } from '../Screens/Media/Camera/Media';
@@ -64,13 +71,13 @@ export const routes: Record<RouteName, Route> = {
   LineItem: { screen: LineItem },
   LineItemDetails: { screen: LineItemDetails },
 
-  InformationEditor: { coming: 'Information' },
-  AddRating: { coming: 'Rating' },
-  LocationSelection: { coming: 'Location' },
-  LocationEdit: { coming: 'Locations' },
-  EditMaterial: { coming: 'Material' },
-  Nameplate: { coming: 'Nameplate' },
-  CommentDetails: { coming: 'Comment' },
+  InformationEditor: { screen: InformationEditor },
+  AddRating: { screen: AddRating },
+  LocationSelection: { screen: LocationSelection },
+  LocationEdit: { screen: LocationEdit },
+  EditMaterial: { screen: EditMaterial },
+  Nameplate: { screen: Nameplate },
+  CommentDetails: { screen: CommentDetails },
 
   IntroductoryText: { screen: IntroductoryText },
   IntroductoryTextView: { screen: IntroductoryTextView },

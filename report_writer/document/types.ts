@@ -241,6 +241,8 @@ export interface LocationEntry {
   col: string;
   /** The place in its column, from "0". */
   order: string;
+  /** Set by a move or a removal in its column. */
+  updated_at?: string;
 }
 
 export interface MediaItem extends ReportNode {

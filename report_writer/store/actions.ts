@@ -1,5 +1,4 @@
 import { creator } from '@/foundation/sliceKinds';
-import type { Place } from '../document/find';
 import type { Report } from '../document/types';
 
 // The opening mirrors these three: change the report with `useEdit`, the mode with `setWorkMode`.
@@ -7,7 +6,6 @@ export const sendDataToReadSection = creator<Report | undefined>('SEND_DATA_TO_R
 export const networkCheckRequest = creator<{ isNetworkStatus: boolean }>('NETWORK_CHECK_REQUEST');
 export const networkStatusCheck = creator<boolean | undefined>('NETWORK_STATUS_REQUEST');
 
-export const storeBasicPageDetails = creator<Place | undefined>('STORE_BASIC_PAGE_DETAILS');
 export const networkStatusCheckOnIntermediary = creator<boolean>('ENABLE_NETWORK_CHECK_ON_INTERMEDIARY');
 export const setFetchUpdateFlag = creator<boolean>('SET_FETCH_LIVE_UPDATES');
 

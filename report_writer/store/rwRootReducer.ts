@@ -1,15 +1,12 @@
 import { combineReducers } from '@reduxjs/toolkit';
 import { type Action, fieldsReducer } from '@/foundation/sliceKinds';
 import type { RWApiResponse } from '../api/request';
-import type { Place } from '../document/find';
 import type { Report } from '../document/types';
 import type { ReportWriterInitProps } from './initProps';
 import { REQUESTS } from './watchers';
 
 interface Common {
   initPropsSavingRes: ReportWriterInitProps;
-  /** Where the focused screen is in the report. */
-  storeBasicPageDetailsRes?: Place;
   /** The work mode. */
   networkCheckRes: { isNetworkStatus: boolean };
   /** Whether the device has a connection; unset until that is known. */
@@ -28,7 +25,6 @@ const commonReducer = (opened: ReportWriterInitProps) =>
       fetchLiveUpdates: true,
     }),
     {
-      STORE_BASIC_PAGE_DETAILS: 'storeBasicPageDetailsRes',
       NETWORK_CHECK_REQUEST: 'networkCheckRes',
       NETWORK_STATUS_REQUEST: 'networkStatusRes',
       ENABLE_NETWORK_CHECK_ON_INTERMEDIARY: 'enableNetworkCheck',

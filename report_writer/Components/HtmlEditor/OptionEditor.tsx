@@ -152,7 +152,7 @@ const styles = StyleSheet.create({
     fontSize: 16,
     color: Theme.BLACK,
   },
-  fixed: { borderColor: Theme.LIGHT_GREY, backgroundColor: Theme.BG_GREY, color: Theme.GREY },
+  fixed: { borderColor: Theme.LIGHT_GREY, backgroundColor: Theme.BG_GREY, color: Theme.DISABLED },
   delete: { width: 44, marginLeft: 10 },
   round: { backgroundColor: Theme.ICON_BACKGROUND_GREY },
   footer: { borderTopWidth: 1, borderColor: Theme.LIGHT_GREY_BORDER },

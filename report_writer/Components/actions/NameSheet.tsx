@@ -11,17 +11,20 @@ interface NameSheetProps {
   name?: string;
   /** Shown for a name of blanks. */
   blankText?: string;
+  /** The button's label. */
+  action?: string;
   /** Gets the name as typed. After false the sheet stays, with its text. */
   onSave: (name: string) => boolean | Promise<boolean>;
   onClose: () => void;
 }
 
-/** Asks for the name of a template, category or line. It shows while it is mounted. */
+/** Asks for the name of a template, category, line or location. It shows while it is mounted. */
 export function NameSheet({
   title,
   label,
   name = '',
   blankText = 'Please fill the field',
+  action = 'SAVE',
   onSave,
   onClose,
 }: NameSheetProps) {
@@ -40,7 +43,7 @@ export function NameSheet({
       isVisible
       title={title}
       onClose={onClose}
-      footer={<PlainColorButton name="SAVE" loading={isSaving} onItemClick={save} />}
+      footer={<PlainColorButton name={action} loading={isSaving} onItemClick={save} />}
     >
       <TextInputWithLabel
         label={label}

@@ -1,4 +1,4 @@
-import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Platform, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { inputStyles } from '@/components/inputs/inputStyles';
 import { type InputHandle, QavInput, type QavInputProps } from '@/components/inputs/QavInput';
@@ -12,6 +12,8 @@ interface TextInputWithLabelProps
   onFocus?: () => void;
   onBlur?: () => void;
   errorMsg?: string;
+  /** Inside the box, after the text. */
+  right?: ReactNode;
   inputRef?: Ref<InputHandle>;
   style?: StyleProp<ViewStyle>;
   labelStyle?: StyleProp<TextStyle>;
@@ -26,6 +28,7 @@ export function TextInputWithLabel({
   onFocus,
   onBlur,
   errorMsg,
+  right,
   inputRef,
   style,
   labelStyle,
@@ -72,6 +75,7 @@ export function TextInputWithLabel({
           }}
           style={[inputStyles.bare, styles.input, multiline && growing]}
         />
+        {right}
       </View>
       <PlainText aria-live="polite" style={styles.error}>
         {errorMsg}

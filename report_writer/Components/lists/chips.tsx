@@ -16,7 +16,13 @@ interface ChipProps {
 
 /** A chosen item in a list's field. Only its close mark takes a press. */
 export function Chip({ text, color, isOutlined = false, disabled, onRemove, textStyle }: ChipProps) {
-  const ink = disabled ? Theme.GREY : isOutlined ? Theme.SECONDARY_BLUE : color ? inkOn(color) : Theme.BLACK;
+  const ink = disabled
+    ? Theme.DISABLED
+    : isOutlined
+      ? Theme.SECONDARY_BLUE
+      : color
+        ? inkOn(color)
+        : Theme.BLACK;
   const markColor = color && darkenHexColor(color, 20);
   return (
     <View
@@ -54,7 +60,7 @@ export const ChosenText = ({
   <PlainText
     aria-hidden
     numberOfLines={1}
-    style={[styles.chosen, disabled && { color: Theme.GREY }, textStyle]}
+    style={[styles.chosen, disabled && { color: Theme.DISABLED }, textStyle]}
   >
     {text}
   </PlainText>

@@ -196,7 +196,7 @@ export function MultiSelectDropDownWithTitleNarrative<Item, Key extends keyof It
             setTyped(undefined);
             field.onTriggerRemoveFocus?.();
           }}
-          style={[inputStyles.bare, styles.input, field.isDisabled && { color: Theme.GREY }]}
+          style={[inputStyles.bare, styles.input, field.isDisabled && { color: Theme.DISABLED }]}
         />
       </MultiSelectNarrative>
     </View>
@@ -207,7 +207,13 @@ const TYPE_OR_SELECT = 'Type or select from dropdown';
 
 const styles = StyleSheet.create({
   box: { marginVertical: 12 },
-  title: { marginBottom: 6, fontSize: 13, letterSpacing: 0.3, textTransform: 'uppercase', color: Theme.GREY },
+  title: {
+    marginBottom: 6,
+    fontSize: 13,
+    letterSpacing: 0.3,
+    textTransform: 'uppercase',
+    color: Theme.DISABLED,
+  },
   swatch: { width: 20, height: 20, borderWidth: 0.5, borderColor: Theme.GREY },
   rowText: { flex: 1, fontSize: 17, color: Theme.DARKEST_GREY },
   blue: { color: Theme.SECONDARY_BLUE },

@@ -32,6 +32,6 @@ export function DescriptionPopup({ caption, onSubmit, onClose }: DescriptionPopu
 }
 
 const styles = StyleSheet.create({
-  note: { marginHorizontal: 16, marginBottom: 16, fontSize: 15, color: Theme.GREY },
+  note: { marginHorizontal: 16, marginBottom: 16, fontSize: 15, color: Theme.DISABLED },
   field: { marginHorizontal: 16 },
 });

@@ -52,5 +52,5 @@ const styles = StyleSheet.create({
   card: { borderWidth: 1, borderColor: Theme.border_color },
   caption: { height: 46, paddingHorizontal: 8, flexDirection: 'row', alignItems: 'center', gap: 5 },
   text: { flex: 1, fontSize: 13, lineHeight: 17, color: Theme.BLACK },
-  placeholder: { color: Theme.GREY },
+  placeholder: { color: Theme.DISABLED },
 });

@@ -47,6 +47,6 @@ const styles = StyleSheet.create({
     backgroundColor: Theme.White,
   },
   title: { marginTop: 8, fontFamily: Fonts.SemiBold, fontSize: 18, color: Theme.BLACK },
-  text: { fontSize: 15, color: Theme.GREY },
+  text: { fontSize: 15, color: Theme.DISABLED },
   cancel: { margin: 0, marginBottom: -12 },
 });

@@ -65,6 +65,6 @@ const styles = StyleSheet.create({
     fontSize: 12,
     letterSpacing: 0.5,
     textTransform: 'uppercase',
-    color: Theme.GREY,
+    color: Theme.DISABLED,
   },
 });

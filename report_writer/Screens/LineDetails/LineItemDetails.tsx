@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { BreadCrumbs } from '../../Components/lines/BreadCrumbs';
 import { Page } from '../../Components/page/Page';
+import { useVoiceCommand } from '../../Components/voice/useVoiceCommand';
 import { findLine, findTemplate, type Place } from '../../document/find';
 import { useParams } from '../../navigation/hooks';
 import { useDocument, useHasDocument } from '../../store/hooks';
-import { usePlace } from '../../store/usePlace';
 import { LineTabs } from './LineTabs';
 
 interface BodyProps {
@@ -25,17 +25,18 @@ export function LineItemDetails() {
   });
   const isNarrative = useDocument((report) => findTemplate(report, at)?.is_narrative_template === 1);
   const [isBarHidden, setBarHidden] = useState(false);
-  usePlace(at);
+  const { MicAction, voiceSheet } = useVoiceCommand(at);
   if (!hasDocument) return <Page title="" loading />;
   if (title === undefined) throw new Error('Line not found.');
   const key = `${at.template} ${at.category} ${at.line}`;
   return (
-    <Page title={title} footer={!isBarHidden && <BreadCrumbs at={at} />}>
+    <Page title={title} MicAction={MicAction} footer={!isBarHidden && <BreadCrumbs at={at} />}>
       {isNarrative ? (
         <NarrativeLineItemDetails key={key} at={at} changeBreadcrumbsView={setBarHidden} />
       ) : (
         <LineTabs key={key} at={at} />
       )}
+      {voiceSheet}
     </Page>
   );
 }

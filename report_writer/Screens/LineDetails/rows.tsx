@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
   head: { minHeight: 44, flexDirection: 'row', alignItems: 'center' },
   title: { flex: 1, fontFamily: Fonts.SemiBold, fontSize: 18, color: Theme.BLACK },
   answer: { flexShrink: 1, fontSize: 16, lineHeight: 22, color: Theme.BLACK },
-  hint: { color: Theme.LIGHT_TEXT },
+  hint: { color: Theme.DISABLED },
   subItem: {
     marginHorizontal: 16,
     paddingVertical: 10,

@@ -92,7 +92,7 @@ function TypedAnswer({ at, line, onClose }: SheetProps & { line: ReportLine }) {
                     ? 'MaterialIcons/radio-button-checked'
                     : 'MaterialIcons/radio-button-unchecked'
                 }
-                color={sign === unit ? Theme.BLACK : Theme.GREY}
+                color={sign === unit ? Theme.BLACK : Theme.DISABLED}
               />
               <PlainText style={styles.label}>{label}</PlainText>
             </Touchable>

@@ -2,11 +2,11 @@ import { useMemo } from 'react';
 import { useNodeActions } from '../../Components/actions/useNodeActions';
 import { BreadCrumbs } from '../../Components/lines/BreadCrumbs';
 import { Page } from '../../Components/page/Page';
+import { useVoiceCommand } from '../../Components/voice/useVoiceCommand';
 import { isPrintable } from '../../document/categories/listing';
 import { findCategory } from '../../document/find';
 import { useParams, useReportNavigation } from '../../navigation/hooks';
 import { useDocument, useHasDocument } from '../../store/hooks';
-import { usePlace } from '../../store/usePlace';
 import { LineList } from './LineList';
 
 /** The lines of one category. */
@@ -22,13 +22,20 @@ export function LineItem() {
   const { openMenu, copy, sheets } = useNodeActions({
     onDeleteDialogClosed: ({ line }) => !line && navigation.goBack(),
   });
-  usePlace(at);
+  const { MicAction, voiceSheet } = useVoiceCommand(at);
   if (!hasDocument) return <Page title="" loading />;
   if (!head) throw new Error('Category not found.');
   return (
-    <Page {...head} flagsOf={at} openMenu={() => openMenu(at)} footer={<BreadCrumbs at={at} />}>
+    <Page
+      {...head}
+      flagsOf={at}
+      MicAction={MicAction}
+      openMenu={() => openMenu(at)}
+      footer={<BreadCrumbs at={at} />}
+    >
       <LineList key={`${template} ${category}`} at={at} blinking={copy?.line} onMenu={openMenu} />
       {sheets}
+      {voiceSheet}
     </Page>
   );
 }

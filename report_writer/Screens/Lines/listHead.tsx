@@ -45,7 +45,7 @@ export const TitleWithArrow = ({ name, isLarge, onPress }: TitleWithArrowProps) 
 
 const styles = StyleSheet.create({
   roles: { paddingHorizontal: 16, paddingTop: 14, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  heading: { width: '100%', fontFamily: Fonts.SemiBold, fontSize: 12, color: Theme.GREY },
+  heading: { width: '100%', fontFamily: Fonts.SemiBold, fontSize: 12, color: Theme.DISABLED },
   chip: {
     maxWidth: '100%',
     paddingHorizontal: 10,

@@ -8,6 +8,7 @@ import { rwApiSettings } from '../../api/settings';
 import { AddButton, ButtonRow, PlainColorButton } from '../../Components/buttons/buttons';
 import { Page } from '../../Components/page/Page';
 import { TitleSingle } from '../../Components/text/titles';
+import { useVoiceCommand } from '../../Components/voice/useVoiceCommand';
 import { overviewCounts } from '../../document/review/overviewCounts';
 import { logFailure } from '../../foundation/errorLog';
 import { rwEnvironment } from '../../foundation/rwEnvironment';
@@ -36,6 +37,7 @@ export function Intermediary() {
   const navigation = useReportNavigation();
   const { inspection_id: guid, status } = useOpening();
   const counts = useDocument(overviewCounts);
+  const { MicAction, voiceSheet } = useVoiceCommand('overview');
 
   const dispatch = useReportDispatch();
   const isFocused = useIsFocused();
@@ -44,7 +46,7 @@ export function Intermediary() {
   }, [dispatch, isFocused]);
 
   return (
-    <Page title="Inspection overview" scroll bodyStyle={styles.body}>
+    <Page title="Inspection overview" MicAction={MicAction} scroll bodyStyle={styles.body}>
       <StatusBlock />
       <CoverAttachment />
       <ButtonRow>
@@ -83,11 +85,12 @@ export function Intermediary() {
         ),
       )}
       <PlainText style={styles.version}>{rwEnvironment.RW_VERSION}</PlainText>
+      {voiceSheet}
     </Page>
   );
 }
 
 const styles = StyleSheet.create({
   body: { width: '100%', maxWidth: 760, alignSelf: 'center' },
-  version: { margin: 16, fontSize: 12, textAlign: 'center', color: Theme.LIGHT_TEXT },
+  version: { margin: 16, fontSize: 12, textAlign: 'center', color: Theme.DISABLED },
 });

@@ -1,0 +1,63 @@
+import { usePreventRemove } from '@react-navigation/native';
+import { useState } from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
+import { notices } from '@/platform/notices';
+import { useSaveAndLeave } from '../../Components/actions/useSaveAndLeave';
+import { CommentEditorForModal } from '../../Components/HtmlEditor/CommentEditorForModal';
+import { TextInputWithLabel } from '../../Components/inputs/TextInputWithLabel';
+import { useSwipe } from '../../Components/page/useSwipe';
+import { findComment } from '../../document/find';
+import { ownTitle, setCommentDetails } from '../../document/lines/answers';
+import { useParams, useReportNavigation } from '../../navigation/hooks';
+import { useDocument } from '../../store/hooks';
+import { EditorFrame } from './EditorFrame';
+
+const WARNING = 'If you continue, the entered information will be lost.\u00A0Do you want to continue?';
+
+// The editor's toolbar scrolls sideways, which is no swipe back.
+const stop = (event: { stopPropagation(): void }) => event.stopPropagation();
+const noSwipe = { onTouchEnd: stop, ...(Platform.OS === 'web' && { onMouseUp: stop }) };
+
+/** The title and the text of a comment of a standard template. */
+export function CommentDetails() {
+  const { at } = useParams<'CommentDetails'>();
+  const navigation = useReportNavigation();
+  const comment = useDocument((report) => findComment(report, at));
+  const { save, isSaving } = useSaveAndLeave('CommentDetails, getFinalContent');
+  // Each is missing until it is changed.
+  const [title, setTitle] = useState<string>();
+  const [html, setHtml] = useState<string>();
+  const shownTitle = title ?? ownTitle(comment);
+
+  // Catches every way back: the arrow, the key, the swipe below and the edge swipe of iOS.
+  usePreventRemove((title ?? html) !== undefined && !isSaving, ({ data }) =>
+    notices.alert('Warning', WARNING, [
+      { text: 'Yes', onPress: () => navigation.dispatch(data.action) },
+      { text: 'No', style: 'cancel' },
+    ]),
+  );
+  const swipe = useSwipe(undefined, () => navigation.goBack(), 6);
+
+  return (
+    <EditorFrame
+      title="Comments"
+      button={{ loading: isSaving, onPress: () => save(setCommentDetails(at, { title, html })) }}
+    >
+      <View {...swipe} style={styles.page}>
+        <TextInputWithLabel label="Title" value={shownTitle} onChange={setTitle} autoFocus={false} />
+        <View {...noSwipe}>
+          <CommentEditorForModal
+            headerTitle="Text"
+            initData={comment?.recommendation}
+            onChange={setHtml}
+            iniFocus={false}
+            helper={{ at, title: shownTitle, onTitle: setTitle }}
+          />
+        </View>
+      </View>
+    </EditorFrame>
+  );
+}
+
+// Reaches over the frame's padding, so that a swipe can start at the edge.
+const styles = StyleSheet.create({ page: { flexGrow: 1, margin: -16, padding: 16 } });
