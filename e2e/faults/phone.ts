@@ -15,22 +15,29 @@ class Killed extends Error {
   override message = 'The app was killed';
 }
 
+export class DiskFailure extends Error {
+  override message = 'disk I/O error';
+}
+
 /** Counts the statements of the phones' apps, so that one can be killed between any two of them. */
 export function countStatements(): () => void {
   const { prepare, exec } = DatabaseSync.prototype;
-  const spend = () => {
+  const spend = (sql: string) => {
     const life = lives.getStore();
     if (!life) return;
     life.statementsLeft -= 1;
     if (life.statementsLeft < 0) life.end();
     if (life.isOver) throw new Killed();
+    if (/^ROLLBACK/i.test(sql) || life.statementsUntilFailure-- > 0) return;
+    life.statementsUntilFailure = Number.POSITIVE_INFINITY;
+    throw new DiskFailure();
   };
   DatabaseSync.prototype.prepare = function (this: DatabaseSync, ...args) {
-    spend();
+    spend(args[0]);
     return prepare.apply(this, args);
   };
   DatabaseSync.prototype.exec = function (this: DatabaseSync, ...args) {
-    spend();
+    spend(args[0]);
     return exec.apply(this, args);
   };
   return () => void Object.assign(DatabaseSync.prototype, { prepare, exec });

@@ -7,6 +7,8 @@ export class Life {
   isOver = false;
   /** Its app is killed when it has asked its database for so many statements more. */
   statementsLeft = Number.POSITIVE_INFINITY;
+  /** One statement fails after so many, and the app goes on. */
+  statementsUntilFailure = Number.POSITIVE_INFINITY;
   end: () => void = () => {};
   readonly ended: Promise<undefined>;
 

@@ -17,7 +17,7 @@ import type { Report } from '../../../report_writer/document/types';
 import { isOnlineMode, setWorkMode } from '../../../report_writer/foundation/workMode';
 import { addCommentToLibrary } from '../../../report_writer/library/comments';
 import { addPicked } from '../../../report_writer/media/addPicked';
-import { EditSaveFile } from '../../../report_writer/media/edits';
+import { EditSaveFile, RevertFile } from '../../../report_writer/media/edits';
 import { editDocument, onDocument, readDocument } from '../../../report_writer/reports/documents';
 import { queueCompletion } from '../../../report_writer/reports/outboxes';
 import { SubmitTemplateChanges } from '../../../report_writer/Screens/ManageTemplates/SubmitTemplateChanges';
@@ -139,5 +139,11 @@ async function newFile(name: string): Promise<string> {
 export const addPhoto = async (guid: string, target: MediaTarget, name: string) =>
   addPicked(guid, target, [{ url: await newFile(name), filetype: 'image' }]);
 
-export const editPhoto = async (guid: string, target: MediaTarget, id: string, name: string) =>
-  EditSaveFile({ guid, target, id }, await newFile(name), await newFile(`opened-${name}`));
+export const editPhoto = async (
+  guid: string,
+  { target, id, file }: { target: MediaTarget; id: string; file: string },
+  name: string,
+) => EditSaveFile({ guid, target, id }, await newFile(name), file);
+
+export const restorePhoto = (guid: string, target: MediaTarget, id: string) =>
+  RevertFile({ guid, target, id });

@@ -49,6 +49,7 @@ export const TARGETS = {
       .slice(0, 1)
       .map((at): MediaTarget => ({ type: 'nameplate', at })),
   cover: () => [COVER],
+  library: (): MediaTarget[] => [{ type: 'RML' }],
   signature: (report: Report) =>
     templateKeys(report, true).map(
       (template): MediaTarget => ({
@@ -62,7 +63,14 @@ export const TARGETS = {
 export function anyPhoto({ report, chance }: Moment, targets = [...TARGETS.line(report), COVER]) {
   return pick(
     chance,
-    targets.flatMap((target) => mediaOf(report, target).map(({ id }) => ({ target, id }))),
+    targets.flatMap((target) =>
+      mediaOf(report, target).map(({ id, edited, newUrl }) => ({
+        target,
+        id,
+        isEdited: edited,
+        file: String(newUrl),
+      })),
+    ),
   );
 }
 

@@ -66,12 +66,20 @@ export const PHONE_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
   'adds a photo': [6, addsPhoto('line')],
   'photographs a nameplate': [1, addsPhoto('nameplate')],
   'sets the cover': [2, addsPhoto('cover')],
+  'adds a photo to the library': [1, addsPhoto('library')],
   signs: [2, addsPhoto('signature')],
   'edits a photo': [
     4,
     saves((app, moment) => {
       const photo = anyPhoto(moment);
-      return photo && app.editPhoto(moment.guid, photo.target, photo.id, fileOf(moment.number));
+      return photo && app.editPhoto(moment.guid, photo, fileOf(moment.number));
+    }),
+  ],
+  'restores a photo': [
+    2,
+    saves((app, moment) => {
+      const photo = anyPhoto(moment);
+      return photo?.isEdited ? app.restorePhoto(moment.guid, photo.target, photo.id) : undefined;
     }),
   ],
   'adds a library comment': [
@@ -100,6 +108,12 @@ export const PHONE_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
   'logs out': [1, (world, phone) => world.finish(phone.run((app) => app.logOut()))],
   'finds or loses the connection': [3, (world, phone) => world.connect(phone, !phone.isOnline)],
   'is restarted': [1, (world, phone) => world.restart(phone)],
+  'will fail to use its database': [
+    3,
+    (_, phone, chance) => {
+      phone.life.statementsUntilFailure = chance.between(0, 40);
+    },
+  ],
   'will be killed': [
     2,
     (_, phone, chance) => {

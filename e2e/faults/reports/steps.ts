@@ -3,6 +3,7 @@ import { Chance } from '../../../dev_server/src/seed/chance.ts';
 import { stampEdit } from '../../../report_writer/document/stampEdit';
 import { stampNow } from '../../../report_writer/document/stamps';
 import { COMPANY } from '../content';
+import { DiskFailure } from '../phone';
 import { type Game, type Step, weighted } from '../stage';
 import { EDITS } from './edits';
 import { anyGuid, PHONE_STEPS } from './inspector';
@@ -22,6 +23,9 @@ async function colleagueEdits(world: ReportWorld, does: string): Promise<void> {
   save.hasResolved = (await world.act('rw', '/V3/update_inspection_templates_data', after)).success === true;
   world.traffic.lines.push(`  colleague: save ${save.number}`);
 }
+
+const isDiskFailure = (error: unknown): boolean =>
+  error instanceof DiskFailure || (error instanceof Error && isDiskFailure(error.cause));
 
 const passes = (ms: number) => () => vi.advanceTimersByTimeAsync(ms);
 
@@ -79,7 +83,12 @@ async function playStep(world: ReportWorld, { who, does, luck, after }: Step, nu
   const phone = world.phones.find(({ name }) => name === who);
   if (!phone) return void (await TIME_STEPS[does]?.[1](world));
   if (phone.life.isOver) await world.restart(phone);
-  await PHONE_STEPS[does]?.[1](world, phone, world.chance);
+  try {
+    await PHONE_STEPS[does]?.[1](world, phone, world.chance);
+  } catch (error) {
+    if (!isDiskFailure(error)) throw error;
+    world.traffic.lines.push(`  ${who} is told that it has failed`);
+  }
 }
 
 export const REPORT_GAME: Game<ReportWorld> = {

@@ -119,7 +119,8 @@ export class ReportWorld extends Stage {
   /** A change of company clears a phone without asking when it counts nothing. */
   async checkCounts(): Promise<void> {
     for (const phone of this.phones) {
-      if (phone.life.isOver || Number.isFinite(phone.life.statementsLeft)) continue;
+      const { isOver, statementsLeft, statementsUntilFailure } = phone.life;
+      if (isOver || Number.isFinite(Math.min(statementsLeft, statementsUntilFailure))) continue;
       if ((await phone.run((app) => app.countUnsentReports())) !== 0) continue;
       const [missing] = this.guids.flatMap((guid) => this.missingOf(phone.name, guid));
       if (missing) this.found.push(`Step ${this.step}: nothing is counted as unsent, but for ${missing}`);
@@ -134,6 +135,7 @@ export class ReportWorld extends Stage {
     await this.traffic.deliverLate();
     for (const phone of this.phones) {
       phone.life.statementsLeft = Number.POSITIVE_INFINITY;
+      phone.life.statementsUntilFailure = Number.POSITIVE_INFINITY;
       if (phone.life.isOver) await this.restart(phone);
       await this.connect(phone, true);
     }

@@ -28,13 +28,19 @@ export const arranged = (templates: InspectionTemplate[], { order, names, remove
 
 const withCategories = (templates: InspectionTemplate[]) => live(templates).filter((it) => !isForm(it));
 
+/** The service keeps a field that an upload lacks, so the overwritten copy's marks would come back. */
+function withAllMarks(category: ReportCategory): ReportCategory {
+  const unmarked = { is_completed: false, is_printable: true, inspector_flagging_guids: [] };
+  return { ...unmarked, ...category, lines: category.lines?.map((line) => ({ ...unmarked, ...line })) };
+}
+
 /** What only the overwritten copy holds is marked deleted when the edit is stamped. */
 function receiving(template: InspectionTemplate, details: ReportCategory): InspectionTemplate {
   const copy = { ...details, template_id: template.template_id, is_deleted: 0 };
   const own = listOf<ReportCategory>(template.categories);
   const overwritten = own.find(({ uuid }) => uuid === details.uuid);
   const categories = own.map((category) => {
-    if (category === overwritten) return copy;
+    if (category === overwritten) return withAllMarks(copy);
     return isDetails(category) && !isDeleted(category) ? { ...category, is_deleted: 1 } : category;
   });
   if (!overwritten) categories.splice(Math.max(0, own.findIndex(isDetails)), 0, copy);
