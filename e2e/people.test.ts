@@ -49,7 +49,7 @@ test('the lists page, sort and filter, and outlast a failure and a lost connecti
   await the('tab', 'Clients').click();
   await the('button', 'Ada Abbott').waitFor();
   await fails('GET', '/people-search');
-  await scrollUntil(() => page.getByText('Loading failed.').isVisible());
+  await scrollUntil(() => the('button', 'Try again').isVisible());
   await press('Try again');
   const skips = async () =>
     (await asked('/people-search')).flatMap(

@@ -99,3 +99,13 @@ test('a time clock keeps moments that have not come as null', async () => {
   });
   expect(ended).toEqual({ ...started, checkOutDate: '2026-05-14 17:00:00' });
 });
+
+test('an order brings the address and notes of its client, but not those of an agent', async () => {
+  const { send, one } = openOffice();
+  const more = { last: 'Newman', city: 'Waco', stateId: 44, notes: 'Has a dog' };
+  await send('POST', '/order', { ...scheduled, client: more, buyersAgent: more });
+  const client = { id: one('client', { last: 'Newman' }).id ?? null, city: '', stateId: 0, zip: '76701' };
+  await send('POST', '/order', { ...scheduled, client });
+  expect(one('client', { last: 'Newman' })).toMatchObject({ ...more, zip: '76701' });
+  expect(one('agent', { last: 'Newman' })).not.toMatchObject({ city: 'Waco' });
+});
