@@ -5,6 +5,7 @@ import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { QavText } from '@/components/text/QavText';
 import * as looks from '@/foundation/constants/componentTypes';
 import { NO_CONNECTION } from '@/orders/outcome';
+import { useLoaderState } from '@/store/selectors';
 import { BookInspectionTimeCard } from './BookInspectionTimeCard';
 
 interface FreeTimeListProps {
@@ -18,6 +19,8 @@ interface FreeTimeListProps {
 /** The free times of a day, for a step that can't do without the office's. */
 export function FreeTimeList({ heading, note, slots, chosen, onChoose }: FreeTimeListProps) {
   const isOffline = use(GlobalContext).isOnline === false;
+  // `useFreeTimes` shows the loader while it asks
+  const isLoading = useLoaderState();
   return (
     <>
       {isOffline && (
@@ -25,7 +28,7 @@ export function FreeTimeList({ heading, note, slots, chosen, onChoose }: FreeTim
           {NO_CONNECTION}
         </QavText>
       )}
-      {slots.length === 0 && !isOffline && (
+      {slots.length === 0 && !isOffline && !isLoading && (
         <QavText type={looks.SUB_TITLE_SEMI_BOLD}>No timeslot available</QavText>
       )}
       {slots.length > 0 && (
