@@ -116,7 +116,7 @@ function comment(line: string, finding: string, index: number): Record_ {
     ...identity(path, 'comment_id'),
     prompt: title,
     recommendation: `<p>${text}</p>`,
-    is_mannual_prompt: 0,
+    is_mannual_prompt: 1,
     is_selected: 0,
     defaultRating_id: (isDefect ? ratings.repair : ratings.watch).Id,
     default_location: '',
