@@ -45,7 +45,7 @@ export interface NodeKind {
   /** Every other field is the node's own. */
   children?(node: AnyNode): KindName[];
   /** Own fields whose change does not stamp the node. */
-  unstamped?: string[];
+  unstamped?(edit: NodeEdit): string[];
   /** Own fields that belong to the service: a change is stored, but neither stamped nor sent. */
   unsent?: string[];
   /** The nodes above that are stamped with it, since the service may look for changes there. */
@@ -111,8 +111,8 @@ export const NODE_KINDS: Record<KindName, NodeKind> = {
     list: 'comments',
     identity: by('uuid'),
     children: () => ['commentControl'],
-    // A new comment renumbers all others, which must not beat a colleague's edit of them.
-    unstamped: ['order'],
+    // A new standard comment renumbers all others, which must not beat a colleague's edit of them.
+    unstamped: (edit) => (inNarrative(edit) ? [] : ['order']),
     holders: (edit) => [inNarrative(edit) && 'category'],
   },
   commentControl: {

@@ -85,7 +85,7 @@ function stampNode(
   after: AnyNode,
   owner?: Step,
 ): AnyNode {
-  const { unsent = [], unstamped = [] } = NODE_KINDS[kind];
+  const { unsent = [] } = NODE_KINDS[kind];
   const children = childKinds(kind, after);
   const notOwn = ['updated_at', ...children.map((child) => NODE_KINDS[child].list)];
   const changed = before ? changedFields(before, after, notOwn) : [];
@@ -110,6 +110,7 @@ function stampNode(
     if (!sameNodes(nodesOf(node, child), stamped)) node = withNodes(node, child, stamped);
   }
 
+  const unstamped = NODE_KINDS[kind].unstamped?.(step.edit) ?? [];
   const isStamped =
     kind !== 'report' && (step.holdsChange || fields.some((field) => !unstamped.includes(field)));
   if (isStamped) markHolders(step);

@@ -182,6 +182,9 @@ export interface ReportComment extends Comment {
 export interface NarrativeComment extends Comment {
   title?: string;
   comment_text?: InlineFieldMarkup;
+  /** Short names of the two texts. Read and write a text through `narrative/texts.ts`. */
+  comment?: unknown;
+  summary?: unknown;
   comment_dropdowns?: NarrativeDropdown[];
   summary_comment_text?: InlineFieldMarkup;
   summary_comment_dropdowns?: NarrativeDropdown[];

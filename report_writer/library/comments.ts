@@ -1,6 +1,7 @@
 import { query } from '../database/db';
 import { type Statement, upsertStatement } from '../database/statements';
 import { listOf } from '../document/find';
+import { unwrapped } from '../document/narrative/texts';
 import type { NarrativeComment, NarrativeDropdown, NarrativeSummary, NarrativeTag } from '../document/types';
 import { rowStamp } from '../foundation/timeStamps';
 
@@ -29,11 +30,6 @@ export interface StoredComment extends Partial<Record<keyof LibraryComment, unkn
   summary?: unknown;
   deleted_at?: string | null;
 }
-
-const unwrapped = <Item>(list: unknown, wrapper: string): Item[] =>
-  listOf<Record<string, unknown> | null>(list)
-    .map((item) => (item && wrapper in item ? item[wrapper] : item) as Item)
-    .filter(Boolean);
 
 const dropdownsOf = (list: unknown): NarrativeDropdown[] =>
   listOf<NarrativeDropdown>(list).map((dropdown) => {

@@ -6,7 +6,7 @@ import { CustomModal } from '../modals/CustomModal';
 
 interface ConfirmDeleteProps {
   title: string;
-  text: string;
+  text?: string;
   /** The button's label. */
   action?: string;
   onDelete: () => void;
@@ -14,7 +14,7 @@ interface ConfirmDeleteProps {
   onClose: () => void;
 }
 
-/** The question before a template, category or line is deleted. It shows while it is mounted. */
+/** The question before a template, category, line or comment is deleted. It shows while it is mounted. */
 export function ConfirmDelete({ title, text, action = 'Delete', onDelete, onClose }: ConfirmDeleteProps) {
   const confirm = () => {
     onDelete();
@@ -39,7 +39,7 @@ export function ConfirmDelete({ title, text, action = 'Delete', onDelete, onClos
         </View>
       }
     >
-      <PlainText style={styles.text}>{text}</PlainText>
+      {text ? <PlainText style={styles.text}>{text}</PlainText> : null}
     </CustomModal>
   );
 }

@@ -49,7 +49,9 @@ function Selection<Item, Key extends keyof Item>({
       {...list}
       variant={VARIANTS[kind]}
       isSelected={isSelected}
-      closesOn={(item) => !isSelected(item) && (maxSelect === 1 || kind === 'dropdownMulti')}
+      closesOn={(item) =>
+        kind === 'narrative' || (!isSelected(item) && (maxSelect === 1 || kind === 'dropdownMulti'))
+      }
       onPick={toggle}
       onClear={() => change([])}
     >

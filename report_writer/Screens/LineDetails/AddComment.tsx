@@ -1,21 +1,14 @@
 import { useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
-import { notices } from '@/platform/notices';
 import { newUuid } from '@/platform/uuid';
-import { Theme } from '../../Assets/theme';
-import { BorderLessButton, PlainColorButton } from '../../Components/buttons/buttons';
-import { IconButton } from '../../Components/buttons/IconButton';
 import { CommentEditorForModal } from '../../Components/HtmlEditor/CommentEditorForModal';
 import { CheckBox } from '../../Components/inputs/CheckBox';
 import { TextInputWithLabel } from '../../Components/inputs/TextInputWithLabel';
-import { CustomModalSmall } from '../../Components/modals/CustomModal';
-import { Title } from '../../Components/text/titles';
+import { CommentSheet, SaveToTemplate } from '../../Components/lines/CommentSheet';
 import type { Place } from '../../document/find';
 import { addComment, newComment } from '../../document/lines/comments';
 import { addCommentToLibrary } from '../../library/comments';
 import { addToLocalTemplate } from '../../library/masterLines';
 import { documentOf, useEdit, useReportStore } from '../../store/hooks';
-import { useMasterLine } from '../../store/useMasterLine';
 
 interface AddCommentProps {
   at: Place;
@@ -27,7 +20,6 @@ interface AddCommentProps {
 export function AddComment({ at, showSaveToLibrary = false, onClose }: AddCommentProps) {
   const store = useReportStore();
   const edit = useEdit('AddComment, getFinalContent');
-  const isAvailableInTemplate = Boolean(useMasterLine(at)?.takesComments);
   const [uuid] = useState(newUuid);
   const [title, setTitle] = useState('');
   const html = useRef('');
@@ -47,55 +39,30 @@ export function AddComment({ at, showSaveToLibrary = false, onClose }: AddCommen
     else setSaving(false);
   };
   return (
-    <CustomModalSmall
-      isVisible
-      fill
-      disableSwipe
-      showCloseIcon={false}
-      aria-label="Add comment"
+    <CommentSheet
+      title="Add comment"
+      isSaving={isSaving}
+      onSave={save}
       onClose={onClose}
-    >
-      <View style={styles.bar}>
-        <IconButton icon="MaterialIcons/close" label="Close" size={26} color={Theme.GREY} onPress={onClose} />
-        <Title name="Add comment" customStyle={styles.heading} />
-        <BorderLessButton name="SAVE" disabled={isSaving} onItemClick={save} customStyle={styles.topSave} />
-      </View>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
-        <TextInputWithLabel label="Title" value={title} onChange={setTitle} />
-        <CommentEditorForModal
-          headerTitle="Text"
-          initData=""
-          iniFocus={false}
-          helper={{ at, title, onTitle: setTitle }}
-          onChange={(text) => {
-            html.current = text;
-          }}
-        />
-        <PlainColorButton name="SAVE" loading={isSaving} onItemClick={save} customStyle={styles.save} />
-        <View style={styles.boxes}>
-          <CheckBox
-            name="Save to template"
-            checked={toTemplate}
-            onItemClick={
-              isAvailableInTemplate ? setToTemplate : () => notices.toast('Action unavailable', 'short')
-            }
-            customStyleText={!isAvailableInTemplate && styles.unavailable}
-          />
+      boxes={
+        <>
+          <SaveToTemplate at={at} checked={toTemplate} onChange={setToTemplate} />
           {showSaveToLibrary && (
             <CheckBox name="Save to library" checked={toLibrary} onItemClick={setToLibrary} />
           )}
-        </View>
-      </ScrollView>
-    </CustomModalSmall>
+        </>
+      }
+    >
+      <TextInputWithLabel label="Title" value={title} onChange={setTitle} />
+      <CommentEditorForModal
+        headerTitle="Text"
+        initData=""
+        iniFocus={false}
+        helper={{ at, title, onTitle: setTitle }}
+        onChange={(text) => {
+          html.current = text;
+        }}
+      />
+    </CommentSheet>
   );
 }
-
-const styles = StyleSheet.create({
-  bar: { paddingHorizontal: 4, flexDirection: 'row', alignItems: 'center' },
-  heading: { flex: 1, marginHorizontal: 4, marginTop: 0, marginBottom: 0 },
-  topSave: { margin: 0 },
-  content: { paddingHorizontal: 16, paddingTop: 8, paddingBottom: 24 },
-  save: { marginHorizontal: 0, marginBottom: 6 },
-  boxes: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 24 },
-  unavailable: { color: Theme.DISABLED },
-});

@@ -2,18 +2,11 @@ import { useState } from 'react';
 import { BreadCrumbs } from '../../Components/lines/BreadCrumbs';
 import { Page } from '../../Components/page/Page';
 import { useVoiceCommand } from '../../Components/voice/useVoiceCommand';
-import { findLine, findTemplate, type Place } from '../../document/find';
+import { findLine, findTemplate } from '../../document/find';
 import { useParams } from '../../navigation/hooks';
 import { useDocument, useHasDocument } from '../../store/hooks';
+import { NarrativeLineItemDetails } from '../Narrative/NarrativeLineItemDetails';
 import { LineTabs } from './LineTabs';
-
-interface BodyProps {
-  at: Place;
-  /** True hides the bar, for as long as a panel of the body needs the room. */
-  changeBreadcrumbsView: (isHidden: boolean) => void;
-}
-
-const NarrativeLineItemDetails = (_: BodyProps) => null;
 
 /** One line: its answers and comments, or in a narrative template its narrative comments. */
 export function LineItemDetails() {

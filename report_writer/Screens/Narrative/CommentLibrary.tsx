@@ -1,0 +1,111 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useFetched } from '@/components/hooks/useFetched';
+import { PlainColorButton } from '../../Components/buttons/buttons';
+import { SearchBox } from '../../Components/inputs/SearchBox';
+import { CustomModalSmall } from '../../Components/modals/CustomModal';
+import { findCategory, listOf, type Place } from '../../document/find';
+import { shownComments, takeFromLibrary } from '../../document/narrative/changes';
+import { withDropdowns } from '../../document/narrative/texts';
+import type { NarrativeTag } from '../../document/types';
+import type { LibraryComment } from '../../library/comments';
+import { GetNarrativeTags } from '../../library/lists';
+import { useDocument, useEdit } from '../../store/hooks';
+import { useMasterLine } from '../../store/useMasterLine';
+import { CommentItem } from './CommentItem';
+import { CommentSelector } from './CommentSelector';
+import { TagPicker } from './TagPicker';
+
+interface CommentLibraryProps {
+  at: Place;
+  close(): void;
+}
+
+/** The company's comments, to be taken into the line `at`. It shows while it is mounted. */
+export function CommentLibrary({ at, close }: CommentLibraryProps) {
+  const master = useMasterLine(at);
+  const { answer: tags = [], isLoading } = useFetched(GetNarrativeTags, undefined);
+  const categoryTags = listOf<{ tag_id: number }>(master?.category?.category_tags);
+  return (
+    <CustomModalSmall isVisible fill disableSwipe title="Comment library" onClose={close}>
+      {master !== undefined && !isLoading && (
+        <Panel
+          at={at}
+          close={close}
+          tags={tags}
+          preselected={tags.filter(({ id }) => categoryTags.some(({ tag_id }) => Number(tag_id) === id))}
+        />
+      )}
+    </CustomModalSmall>
+  );
+}
+
+function Panel({
+  at,
+  close,
+  tags,
+  preselected,
+}: CommentLibraryProps & { tags: NarrativeTag[]; preselected: NarrativeTag[] }) {
+  const edit = useEdit('CommentLibrary, saveSelection');
+  const categoryName = useDocument((report) => findCategory(report, at)?.prompt);
+  const onLine = useDocument((report) => shownComments(report, at));
+  const [typed, setTyped] = useState('');
+  const [filter, setFilter] = useState({ categoryName, searchText: '', selectedTags: preselected });
+  const [chosen, setChosen] = useState<LibraryComment[]>([]);
+  /** Entries whose dropdowns were set, by uuid: a new search reads its rows anew. */
+  const [filled, setFilled] = useState<Record<string, LibraryComment>>({});
+
+  const isChosen = (entry: LibraryComment) => chosen.some(({ uuid }) => uuid === entry.uuid);
+  const toggle = (entry: LibraryComment) =>
+    setChosen(isChosen(entry) ? chosen.filter(({ uuid }) => uuid !== entry.uuid) : [...chosen, entry]);
+  const saveSelection = async () => {
+    const entries = chosen.map((entry) => filled[entry.uuid] ?? entry);
+    if (await edit(takeFromLibrary(at, entries))) close();
+  };
+
+  return (
+    <>
+      <SearchBox
+        value={typed}
+        onChangeText={setTyped}
+        onpressSearchIcon={() => typed !== filter.searchText && setFilter({ ...filter, searchText: typed })}
+        customStyle={styles.search}
+      />
+      <TagPicker
+        placeholder="Filter by tags"
+        isFilterBytag
+        offered={tags}
+        chosen={filter.selectedTags}
+        onChange={(selectedTags) => setFilter({ ...filter, searchText: typed, selectedTags })}
+        customStyle={styles.tags}
+      />
+      <CommentSelector
+        filter={filter}
+        renderEntry={(entry) => (
+          <CommentItem
+            entry={filled[entry.uuid] ?? entry}
+            isChecked={isChosen(entry)}
+            isLocked={onLine.includes(entry.uuid)}
+            onSelectItem={() => toggle(entry)}
+            onDropdowns={(which, change) =>
+              setFilled((old) => ({
+                ...old,
+                [entry.uuid]: withDropdowns(old[entry.uuid] ?? entry, which, change),
+              }))
+            }
+          />
+        )}
+      />
+      <PlainColorButton
+        name={`ADD ( ${chosen.length} )`}
+        disabled={chosen.length === 0}
+        onItemClick={saveSelection}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  search: { paddingVertical: 0, borderBottomWidth: 0, backgroundColor: 'transparent' },
+  tags: { marginHorizontal: 15 },
+});

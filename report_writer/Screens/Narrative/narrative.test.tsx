@@ -1,0 +1,113 @@
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { device } from '@/platform/device';
+import { notices } from '@/platform/notices';
+import { showReportScreens } from '../../../tests/support/reportScreen';
+import { category, comment, GUID, line, reportOf, template } from '../../../tests/support/sampleReport';
+import { changeComment } from '../../document/change';
+import { findComment, findLine } from '../../document/find';
+import { shownComments } from '../../document/narrative/changes';
+import type { LineComment } from '../../document/types';
+import * as documents from '../../reports/documents';
+import { documentOf } from '../../store/hooks';
+import { LineItemDetails } from '../LineDetails/LineItemDetails';
+
+vi.mock('@/platform/WebPage', () => ({ WebPage: () => null }));
+vi.mock('../../sync/downloads', () => ({ GetTemplatesRW: async () => true }));
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+const at = { template: 'Story', category: 'Outside', line: 'Deck' };
+
+async function open(first: Partial<LineComment>) {
+  const onActive = vi.spyOn(device, 'onActive');
+  const comments = [
+    comment('A', { title: 'A', is_expanded: 1, ...first }),
+    ...['B', 'C'].map((title) => comment(title, { title })),
+  ];
+  const report = reportOf([
+    template('Story', [category('Outside', [line('Deck', { comments })])], { is_narrative_template: 1 }),
+  ]);
+  const { store, unmount } = await showReportScreens({ LineItemDetails }, { params: { at }, report });
+  const now = () => documentOf(store.getState());
+  return {
+    now,
+    unmount,
+    stored: () => findComment(now(), { ...at, comment: 'A' }),
+    toBackground: () => act(async () => onActive.mock.calls.map(([listener]) => listener(false))),
+  };
+}
+
+const card = (name: string) => within(screen.getByRole('group', { name }));
+const press = (name: string, where: Pick<typeof screen, 'getAllByRole'> = screen) =>
+  fireEvent.click(where.getAllByRole('button', { name })[0] as HTMLElement);
+const box = (name: string, place = 0) => screen.getAllByRole('textbox', { name })[place] as HTMLInputElement;
+const type = (input: HTMLElement, value: string) => fireEvent.change(input, { target: { value } });
+const pull = (comment_text: string) =>
+  act(() =>
+    documents.editDocument(
+      GUID,
+      changeComment({ ...at, comment: 'A' }, (old) => ({ ...old, comment_text })),
+    ),
+  );
+
+test('each field commits its draft once: on collapsing, in the background, before the form opens', async () => {
+  const text = '[textbox id:a;value:] [textbox id:b;value:] [dropdown d]';
+  const { stored, toBackground } = await open({ comment_text: text });
+  type(box('Text input', 1), 'second;');
+  await pull(`[textbox id:new;value:theirs] ${text}`);
+  expect(box('Text input', 2).value).toBe('second');
+  press('Collapse', card('A'));
+  await waitFor(() => expect(stored()?.comment_text).toMatch(/theirs.*id:b;value:second;/));
+
+  await pull(text);
+  press('Expand', card('A'));
+  await screen.findByRole('textbox', { name: 'Dropdown' });
+  type(box('Dropdown'), 'my own');
+  await toBackground();
+  expect(stored()).toMatchObject({
+    comment_text: text,
+    comment_dropdowns: [{ dropdown_uuid: 'd', selected_value: 'my own' }],
+  });
+
+  type(box('Text input'), 'first');
+  press('Edit comment', card('A'));
+  expect(stored()?.comment_text).toContain('id:a;value:first;');
+});
+
+test('three moves make one save, and leaving saves a waiting one', async () => {
+  const { now, unmount } = await open({});
+  const editDocument = vi.spyOn(documents, 'editDocument');
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  for (const name of ['C', 'C', 'B']) {
+    press('Move up', card(name));
+    act(() => vi.advanceTimersByTime(2000));
+  }
+  expect(editDocument).not.toHaveBeenCalled();
+  act(() => vi.advanceTimersByTime(1000));
+  expect(editDocument).toHaveBeenCalledOnce();
+  expect(shownComments(now(), at)).toEqual(['C', 'B', 'A']);
+
+  press('Move down', card('C'));
+  unmount();
+  expect(shownComments(now(), at)).toEqual(['B', 'C', 'A']);
+});
+
+test('the form keeps its input after a failed save, and saves once for two presses', async () => {
+  const { now, stored } = await open({ tags: [{ id: 1, name: 'Roof', color: '#000' }] });
+  const toast = vi.spyOn(notices, 'toast');
+  const editDocument = vi.spyOn(documents, 'editDocument').mockRejectedValueOnce(new Error('Disk full'));
+  press('Edit comment', card('A'));
+  type(box('Title'), 'Rot');
+  press('SAVE');
+  await waitFor(() => expect(toast).toHaveBeenCalledWith('This change could not be saved.', 'long'));
+  await waitFor(() => expect(screen.getAllByRole('button', { name: 'SAVE', busy: false })).toHaveLength(2));
+  press('SAVE');
+  press('SAVE');
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+  expect(editDocument).toHaveBeenCalledTimes(2);
+  expect(stored()?.title).toBe('Rot');
+  expect(findLine(now(), at)?.comments).toHaveLength(3);
+});

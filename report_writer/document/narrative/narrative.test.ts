@@ -1,0 +1,129 @@
+import { expect, test } from 'vitest';
+import {
+  category,
+  comment,
+  control,
+  line,
+  photo,
+  reportOf,
+  template,
+} from '../../../tests/support/sampleReport';
+import { type Change, changeComment, inTurn } from '../change';
+import { findComment } from '../find';
+import { withSelection } from '../inlineFields/dropdowns';
+import { stampEdit } from '../stampEdit';
+import type { LineComment } from '../types';
+import {
+  changeDropdowns,
+  fillTextBox,
+  orderComments,
+  removeComment,
+  shownComments,
+  takeFromLibrary,
+} from './changes';
+import { formOf, saveCommentForm } from './form';
+import { splitAtFields } from './texts';
+
+const NOW = '2026-03-01 10:00:00';
+const LINE = { template: 'Story', category: 'Outside', line: 'Deck' };
+const at = (uuid: string) => ({ ...LINE, comment: uuid });
+const entry = (id: string) => ({ dropdown_uuid: id, selected_value: null, dropdowns_values: ['x', 'y'] });
+
+function edited(comments: LineComment[], change: Change) {
+  const before = reportOf([
+    template('Story', [category('Outside', [line('Deck', { comments })])], { is_narrative_template: 1 }),
+  ]);
+  const { report } = stampEdit(before, change(before), NOW);
+  return {
+    isSame: report === before,
+    shown: shownComments(report, LINE),
+    get: (uuid: string) => findComment(report, at(uuid)),
+  };
+}
+
+test('splits a text at its fields, with a line for each block', () => {
+  expect(
+    splitAtFields('<p>It leaks.</p><p>Call A&amp;B [see photo 3] [dropdown a]</p>[textbox id:b;value:1] ft'),
+  ).toMatchObject({
+    lead: 'It leaks.\nCall A&B [see photo 3]',
+    rest: [
+      { field: { id: 'a' }, text: '' },
+      { field: { value: '1' }, text: 'ft' },
+    ],
+  });
+});
+
+test('a move stamps the renumbered comments, so that the service takes it', () => {
+  const comments = [comment('gone', { is_deleted: 1 }), comment('a'), comment('b')];
+  const { shown, get } = edited(comments, orderComments(LINE, ['b', 'a']));
+  expect(shown).toEqual(['b', 'a']);
+  expect(get('b')).toMatchObject({ order: 1, updated_at: NOW });
+  expect(get('gone')?.order).toBe(3);
+});
+
+test('the library adds in the order of choosing, revives in place and leaves a live comment alone', () => {
+  const media = [control('Media', { data: [photo('p')] })];
+  const { shown, get } = edited(
+    [
+      comment('live', { order: 1, title: 'mine' }),
+      comment('removed', { order: 2, comment: 'old', comment_input_controls: media }),
+      comment('last', { order: 3 }),
+    ],
+    inTurn(
+      removeComment(at('removed')),
+      takeFromLibrary(
+        LINE,
+        ['b', 'removed', 'live', 'a'].map((uuid) => ({ uuid, title: uuid, comment_text: 'new' })),
+      ),
+    ),
+  );
+  expect(shown).toEqual(['b', 'a', 'live', 'removed', 'last']);
+  expect(get('live')?.title).toBe('mine');
+  expect(get('removed')).toMatchObject({
+    is_selected: 1,
+    comment: 'new',
+    comment_input_controls: [{ data: [{ is_deleted: 1 }] }],
+  });
+});
+
+test('a text box changes alone, and in the text that readers prefer', () => {
+  const summary = '[textbox id:a;value:1] [textbox id:a;value:2]';
+  const { get } = edited(
+    [comment('c', { summary, summary_comment_text: 'stale' })],
+    fillTextBox(at('c'), 'summary', { id: 'a', nth: 1, value: '3' }),
+  );
+  expect(get('c')?.summary).toMatch(/^\[textbox id:a;value:1\] \[textbox id:a;value:3;/);
+  expect(get('c')?.summary_comment_text).toBe(get('c')?.summary);
+});
+
+test('the form writes only what the user changed', () => {
+  const stored = comment('c', {
+    title: 'Old ',
+    comment_text: '<P>Old',
+    comment_dropdowns: [entry('a'), entry('b')],
+    summaries: [{ id: 1, name: 'Repair', color: 'red', include_in_summary: 1 }],
+  });
+  const opened = formOf(stored);
+  expect(edited([stored], saveCommentForm(at('c'), opened, formOf(stored))).isSame).toBe(true);
+
+  const dropdowns = withSelection(opened.comment.dropdowns, 'a', 'typed');
+  const { get } = edited(
+    [stored],
+    inTurn(
+      changeComment(at('c'), (old) => ({ ...old, comment_text: 'Theirs' })),
+      changeDropdowns(at('c'), 'comment', (list) => withSelection(list, 'b', 'y')),
+      saveCommentForm(at('c'), opened, {
+        ...opened,
+        title: 'New',
+        comment: { ...opened.comment, dropdowns },
+      }),
+    ),
+  );
+  expect(get('c')).toMatchObject({
+    title: 'New',
+    comment_text: 'Theirs',
+    comment_dropdowns: [{ selected_value: 'typed' }, { selected_value: 'y' }],
+    summaries: stored.summaries,
+    is_selected_updated_at: expect.any(String),
+  });
+});
