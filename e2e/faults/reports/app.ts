@@ -8,6 +8,7 @@ import * as keys from '@/foundation/storage/storageKeys';
 import { files } from '@/platform/files';
 import { plainPath } from '@/platform/files/paths';
 import { setNetwork } from '@/platform/network/index.node';
+import { notices } from '@/platform/notices';
 import { remoteSettings } from '@/platform/remoteSettings';
 import type { Change } from '../../../report_writer/document/change';
 import type { MediaTarget } from '../../../report_writer/document/media/targets';
@@ -106,15 +107,24 @@ export async function switchMode(isConnected: boolean): Promise<void> {
   if (opened && isOnlineMode()) void SyncSelectedOrder(opened.guid, () => {});
 }
 
-/** Tells the version that `work` makes, also when the app is killed before it is written. No request is answered meanwhile. */
+let warnings = 0;
+notices.toast = (text) => {
+  if (text.includes('could not be stored')) warnings += 1;
+};
+
+/**
+ * Tells the version that `work` makes, also when the app is killed before it is written; no request is answered
+ * meanwhile. False when the inspector was warned that it is not on disk.
+ */
 export async function watch(
   guid: string,
   work: () => Promise<unknown>,
   hear: (after: Report) => void,
-): Promise<true> {
+): Promise<boolean> {
+  const before = warnings;
   const off = onDocument(guid, (report) => report && hear(report));
   await work().finally(off);
-  return true;
+  return warnings === before;
 }
 
 export const edit = (guid: string, change: Change) => editDocument(guid, change);

@@ -37,7 +37,7 @@ const saves =
     const hear = (after: Report) => world.ledger.note(save, report, after);
     const told = await phone.run((app) => app.watch(guid, async () => saving(app, moment), hear));
     save.hasResolved = told === true;
-    world.traffic.lines.push(`  ${phone.name}: save ${save.number} ${told ? 'done' : 'was cut off'}`);
+    world.traffic.lines.push(`  ${phone.name}: save ${save.number} ${told ? 'done' : 'failed'}`);
   };
 
 const fileOf = (number: number) => `photo-${number}.jpg`;

@@ -6,7 +6,7 @@ export interface Save {
   number: number;
   by: string;
   guid: string;
-  /** Never true when the app was killed meanwhile. */
+  /** Never true when the app was killed meanwhile, or has warned that the write failed. */
   hasResolved: boolean;
 }
 
