@@ -4,12 +4,19 @@ import { dayjs, type Moment } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
 import { getAvailableTimeSlotsUrl, type RequestOptions } from '@/foundation/office/apiClient';
 import { officeGet, reject } from '@/foundation/office/officeRequest';
+import type { TimeSlot } from '@/orders/drafts/drafts';
 import { mergeDateTime } from './scheduleTimeHelpers';
 
 export interface StartAndEndTime {
   startTime: Moment;
   endTime: Moment;
 }
+
+/** The slot of a draft, whose times may be texts. */
+export const readSlot = (slot: TimeSlot | null | undefined): StartAndEndTime | undefined =>
+  slot?.startTime && slot.endTime
+    ? { startTime: dayjs(slot.startTime), endTime: dayjs(slot.endTime) }
+    : undefined;
 
 /** One day on which something can be booked. */
 export interface DayTimeSlots {

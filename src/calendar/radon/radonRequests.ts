@@ -1,3 +1,4 @@
+import { readSlot } from '@/calendar/availableTimeSlots';
 import type { CreateRadonOrderRequestType, EditOtherEventRequestType } from '@/calendar/events/eventRequest';
 import type { EventAnswer } from '@/calendar/events/eventRequests';
 import { RADON_ONLY, RADON_OTHER_INFO_CONTACT } from '@/foundation/constants/appConstants';
@@ -12,7 +13,6 @@ import {
   type RadonAppointmentType,
 } from './radonAppointmentTypes';
 import { personOf, type RadonVisit } from './radonDraft';
-import { readSlot } from './visitTime';
 
 /** What the office says to a new radon visit or ancillary service. */
 export interface ServiceAnswer {

@@ -1,10 +1,10 @@
 /** When a radon visit may take place, and what its time step offers. */
-import type { StartAndEndTime } from '@/calendar/availableTimeSlots';
+import { readSlot, type StartAndEndTime } from '@/calendar/availableTimeSlots';
 import { INSPECTION_WITH_RADON, PAC_SERVICE_NAME, RADON_ONLY } from '@/foundation/constants/appConstants';
 import * as routes from '@/foundation/constants/routeNames';
 import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
 import { dayjs, type Moment } from '@/foundation/format/dates';
-import type { OrderFilledData, RadonFilledData, TimeSlot } from '@/orders/drafts/drafts';
+import type { OrderFilledData, RadonFilledData } from '@/orders/drafts/drafts';
 import * as find from './radonAppointmentTypes';
 import type { RadonVisit } from './radonDraft';
 
@@ -50,11 +50,6 @@ const typesOf = ({ visit, types }: Pick<VisitSetting, 'visit' | 'types'>) => ({
 
 const isType = (id: number | undefined, type: find.RadonAppointmentType | undefined) =>
   type !== undefined && id === type.typeId;
-
-export const readSlot = (slot: TimeSlot | undefined): StartAndEndTime | undefined =>
-  slot?.startTime && slot.endTime
-    ? { startTime: dayjs(slot.startTime), endTime: dayjs(slot.endTime) }
-    : undefined;
 
 const inspectionOf = ({ order }: VisitSetting) => readSlot(order.BOOK_INSPECTION_TIME.timeSlot)?.startTime;
 const hasNoInspection = ({ order }: VisitSetting) => order.BOOK_INSPECTION_DURATION.duration === 0;

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { use, useEffect, useState } from 'react';
 import { OTHER_SERVICE } from '@/calendar/ancillary/ancillaryRequests';
-import { readSlot } from '@/calendar/radon/visitTime';
+import { readSlot } from '@/calendar/availableTimeSlots';
 import { TitleCardList } from '@/components/buttons/TitleCard';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { TextField } from '@/components/inputs/TextField';

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { use, useState } from 'react';
-import type { StartAndEndTime } from '@/calendar/availableTimeSlots';
+import { readSlot, type StartAndEndTime } from '@/calendar/availableTimeSlots';
 import { personOf, type RadonVisit } from '@/calendar/radon/radonDraft';
 import * as rules from '@/calendar/radon/visitTime';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
@@ -57,7 +57,7 @@ export function useVisitTime(visit: RadonVisit) {
     ...choice,
     error,
     person,
-    inspection: rules.readSlot(order.BOOK_INSPECTION_TIME.timeSlot),
+    inspection: readSlot(order.BOOK_INSPECTION_TIME.timeSlot),
     cards: rules.typeCardsOf(setting),
     days: rules.daysOf(setting),
     slots: rules.slotsOf(setting, choice.day, free, own),

@@ -1,5 +1,5 @@
 import { use, useState } from 'react';
-import type { StartAndEndTime } from '@/calendar/availableTimeSlots';
+import { readSlot, type StartAndEndTime } from '@/calendar/availableTimeSlots';
 import { getTimeslots, mergeDateTime, minutesOfTime } from '@/calendar/scheduleTimeHelpers';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import {
@@ -12,17 +12,12 @@ import * as routes from '@/foundation/constants/routeNames';
 import { SCHEDULE_TIME_SLICE, WORKDAY_START_HR } from '@/foundation/constants/settingKeys';
 import { BOOK_INSPECTION_TIME, RADON_DROP_OFF } from '@/foundation/constants/stepKeys';
 import { dayjs, type Moment } from '@/foundation/format/dates';
-import type { OrderFilledData, TimeSlot } from '@/orders/drafts/drafts';
+import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { createRadon } from '@/store/orders/draftSlices';
 import { useAppDispatch, useCompanySettings } from '@/store/selectors';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
 import { settingNumber } from './settingNumber';
 import { useFreeTimes } from './useFreeTimes';
-
-const readSlot = (slot: TimeSlot | null | undefined): StartAndEndTime | undefined =>
-  slot?.startTime && slot.endTime
-    ? { startTime: dayjs(slot.startTime), endTime: dayjs(slot.endTime) }
-    : undefined;
 
 /** Where a new order goes on after its time; nowhere for an appointment of another kind. */
 function routeAfterTime({ TYPE_OF_APPOINTMENT, PACKAGES_AND_SERVICES }: OrderFilledData): string | undefined {
