@@ -8,6 +8,7 @@ import { ORDER_FEE_TABLE_STRUCTURE } from '@/database/tables/orderFeeTable';
 import { TORDER_TABLE_STRUCTURE } from '@/database/tables/orderTable';
 import { smartInsertUser, USER_TABLE_STRUCTURE } from '@/database/tables/userTable';
 import { dayjs } from '@/foundation/format/dates';
+import { searchLocalCopy } from '@/orders/search/fastSearch';
 import { copiedTable, type StoredRow } from '@/sync/copiedTable';
 import { compareRecords, insertUpdateRecords } from '@/sync/copyOfOffice';
 import { syncedTable } from '@/sync/syncedTables';
@@ -165,6 +166,24 @@ export const search = figure({
     return db.execBatch([createInspectionQuery(filters, 15, 1)], true);
   },
   bare: () => db.run('SELECT * FROM TOrder ORDER BY date DESC LIMIT 15'),
+});
+
+const street = {
+  searchText: 'addressLine1 4999',
+  status: 'all',
+  orderStatus: 'scheduled',
+  dateFilter: 'all',
+} as const;
+
+export const streetSearch = figure({
+  name: 'Search results: a street in 50,000 orders',
+  times: 3,
+  prepare: storedOrders,
+  work: () => searchLocalCopy({ ...street, userIds: [] }, 1),
+  bare() {
+    const { sql, args } = createInspectionQuery(street, 15, 1);
+    return db.run(sql, args);
+  },
 });
 
 export const firstDownload = figure({

@@ -14,8 +14,22 @@ export const useIsShown = (): boolean => {
   return use(IsOpenTab) && isFocused;
 };
 
+interface Tab {
+  title: string;
+  page: ReactNode;
+  /** Stands beside the title. Such a tab is wider than the others. */
+  icon?: ReactNode;
+  /** A press on the tab while it is open. */
+  onPressAgain?: () => void;
+}
+
 interface TopTabsProps {
-  tabs: readonly { title: string; page: ReactNode }[];
+  /** A page belongs to its place, so a title may change. */
+  tabs: readonly Tab[];
+  /** The place of the tab that is open at the start. */
+  first?: number;
+  /** Another tab was opened. */
+  onOpen?: () => void;
   /** A swipe over the page opens the neighbouring tab. */
   swipes?: boolean;
   /** A last cell of the bar that has no page. */
@@ -23,39 +37,47 @@ interface TopTabsProps {
 }
 
 /** Pages under a bar of tabs. Each is built when it is first opened, then stays. */
-export function TopTabs({ tabs, swipes, after }: TopTabsProps) {
-  const [open, setOpen] = useState(0);
-  const [begun, setBegun] = useState([0]);
+export function TopTabs({ tabs, first = 0, onOpen, swipes, after }: TopTabsProps) {
+  const [open, setOpen] = useState(first);
+  const [begun, setBegun] = useState([first]);
   const show = (place: number) => {
     if (!tabs[place]) return;
     setBegun((before) => (before.includes(place) ? before : [...before, place]));
     setOpen(place);
+    onOpen?.();
   };
   const swipe = useSwipe((direction) => show(open + (direction === 'left' ? 1 : -1)));
   return (
     <View style={styles.page}>
       <View role="tablist" style={styles.bar}>
-        {tabs.map(({ title }, place) => (
+        {tabs.map(({ title, icon, onPressAgain }, place) => (
           <Pressable
-            key={title}
+            // biome-ignore lint/suspicious/noArrayIndexKey: a title may change
+            key={place}
             role="tab"
             aria-selected={place === open}
-            onPress={() => show(place)}
-            style={[styles.tab, place === open && styles.open]}
+            onPress={place === open ? onPressAgain : () => show(place)}
+            style={[styles.tab, icon ? styles.wide : undefined, place === open && styles.open]}
           >
-            <PlainText selectable={false} style={[styles.title, place === open && styles.blue]}>
+            <PlainText
+              selectable={false}
+              numberOfLines={1}
+              style={[styles.title, place === open && styles.blue]}
+            >
               {title}
             </PlainText>
+            {icon}
           </Pressable>
         ))}
         {after && <View style={styles.tab}>{after}</View>}
       </View>
       <View {...(swipes && swipe.handlers)} style={[styles.page, swipes && swipe.style]}>
-        {tabs.map(({ title, page }, place) => {
+        {tabs.map(({ page }, place) => {
           const isOpen = place === open;
           return (
             begun.includes(place) && (
-              <InertView key={title} isInert={!isOpen} style={isOpen ? styles.page : styles.hidden}>
+              // biome-ignore lint/suspicious/noArrayIndexKey: a title may change
+              <InertView key={place} isInert={!isOpen} style={isOpen ? styles.page : styles.hidden}>
                 <IsOpenTab value={isOpen}>{page}</IsOpenTab>
               </InertView>
             )
@@ -84,7 +106,8 @@ const styles = StyleSheet.create({
     borderBottomWidth: 4,
     borderColor: siteColors.transparent,
   },
+  wide: { flex: 2.8, flexDirection: 'row', gap: 6 },
   open: { borderColor: siteColors.blue500 },
-  title: { color: siteColors.mediumGrey, fontSize: 18, lineHeight: 24 },
+  title: { flexShrink: 1, color: siteColors.mediumGrey, fontSize: 18, lineHeight: 24 },
   blue: { color: siteColors.blue500 },
 });

@@ -31,7 +31,13 @@ export const tabs: readonly Tab[] = [
     label: 'Inspections',
     icon: 'Fontisto/file-1',
     iconSize: 24,
-    stack: [{ route: names.INSPECTION, coming: 'Inspections' }, inspectionDetails],
+    stack: [
+      {
+        route: names.INSPECTION,
+        screen: loadable(() => import('@/screens/Search/InspectionSearch/Inspection'), 'Inspection'),
+      },
+      inspectionDetails,
+    ],
   },
   {
     route: names.PEOPLE,

@@ -2,6 +2,7 @@ import type { NativeStackNavigationOptions } from '@react-navigation/native-stac
 import { loadable } from '@/components/display/loadable';
 import * as names from '@/foundation/constants/routeNames';
 import {
+  defaultHeaderScreenOptions,
   emptyHeaderWithHardCloseOnlyOptionToPreviousScreenWithTitle,
   lightContentScreenOptions,
 } from '@/navigation/headerOptions';
@@ -73,8 +74,29 @@ export const signedInRoutes: readonly Route[] = [
     options: { ...verticalAnimation, ...noWayBack },
   },
   { route: names.REPORT_WRITER, screen: ReportWriterRoute, options: noWayBack },
-  { route: names.FULL_MATRIX_SCREEN, coming: 'Company figures' },
-  { route: names.LIST_OF_APPOINTMENTS_SCREEN, coming: 'Appointments' },
+  {
+    route: names.FULL_MATRIX_SCREEN,
+    stack: [
+      {
+        route: names.FULL_MATRIX_SCREEN,
+        screen: loadable(() => import('@/screens/MyCompany/FullMetrics'), 'FullMetrics'),
+        header: defaultHeaderScreenOptions('Metrics'),
+      },
+    ],
+  },
+  {
+    route: names.LIST_OF_APPOINTMENTS_SCREEN,
+    stack: [
+      {
+        route: names.LIST_OF_APPOINTMENTS_SCREEN,
+        screen: loadable(
+          () => import('@/screens/MyCompany/Appointments/ListOfAppointments'),
+          'ListOfAppointments',
+        ),
+        header: defaultHeaderScreenOptions('Appointments'),
+      },
+    ],
+  },
 ];
 
 export const logInRoutes: readonly Route[] = [

@@ -11,8 +11,12 @@ interface Pages<Item> {
 /**
  * A list that loads one page at a time, counted from 0, and starts again when `key` changes. A page counts only
  * once it has come, and only an empty one ends the list. Only the newest request's answer is used.
+ * `before` holds the items of the earlier pages, for a service that pages by a cursor.
  */
-export function usePagedList<Key, Item>(fetchPage: (key: Key, page: number) => Promise<Item[]>, key: Key) {
+export function usePagedList<Key, Item>(
+  fetchPage: (key: Key, page: number, before: readonly Item[]) => Promise<Item[]>,
+  key: Key,
+) {
   const [{ items, status, page: asked }, setPages] = useState<Pages<Item>>({
     items: [],
     status: 'loading',
@@ -20,16 +24,19 @@ export function usePagedList<Key, Item>(fetchPage: (key: Key, page: number) => P
   });
   // `next` is missing while a request runs, after a failure and at the end.
   const newest = useRef<{ next?: number }>({});
+  const loaded = useRef<Item[]>([]);
 
   const load = (page: number, start?: Partial<Pages<Item>>) => {
     const request: { next?: number } = {};
     newest.current = request;
     setPages((before) => ({ ...before, status: 'loading', page, ...start }));
-    fetchPage(key, page).then(
+    const earlier = page ? loaded.current : [];
+    fetchPage(key, page, earlier).then(
       (found) => {
         if (newest.current !== request) return;
         if (found.length > 0) request.next = page + 1;
-        setPages((before) => ({ items: page ? [...before.items, ...found] : found, status: 'loaded', page }));
+        loaded.current = [...earlier, ...found];
+        setPages({ items: loaded.current, status: 'loaded', page });
       },
       () => newest.current === request && setPages((before) => ({ ...before, status: 'failed' })),
     );

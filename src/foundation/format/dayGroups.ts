@@ -17,4 +17,5 @@ export function groupByDay<Row extends { date: string }>(rows: readonly Row[]): 
   return days;
 }
 
-export const dayTitle = (day: string): string => dayjs(day).format('dddd, MMM D');
+export const dayTitle = (day: string): string =>
+  dayjs(day).isValid() ? dayjs(day).format('dddd, MMM D') : 'No date';

@@ -49,5 +49,8 @@ export const INSPECTION_DETAIL_STORAGE = 'inspectionDetailStorage' as const;
 export const RADON_DETAIL_STORAGE = 'radonDetailStorage' as const;
 export const EVENT_DETAIL_STORAGE = 'eventDetailStorage' as const;
 
+/** The saved custom lists of the Inspections tab, of all users. A log-out leaves them. */
+export const INSPECTION_SEARCH_CUSTOM_LIST = 'inspectionSearchCustomList' as const;
+
 /** What the store keeps between starts; it holds the session's tokens. */
 export const PERSISTED_STATE = 'persist:root' as const;

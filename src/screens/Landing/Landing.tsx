@@ -2,6 +2,7 @@ import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useContext, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
+import { loadable } from '@/components/display/loadable';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { ToastNotification } from '@/components/overlays/ToastNotification';
 import { SYNC_BLOCKER } from '@/foundation/constants/routeNames';
@@ -16,8 +17,9 @@ import { useCompanyKeys } from '@/store/selectors';
 import { canViewCompanyCalendar } from '@/store/session/rights';
 import { siteColors } from '@/styles/appColors';
 import { Me } from '../Home/Me';
-import { MyCompany } from '../Home/MyCompany';
 import { isFirstSyncPending } from '../SyncBlocker/firstSync';
+
+const MyCompany = loadable(() => import('../MyCompany/Dashboard/MyCompany'), 'MyCompany');
 
 /** The first page of a signed-in user, beside it the company's for who may see that. */
 export function Landing() {

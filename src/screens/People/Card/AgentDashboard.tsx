@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { WideButton } from '@/components/buttons/WideButton';
 import { CheckBox } from '@/components/inputs/CheckBox';
 import { PhoneField } from '@/components/inputs/PhoneField';
 import { Sheet } from '@/components/overlays/Sheet';
@@ -9,7 +10,6 @@ import { tenDigitsOf } from '@/foundation/format/phones';
 import type { AgentDetailsRecord } from '@/people/personRequests';
 import { MOBILE_PHONES } from '@/people/personValues';
 import { siteColors } from '@/styles/appColors';
-import { WideButton } from '../WideButton';
 
 const LABEL = 'Mobile Phone';
 

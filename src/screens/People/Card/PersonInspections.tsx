@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { WideButton } from '@/components/buttons/WideButton';
 import { BlankComponent } from '@/components/display/BlankComponent';
 import { LoadFailed } from '@/components/display/LoadFailed';
 import { useFetched, useRetryWhenOnline } from '@/components/hooks/useFetched';
@@ -14,7 +15,6 @@ import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { fetchAnyUserInspectionDetailsLive } from '@/orders/requests/orderDetailRequests';
 import { AgendaCard } from '@/screens/Home/AgendaCard';
 import { useAppDispatch } from '@/store/selectors';
-import { WideButton } from '../WideButton';
 
 const PAGE_SIZE = 5;
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { TextLink } from '@/components/buttons/TextLink';
+import { WideButton } from '@/components/buttons/WideButton';
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
 import { SelectField } from '@/components/inputs/SelectField';
 import { Sheet } from '@/components/overlays/Sheet';
@@ -8,7 +9,6 @@ import type { FoundAddress } from '@/orders/requests/addressRequests';
 import { device } from '@/platform/device';
 import { AddressSearch } from '@/screens/OrderSteps/Address/AddressSearch';
 import { useStateList } from '@/store/selectors';
-import { WideButton } from '../WideButton';
 import { type FormState, useEntry } from './formState';
 import { TextEntry } from './TextEntry';
 

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { WideButton } from '@/components/buttons/WideButton';
 import { QavText } from '@/components/text/QavText';
 import { BODY_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { type PersonForm, personForms } from '@/people/personForms';
 import { BODY_KEYS, bodyOf, type ContactFormResult, type PersonData } from '@/people/personValues';
 import { siteColors } from '@/styles/appColors';
-import { WideButton } from '../WideButton';
 import { useFormState } from './formState';
 import { PersonFields } from './PersonFields';
 

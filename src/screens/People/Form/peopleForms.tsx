@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { use, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { WideButton } from '@/components/buttons/WideButton';
 import { Snackbar, useSnackbar } from '@/components/overlays/Snackbar';
 import { QavText } from '@/components/text/QavText';
 import { TITLE_REGULAR } from '@/foundation/constants/componentTypes';
@@ -20,7 +21,6 @@ import { setMessage } from '@/store/slices';
 import { siteColors } from '@/styles/appColors';
 import { PersonHead } from '../PersonHead';
 import { useOwnAgent, useOwnClient } from '../useOwnPerson';
-import { WideButton } from '../WideButton';
 import { type FormState, useEntry, useFormState } from './formState';
 import { PersonFields } from './PersonFields';
 

@@ -1,0 +1,25 @@
+import { expect, it, vi } from 'vitest';
+import { keyValue } from '@/platform/keyValue';
+import { quiet } from '../../../tests/support/phone';
+import { changeCustomLists, nameRefusal, readCustomLists } from './customLists';
+
+const list = (customListName: string) => ({ userIds: [3, 1], customListName });
+const add = (userId: number, name: string) => changeCustomLists(userId, (lists) => [...lists, list(name)]);
+
+it('loses no list to saves at once, nor to a failed read', async () => {
+  quiet();
+  await Promise.all([add(1, 'North'), add(2, 'North'), add(1, 'South')]);
+  vi.spyOn(keyValue, 'get').mockRejectedValueOnce(new Error('busy'));
+  await expect(add(1, 'West')).rejects.toThrow();
+
+  expect(await readCustomLists(2)).toEqual([list('North')]);
+  expect(JSON.parse((await keyValue.get('inspectionSearchCustomList')) ?? '')).toEqual({
+    state: { savedCustomList: { 1: [list('North'), list('South')], 2: [list('North')] } },
+    version: 1,
+  });
+});
+
+it('refuses a name that would not tell the list from the others', () => {
+  const isRefused = (name: string) => Boolean(nameRefusal(name, [list('North')]));
+  expect(['', 'North', 'New Custom List', 'South'].map(isRefused)).toEqual([true, true, true, false]);
+});

@@ -1,0 +1,51 @@
+import { logError } from '@/foundation/logger';
+import { INSPECTION_SEARCH_CUSTOM_LIST } from '@/foundation/storage/storageKeys';
+import { keyValue } from '@/platform/keyValue';
+
+/** A saved choice of inspectors. Its name tells it from the user's other lists. */
+export interface CustomListEntry {
+  userIds: readonly number[];
+  customListName: string;
+}
+
+/** The picker's entry for a list that is not saved yet. */
+export const NEW_CUSTOM_LIST: CustomListEntry = { userIds: [], customListName: 'New Custom List' };
+
+/** Why a list cannot bear the name. */
+export function nameRefusal(name: string, others: readonly CustomListEntry[]): string | undefined {
+  if (!name) return 'Please enter a name.';
+  if (name === NEW_CUSTOM_LIST.customListName) return 'This name is reserved. Please choose another one.';
+  const isTaken = others.some(({ customListName }) => customListName === name);
+  return isTaken ? 'Another list has this name. Please choose another one.' : undefined;
+}
+
+// Not by getObjectData, which gives null for a failed read: the next save would replace everybody's lists.
+async function readAll(): Promise<Record<number, CustomListEntry[] | undefined>> {
+  const stored = await keyValue.get(INSPECTION_SEARCH_CUSTOM_LIST);
+  return stored === null ? {} : JSON.parse(stored).state.savedCustomList;
+}
+
+let turn: Promise<unknown> = Promise.resolve();
+
+function inTurn<Result>(name: string, work: () => Promise<Result>): Promise<Result> {
+  const result = turn.then(work);
+  turn = result.catch((error) => logError(`in ${name}: ${error}`));
+  return result;
+}
+
+/** The lists that the user keeps on this device. They outlive a log-out. */
+export const readCustomLists = (userId: number): Promise<CustomListEntry[]> =>
+  inTurn('readCustomLists', async () => (await readAll())[userId] ?? []);
+
+/** Gives the user's lists once the change is stored. */
+export const changeCustomLists = (
+  userId: number,
+  change: (lists: CustomListEntry[]) => CustomListEntry[],
+): Promise<CustomListEntry[]> =>
+  inTurn('changeCustomLists', async () => {
+    const all = await readAll();
+    const lists = change(all[userId] ?? []);
+    const state = { savedCustomList: { ...all, [userId]: lists } };
+    await keyValue.set(INSPECTION_SEARCH_CUSTOM_LIST, JSON.stringify({ state, version: 1 }));
+    return lists;
+  });

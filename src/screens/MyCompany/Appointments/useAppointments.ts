@@ -1,0 +1,70 @@
+import { useMemo, useState } from 'react';
+import { weekStartOf } from '@/calendar/weekStart';
+import { useFetched } from '@/components/hooks/useFetched';
+import { useNow } from '@/components/hooks/useNow';
+import { appointmentFilterMyCompanyStatusOptions, loadMyAppointments } from '@/figures/ownerStats';
+import { chipsOf, daysFrom, type Period, type PeriodChip, periods } from '@/figures/periods';
+import { OWNER_STACK_WEEK, OWNER_STACK_YEAR } from '@/foundation/constants/appConstants';
+import type { Moment } from '@/foundation/format/dates';
+import { useAppDispatch, useCalendarSelectedDate, useOfficeSettings } from '@/store/selectors';
+import { setCalendar } from '@/store/slices';
+
+export const ALL_KINDS: readonly string[] = appointmentFilterMyCompanyStatusOptions.map(({ value }) => value);
+
+function startOf(period: Period) {
+  const parts = chipsOf(period);
+  return { period, parts, chip: parts.current };
+}
+
+/** What the owner has chosen in the List of appointments, and what the office has for it. */
+export function useAppointments(firstPeriod: Period) {
+  const [choice, setChoice] = useState(() => startOf(firstPeriod));
+  /** The kinds of the filter sheet; every other choice of days takes them back. */
+  const [applied, setApplied] = useState<readonly string[]>();
+  const { period, parts, chip } = choice;
+  const isWeek = period === OWNER_STACK_WEEK;
+
+  // The week is that of the calendar's day, which this screen also sets.
+  const dispatch = useAppDispatch();
+  const day = useCalendarSelectedDate();
+  const weekStart = weekStartOf(day, useOfficeSettings());
+  const weekEnd = weekStart.add(6, 'day');
+
+  const { first, last } = isWeek ? daysFrom(weekStart, weekEnd) : chip;
+  const kinds = (applied ?? ALL_KINDS).join();
+  const request = useMemo(
+    () => ({ first, last, kinds: kinds ? kinds.split(',') : [] }),
+    [first, last, kinds],
+  );
+  const fetched = useFetched(loadMyAppointments, request);
+
+  const now = useNow();
+  const isOtherWeek = isWeek && !now.isBetween(weekStart, weekEnd, 'day', '[]');
+  return {
+    ...fetched,
+    period,
+    text: isOtherWeek ? `${weekStart.format('MMM D')}-${weekEnd.date()}` : undefined,
+    caption: period === OWNER_STACK_YEAR ? chip.caption : periods[period].caption(now),
+    week: isWeek ? { start: weekStart, day } : undefined,
+    parts,
+    chip,
+    applied,
+    choosePeriod(chosen: Period) {
+      setChoice(startOf(chosen));
+      setApplied(undefined);
+    },
+    chooseDay(selectedDate: Moment) {
+      dispatch(setCalendar({ selectedDate }));
+      setApplied(undefined);
+    },
+    chooseChip(tapped: PeriodChip) {
+      setChoice({ ...choice, chip: tapped });
+      setApplied(undefined);
+      if (tapped === chip) fetched.retry();
+    },
+    apply(chosen: readonly string[]) {
+      setApplied(chosen);
+      if (!isWeek) fetched.retry();
+    },
+  };
+}

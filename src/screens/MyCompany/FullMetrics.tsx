@@ -1,0 +1,96 @@
+import { FlashList } from '@shopify/flash-list';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { LoadFailed } from '@/components/display/LoadFailed';
+import { Shimmer } from '@/components/display/Shimmer';
+import { lightContentStatusBarScreen } from '@/components/display/statusBarScreens';
+import { useCurrencyLabel } from '@/components/hooks/useCurrencyLabel';
+import { useFetched } from '@/components/hooks/useFetched';
+import { QavText } from '@/components/text/QavText';
+import { type CompanyFigures, loadMyCompanyData, type Ranking } from '@/figures/ownerStats';
+import { asPeriod } from '@/figures/periods';
+import { LABEL_REGULAR } from '@/foundation/constants/componentTypes';
+import { useStackParams } from '@/navigation/stackParams';
+import { TopTabs } from '@/navigation/TopTabs';
+import { siteColors } from '@/styles/appColors';
+import { PeriodHeader } from './PeriodHeader';
+import { RankingLine, rankingColumns, rankings } from './RankingLine';
+import { Summary } from './Summary';
+
+/** A period's figures with its whole rankings. */
+export function FullMetrics() {
+  const { tabActive, timePeriod } = useStackParams<{ tabActive: string; timePeriod: string }>();
+  const [period, setPeriod] = useState(asPeriod(timePeriod));
+  const { answer, hasFailed, retry } = useFetched(loadMyCompanyData, period);
+  const tabs = rankings.map(({ title, ...list }) => ({
+    title,
+    page: <RankingList {...list} data={answer} />,
+  }));
+  const first = Math.max(
+    rankings.findIndex(({ ranking }) => ranking === tabActive),
+    0,
+  );
+  return lightContentStatusBarScreen(
+    <SafeAreaView edges={['left', 'right', 'bottom']} style={styles.page}>
+      <PeriodHeader period={period} onChange={setPeriod} />
+      {hasFailed ? (
+        <LoadFailed onRetry={retry} />
+      ) : (
+        <>
+          <Summary totals={answer?.current} />
+          <TopTabs key={period} tabs={tabs} first={first} swipes />
+        </>
+      )}
+    </SafeAreaView>,
+  );
+}
+
+function RankingList({
+  ranking,
+  heading,
+  data,
+}: {
+  ranking: Ranking;
+  heading: string;
+  data?: CompanyFigures;
+}) {
+  const currencyLabel = useCurrencyLabel();
+  return (
+    <>
+      <View style={styles.headings}>
+        <QavText type={LABEL_REGULAR} style={styles.name}>
+          {heading}
+        </QavText>
+        <QavText type={LABEL_REGULAR} style={rankingColumns.count}>
+          # OF INSP.
+        </QavText>
+        <QavText type={LABEL_REGULAR} style={rankingColumns.revenue}>
+          REVENUE
+        </QavText>
+      </View>
+      {data ? (
+        <FlashList
+          data={data.rankings[ranking]}
+          renderItem={({ item, index }) => (
+            <RankingLine
+              row={item}
+              position={index + 1}
+              whole={data.current.revenue}
+              currencyLabel={currencyLabel}
+            />
+          )}
+        />
+      ) : (
+        <Shimmer style={styles.shimmer} />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: siteColors.white },
+  headings: { flexDirection: 'row', gap: 6, paddingHorizontal: 16, paddingTop: 16, paddingBottom: 4 },
+  name: { flex: 1 },
+  shimmer: { height: 120, margin: 16 },
+});

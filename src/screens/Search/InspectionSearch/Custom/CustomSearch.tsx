@@ -1,0 +1,61 @@
+import { useEffect } from 'react';
+import { LoadFailed } from '@/components/display/LoadFailed';
+import { useFetched } from '@/components/hooks/useFetched';
+import { INSPECTION_SEARCH_TAB } from '@/foundation/constants/appConstants';
+import { fetchInspectorList, type Inspector } from '@/orders/search/inspectors';
+import { useInspectionSearchCustomFilterStore } from '../filterStores';
+import { ListNote, ResultList } from '../ResultList';
+import { InspectorChips } from './InspectorChips';
+import { InspectorPicker } from './InspectorPicker';
+import { toggled } from './pickerRows';
+import { useCustomLists } from './useCustomLists';
+
+interface CustomSearchProps {
+  userId: number;
+  /** Else the picker. */
+  showsResults: boolean;
+  onApply: () => void;
+  /** Is told the name of the current list. */
+  onCustomTabUpdate: (name: string) => void;
+}
+
+const { setState: setFilters } = useInspectionSearchCustomFilterStore;
+
+/** The appointments of inspectors whom the user picks, and the picks that he has saved. */
+export function CustomSearch({ userId, showsResults, onApply, onCustomTabUpdate }: CustomSearchProps) {
+  const { answer: users, hasFailed, retry } = useFetched(fetchInspectorList, userId);
+  const customLists = useCustomLists(userId);
+  const { current, selection } = customLists.choice;
+  useEffect(() => onCustomTabUpdate(current.customListName), [onCustomTabUpdate, current.customListName]);
+
+  if (hasFailed) return <LoadFailed onRetry={retry} />;
+  if (!users) return null;
+  if (showsResults) return <CustomResults users={users} />;
+  const apply = () => {
+    setFilters({ userIds: selection, allUserIds: selection });
+    onApply();
+  };
+  return <InspectorPicker users={users} customLists={customLists} onApply={apply} />;
+}
+
+function CustomResults({ users }: { users: readonly Inspector[] }) {
+  const filters = useInspectionSearchCustomFilterStore();
+  const { userIds, allUserIds } = filters;
+  // A request without users would bring everybody's appointments.
+  const isAllOff = allUserIds.length > 0 && userIds.length === 0;
+  return (
+    <>
+      <InspectorChips
+        users={users.filter(({ intId }) => allUserIds.includes(intId))}
+        lookOf={(id) => (userIds.includes(id) ? 'solid' : 'off')}
+        action="switch"
+        onPress={(id) => setFilters({ userIds: toggled(userIds, id) })}
+      />
+      {isAllOff ? (
+        <ListNote text="No inspections" />
+      ) : (
+        <ResultList tab={INSPECTION_SEARCH_TAB.CUSTOM} filters={filters} />
+      )}
+    </>
+  );
+}
