@@ -21,7 +21,7 @@ const opening = (name: string, work: () => Promise<unknown>) =>
       const requests: Parameters<typeof fetch>[] = [];
       const realFetch = globalThis.fetch;
       globalThis.fetch = (input, init) => {
-        requests.push([input, { headers: init?.headers }]);
+        requests.push([String(input), { headers: init?.headers }]);
         return realFetch(input, init);
       };
       await work().finally(() => {

@@ -41,7 +41,7 @@ it('pages to the end with each appointment once, in the lists as in the text sea
 
 it('starts again when the connection goes between two pages', async () => {
   const online = (await searchedAppointments(filters)) as ResultPage;
-  setNetwork({ connected: false, reachable: false });
+  setNetwork(false);
   const local = await toTheEnd(searchedAppointments);
   expect(keysOf(local).length).toBeGreaterThan(15);
   expect(resultRows(await toTheEnd(searchedAppointments, [online]), true)).toEqual(resultRows(local, true));
