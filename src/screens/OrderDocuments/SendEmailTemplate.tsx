@@ -93,7 +93,7 @@ function NewEmail({ order }: OrderPageProps) {
       >
         <View style={styles.sent}>
           <OutcomeMessage success message="Email Sent!" />
-          <QavButton type={SOLID} onPress={leave}>
+          <QavButton type={SOLID} buttonStyle={styles.ok} onPress={leave}>
             OK
           </QavButton>
         </View>
@@ -166,4 +166,5 @@ const styles = StyleSheet.create({
   box: { flex: 1, minHeight: 52 },
   name: { flexShrink: 1 },
   sent: { gap: 16, padding: 24 },
+  ok: { width: '100%' },
 });
