@@ -2,6 +2,7 @@ import type { NativeStackNavigationOptions } from '@react-navigation/native-stac
 import type { ComponentType } from 'react';
 import { loadable } from '@/components/display/loadable';
 import type { RouteName } from '../navigation/routeParams';
+import { Attachments } from '../Screens/Attachments/Attachments';
 import { CategoryList } from '../Screens/Categories/CategoryList';
 import { EditCategory, EditLines } from '../Screens/Categories/editLists';
 import { ReOrderCategory } from '../Screens/Categories/ReOrderCategory';
@@ -26,6 +27,9 @@ import { EditMedia } from '../Screens/Media/EditMedia';
 import { Gallary } from '../Screens/Media/Gallary';
 import { PreviewMedia } from '../Screens/Media/PreviewMedia';
 import { ReorderMedia } from '../Screens/Media/ReorderMedia';
+import { DeleteRMLMedia } from '../Screens/MediaLibrary/DeleteRMLMedia';
+import { ReportMediaLibrary } from '../Screens/MediaLibrary/ReportMediaLibrary';
+import { RML_Preview } from '../Screens/MediaLibrary/RML_Preview';
 import { Intermediary } from '../Screens/Overview/Intermediary';
 import { Comments_Incomplete } from '../Screens/Review/Comments_Incomplete';
 import { Media_Intermediary } from '../Screens/Review/Media_Intermediary';
@@ -98,10 +102,10 @@ export const routes: Record<RouteName, Route> = {
   PDFSignatureScreen: { coming: 'Signature', options: portrait },
   ClearSignatureScreen: { coming: 'Signature', options: portrait },
 
-  Attachments: { coming: 'Attachments' },
-  ReportMediaLibrary: { coming: 'Report Media Library' },
-  DeleteRMLMedia: { coming: 'Delete media' },
-  RML_Preview: { coming: 'Preview' },
+  Attachments: { screen: Attachments },
+  ReportMediaLibrary: { screen: ReportMediaLibrary },
+  DeleteRMLMedia: { screen: DeleteRMLMedia },
+  RML_Preview: { screen: RML_Preview },
 
   ErrorPage: { screen: ErrorPage },
 };

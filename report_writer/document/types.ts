@@ -275,7 +275,7 @@ export interface MediaItem extends ReportNode {
   OriginThumbnail?: string | null;
   isOriginUploaded?: boolean;
   /** The caption; an attachment's title. */
-  description?: string;
+  description?: string | null;
   edited?: boolean;
   editCount?: number;
   /** It was restored; `revertUrl` is the service's path of the edit that this replaced. */

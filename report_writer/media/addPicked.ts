@@ -21,11 +21,13 @@ export async function addPicked(
   guid: string,
   target: MediaTarget,
   picked: readonly NewFile[],
+  onFile?: (url: string) => void,
 ): Promise<MediaItem[]> {
   const uploaded_by = await getLoggedUserId();
   const items: MediaItem[] = [];
   const sources: string[] = [];
   for (const { url, filetype, fields } of picked) {
+    onFile?.(url);
     try {
       const stored = await inIntakeLane(() => compressandSave(url, filetype, guid));
       items.unshift({ ...stored, uploaded_by, ...fields });

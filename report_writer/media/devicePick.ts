@@ -28,6 +28,7 @@ export async function devicePick(
   guid: string,
   target: MediaTarget,
   onPicked: () => boolean | Promise<boolean> = () => true,
+  onProgress?: (nth: number, count: number) => void,
 ): Promise<MediaItem[]> {
   const isSingle = holdsOne(target);
   try {
@@ -42,7 +43,9 @@ export async function devicePick(
       return filetype && !(isSingle && filetype === 'video') ? [{ url, filetype }] : [];
     });
     const isWanted = accepted.length > 0 && (await onPicked());
-    const items = isWanted ? await addPicked(guid, target, accepted) : [];
+    const urls = result.files.map(({ url }) => url);
+    const onFile = (url: string) => onProgress?.(urls.indexOf(url) + 1, urls.length);
+    const items = isWanted ? await addPicked(guid, target, accepted, onFile) : [];
     if (isWanted && items.length < accepted.length) notices.toast('Failed to pick file.', 'long');
     else if (accepted.length < result.files.length)
       notices.toast(

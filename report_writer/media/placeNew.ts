@@ -33,6 +33,6 @@ export async function placeNew(
     if (error instanceof NotStoredError) return false;
     throw error;
   }
-  if (target === LIBRARY) notices.toast('Added to the report media library.', 'long');
+  if (target !== wanted) notices.toast('Added to the report media library.', 'long');
   return true;
 }

@@ -1,5 +1,6 @@
 import type { Place, WhichControl } from '../document/find';
 import type { MediaTarget } from '../document/media/targets';
+import type { LibraryFilter } from '../document/mediaLibrary/filters';
 
 type Nothing = undefined;
 type Camera = { target: MediaTarget; mode?: 'photo' | 'video' };
@@ -64,7 +65,8 @@ export type RouteParams = {
   Attachments: Nothing;
   ReportMediaLibrary: Nothing;
   DeleteRMLMedia: Nothing;
-  RML_Preview: Nothing;
+  /** The grid's filter, and the key of the entry that shows first. */
+  RML_Preview: { filter: LibraryFilter; entry: string };
 
   /** `page` names the screen and the step that failed: "LocationEdit, initData". */
   ErrorPage: { err: string; page?: string };

@@ -19,4 +19,5 @@ export const MasterTemplateList = () => ({ type: 'MASTER_TEMPLATE_LIST_REQUEST' 
 /** Takes the ids of media items. */
 export const SaveRecentFile = creator<readonly string[]>('SAVE_RECENT_ITEM');
 export const ClearRecentFile = () => ({ type: 'CLEAR_RECENT_ITEM' });
-export const setMediaAddingStatus = creator<boolean>('ADDING_MEDIA');
+/** A text says how far it has come: "2/4". */
+export const setMediaAddingStatus = creator<boolean | string>('ADDING_MEDIA');

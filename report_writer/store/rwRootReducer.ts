@@ -54,7 +54,7 @@ const AnswerReducer = fieldsReducer<Answers>(
 interface Media {
   /** The ids of the items that were added since the camera opened. */
   recent: readonly string[];
-  mediaAdding: boolean;
+  mediaAdding: boolean | string;
 }
 
 function MediaReducer(state: Media = { recent: [], mediaAdding: false }, action: { type: string }): Media {
@@ -65,7 +65,7 @@ function MediaReducer(state: Media = { recent: [], mediaAdding: false }, action:
     case 'CLEAR_RECENT_ITEM':
       return { ...state, recent: [] };
     case 'ADDING_MEDIA':
-      return { ...state, mediaAdding: (action as Action<boolean>).payload };
+      return { ...state, mediaAdding: (action as Action<boolean | string>).payload };
     default:
       return state;
   }

@@ -5,7 +5,7 @@ import type { MediaItem } from '../document/types';
 import type { UploadMediaRow } from '../media/uploadQueue';
 
 /** The request that uploads a queue row's file. Rejects when the file is gone or the row is damaged. */
-export async function uploadRequest(row: UploadMediaRow): Promise<ServiceRequest> {
+export async function uploadRequest(row: Partial<UploadMediaRow>): Promise<ServiceRequest> {
   const record = row.data ?? '';
   const item: MediaItem = JSON.parse(record);
   if (!item.newUrl || !(await files.exists(item.newUrl))) throw new Error(`The file of ${item.id} is gone`);

@@ -6,7 +6,7 @@ import { Fonts, Theme } from '../../Assets/theme';
 import type { MediaTarget } from '../../document/media/targets';
 import { useReportNavigation } from '../../navigation/hooks';
 import { Touchable } from '../buttons/Touchable';
-import { AddMediaLibrary } from './AddMediaLibrary';
+import { AddMediaLibrary } from '../mediaLibrary/AddMediaLibrary';
 import { mediaRoutes } from './mediaRoutes';
 import { useDevicePick } from './useDevicePick';
 

@@ -1,10 +1,9 @@
 import { notices } from '@/platform/notices';
-import { isVideo } from '../../document/media/items';
+import { type AnyMedia, isVideo } from '../../document/media/items';
 import { isFormTarget, type MediaTarget } from '../../document/media/targets';
-import type { MediaItem } from '../../document/types';
 
 /** What screen readers call an item: "Photo 2", "Video 3: Dripping trap". */
-export const nameOfItem = (item: MediaItem, place: number): string =>
+export const nameOfItem = (item: AnyMedia, place: number): string =>
   `${isVideo(item) ? 'Video' : 'Photo'} ${place + 1}${item.description ? `: ${item.description}` : ''}`;
 
 export const labelOf = (target: MediaTarget): string =>

@@ -23,10 +23,13 @@ export function useDevicePick(
       return [];
     }
     isBusy.current = true;
-    const items = await devicePick(guid, target, async () => {
+    const onPicked = async () => {
       const isWanted = (await confirm?.()) ?? true;
       dispatch(setMediaAddingStatus(isWanted));
       return isWanted;
+    };
+    const items = await devicePick(guid, target, onPicked, (nth, count) => {
+      if (target.type === 'RML') dispatch(setMediaAddingStatus(`${nth}/${count}`));
     });
     isBusy.current = false;
     dispatch(setMediaAddingStatus(false));

@@ -7,14 +7,14 @@ import { useReportState } from '../../store/hooks';
 import { BorderLessButton } from '../buttons/buttons';
 import { useCountAsOpenSheet } from '../modals/openSheets';
 
-function WaitCover({ title, text, children }: { title: string; text: string; children?: ReactNode }) {
+function WaitCover({ title, text, children }: { title: string; text?: string; children?: ReactNode }) {
   useCountAsOpenSheet();
   return (
     <View style={[StyleSheet.absoluteFill, styles.cover]}>
       <View role="status" style={styles.box}>
         <ActivityIndicator size="large" color={Theme.SECONDARY_BLUE} />
         <PlainText style={styles.title}>{title}</PlainText>
-        <PlainText style={styles.text}>{text}</PlainText>
+        {text ? <PlainText style={styles.text}>{text}</PlainText> : null}
         {children}
       </View>
     </View>
@@ -22,10 +22,18 @@ function WaitCover({ title, text, children }: { title: string; text: string; chi
 }
 
 /** Lies over whatever screen is open while picked files are stored. */
-export const AddingMedia = () =>
-  useReportState((state) => state.MediaReducer.mediaAdding) && (
-    <WaitCover title="Adding Media" text="Please wait..." />
-  );
+export function AddingMedia() {
+  const adding = useReportState((state) => state.MediaReducer.mediaAdding);
+  const progress = typeof adding === 'string' ? ` - ${adding}` : '';
+  return adding ? <WaitCover title={`Adding Media${progress}`} text="Please wait..." /> : null;
+}
+
+/** Covers the whole screen, and has no way out. */
+export const ModalPageLoader = () => (
+  <Overlay visible aria-label="Please Wait...">
+    <WaitCover title="Please Wait..." />
+  </Overlay>
+);
 
 /** The back key does nothing; "Cancel" is the way out of a download that has stalled. */
 export const EditorLoading = ({ onCancel }: { onCancel: () => void }) => (

@@ -1,10 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { notices } from '@/platform/notices';
-import { Theme } from '../../Assets/theme';
-import { IconButton } from '../../Components/buttons/IconButton';
-import { ImageViewer } from '../../Components/media/ImageViewer';
-import { announce, labelOf, nameOfItem, withCount } from '../../Components/media/mediaTexts';
+import { DeleteTile } from '../../Components/media/DeleteTile';
+import { announce, labelOf, withCount } from '../../Components/media/mediaTexts';
 import { Page } from '../../Components/page/Page';
 import { Title } from '../../Components/text/titles';
 import { deleteMedia } from '../../document/media/items';
@@ -58,17 +56,7 @@ export function DeleteMedia() {
         items={items}
         header={<Title name="Delete Media" customStyle={styles.heading} />}
         renderCell={(item, place) => (
-          <ImageViewer item={item} imageStyle={styles.picture}>
-            <IconButton
-              icon="MaterialIcons/close"
-              label={`Delete ${nameOfItem(item, place)}`}
-              size={20}
-              color={Theme.White}
-              hitSlop={6}
-              onPress={() => remove(item.id)}
-              style={styles.remove}
-            />
-          </ImageViewer>
+          <DeleteTile item={item} place={place} onDelete={() => remove(item.id)} />
         )}
       />
     </Page>
@@ -77,13 +65,4 @@ export function DeleteMedia() {
 
 const styles = StyleSheet.create({
   heading: { marginTop: 8, marginBottom: 0 },
-  picture: { height: 120, borderRadius: 4 },
-  remove: {
-    position: 'absolute',
-    top: 5,
-    right: 5,
-    width: 34,
-    height: 34,
-    backgroundColor: Theme.MODERATE_BLACK,
-  },
 });

@@ -35,16 +35,18 @@ const changeList =
   (report) =>
     withStoredMedia(target, next(storedMedia(report, target)))(report);
 
-/** Appends the items; one whose id is there replaces that item. Throws when the target is gone. */
+/**
+ * Appends the items, or in the library puts them in front. One whose id is there replaces that item. Throws when
+ * the target is gone.
+ */
 export function placeMedia(target: MediaTarget, items: readonly MediaItem[]): Change {
   if (items.length === 0) return (report) => report;
   const placed = items.map((item) => fittedTo(target, item));
   return changeList(target, (old) => {
     if (holdsOne(target)) return placed.slice(-1);
-    return [
-      ...old.map((item) => placed.find(({ id }) => id === item.id) ?? item),
-      ...placed.filter((item) => !old.some(({ id }) => id === item.id)),
-    ];
+    const kept = old.map((item) => placed.find(({ id }) => id === item.id) ?? item);
+    const added = placed.filter((item) => !old.some(({ id }) => id === item.id));
+    return target.type === 'RML' ? [...added, ...kept] : [...kept, ...added];
   });
 }
 

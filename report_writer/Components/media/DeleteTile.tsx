@@ -1,0 +1,39 @@
+import { StyleSheet } from 'react-native';
+import { Theme } from '../../Assets/theme';
+import type { AnyMedia } from '../../document/media/items';
+import { IconButton } from '../buttons/IconButton';
+import { ImageViewer } from './ImageViewer';
+import { nameOfItem } from './mediaTexts';
+
+interface DeleteTileProps {
+  item: AnyMedia;
+  /** In its grid, for its name. */
+  place: number;
+  onDelete: () => void;
+}
+
+export const DeleteTile = ({ item, place, onDelete }: DeleteTileProps) => (
+  <ImageViewer item={item} imageStyle={styles.picture}>
+    <IconButton
+      icon="MaterialIcons/close"
+      label={`Delete ${nameOfItem(item, place)}`}
+      size={20}
+      color={Theme.White}
+      hitSlop={6}
+      onPress={onDelete}
+      style={styles.remove}
+    />
+  </ImageViewer>
+);
+
+const styles = StyleSheet.create({
+  picture: { height: 120, borderRadius: 4 },
+  remove: {
+    position: 'absolute',
+    top: 5,
+    right: 5,
+    width: 34,
+    height: 34,
+    backgroundColor: Theme.MODERATE_BLACK,
+  },
+});

@@ -1,0 +1,115 @@
+import { useState } from 'react';
+import { notices } from '@/platform/notices';
+import { pickers } from '@/platform/pickers';
+import type { Picked } from '@/platform/pickers/types';
+import type { ReportAttachment } from '../../document/types';
+import { logFailure } from '../../foundation/errorLog';
+import { deleteAttachment, updateAttachment } from '../../media/attachments';
+import { UnlinkFile } from '../../media/folders';
+import { NotStoredError } from '../../reports/documents';
+import { useGuid } from '../../store/hooks';
+import { saveAttachments } from '../../sync/saveAttachments';
+
+const MOST_BYTES = 20_000_000;
+
+const STEPS = {
+  saveAttachments: ['save attechments error-------> ', 'Error Uploading File', 'short'],
+  updateAttachment: [
+    'Error updating file error-------> ',
+    'Error updating file. Please try again later',
+    'long',
+  ],
+  deleteAttachment: ['DeleteAttachment error-------> ', 'This change could not be saved.', 'long'],
+} as const;
+
+function refusalOf({ type, size = 0 }: Picked): string | undefined {
+  // A browser's file dialog lets any file through.
+  if (!type.startsWith('image/') && type !== 'application/pdf') return 'The file format is invalid.';
+  if (size > MOST_BYTES) return 'Selected file is larger than 2MB!';
+}
+
+async function pickImage(): Promise<Picked | undefined> {
+  try {
+    const result = await pickers.document(['image/*', 'application/pdf']);
+    if (result.kind === 'error') throw new Error(result.code);
+    const picked = result.kind === 'picked' ? result.files[0] : undefined;
+    const refusal = picked && refusalOf(picked);
+    if (!refusal) return picked;
+    notices.toast(refusal, 'short');
+    await UnlinkFile(picked.url);
+  } catch (error) {
+    logFailure(error, '(RW) attachments', 'pickImage()', 'pick image error-------> ');
+  }
+}
+
+/** What the naming sheet is open for. */
+interface Naming {
+  fileName: string;
+  title: string;
+  save(title: string): void;
+  drop?(): void;
+}
+
+/** The actions of the attachments screen. */
+export function useAttachments() {
+  const guid = useGuid();
+  const [naming, setNaming] = useState<Naming>();
+  const [isBusy, setBusy] = useState(false);
+
+  const run = async (step: keyof typeof STEPS, work: () => Promise<void>) => {
+    setNaming(undefined);
+    setBusy(true);
+    await work().catch((error) => {
+      // A failed write has been logged and shown already, and is tried again.
+      if (error instanceof NotStoredError) return;
+      const [leadIn, text, length] = STEPS[step];
+      logFailure(error, '(RW) attachments', `${step}()`, leadIn);
+      notices.toast(text, length);
+    });
+    setBusy(false);
+  };
+
+  const add = async () => {
+    const picked = await pickImage();
+    if (!picked) return;
+    setNaming({
+      fileName: picked.name,
+      title: '',
+      save: (title) =>
+        run('saveAttachments', async () => {
+          if (!(await saveAttachments(guid, picked, title))) notices.toast('Error uploading file', 'long');
+        }),
+      drop: () => UnlinkFile(picked.url),
+    });
+  };
+
+  const rename = ({ id, name, description }: ReportAttachment) =>
+    setNaming({
+      fileName: name ?? '',
+      title: description ?? '',
+      save: (title) =>
+        run('updateAttachment', async () => {
+          await updateAttachment(guid, id, title);
+          notices.toast('File updated', 'long');
+        }),
+    });
+
+  const askToDelete = ({ id, name }: ReportAttachment) => {
+    const onPress = () =>
+      run('deleteAttachment', async () => {
+        await deleteAttachment(guid, id);
+        notices.toast('Attachment removed', 'short');
+      });
+    notices.alert('Are you sure you want to delete this file ?', name ?? '', [
+      { text: 'Cancel', style: 'cancel' },
+      { text: 'Delete', style: 'destructive', onPress },
+    ]);
+  };
+
+  const closeNaming = () => {
+    naming?.drop?.();
+    setNaming(undefined);
+  };
+
+  return { naming, closeNaming, isBusy, add, rename, askToDelete };
+}
