@@ -7,6 +7,7 @@ import { CategoryList } from '../Screens/Categories/CategoryList';
 import { EditCategory, EditLines } from '../Screens/Categories/editLists';
 import { ReOrderCategory } from '../Screens/Categories/ReOrderCategory';
 import { ReOrderLineItem } from '../Screens/Categories/ReOrderLineItem';
+import { PDFLineItem } from '../Screens/Form/PDFLineItem';
 import { OrderSearch } from '../Screens/Import/OrderSearch';
 import { AdditionalInfo } from '../Screens/Introduction/AdditionalInfo';
 import { IntroductoryText } from '../Screens/Introduction/IntroductoryText';
@@ -35,6 +36,8 @@ import { Comments_Incomplete } from '../Screens/Review/Comments_Incomplete';
 import { Media_Intermediary } from '../Screens/Review/Media_Intermediary';
 import { Media_perview } from '../Screens/Review/Media_perview';
 import { Comments_Intermediary, Comments_Summery } from '../Screens/Review/RatedComments';
+import { ClearSignatureScreen } from '../Screens/Signature/ClearSignatureScreen';
+import { PDFSignatureScreen } from '../Screens/Signature/PDFSignatureScreen';
 import { TemplatesScreen } from '../Screens/Templates/TemplatesScreen';
 import { ErrorPage } from './ErrorPage';
 
@@ -98,9 +101,9 @@ export const routes: Record<RouteName, Route> = {
   EditMedia: { screen: EditMedia, options: noSwipe },
   PreviewMedia: { screen: PreviewMedia },
 
-  PDFLineItem: { coming: 'Form' },
-  PDFSignatureScreen: { coming: 'Signature', options: portrait },
-  ClearSignatureScreen: { coming: 'Signature', options: portrait },
+  PDFLineItem: { screen: PDFLineItem },
+  PDFSignatureScreen: { screen: PDFSignatureScreen, options: noSwipe },
+  ClearSignatureScreen: { screen: ClearSignatureScreen, options: portrait },
 
   Attachments: { screen: Attachments },
   ReportMediaLibrary: { screen: ReportMediaLibrary },

@@ -1,5 +1,5 @@
 import type { Place, WhichControl } from '../document/find';
-import type { MediaTarget } from '../document/media/targets';
+import type { FormTarget, MediaTarget } from '../document/media/targets';
 import type { LibraryFilter } from '../document/mediaLibrary/filters';
 
 type Nothing = undefined;
@@ -59,8 +59,8 @@ export type RouteParams = {
   PreviewMedia: { target: MediaTarget; id: string };
 
   PDFLineItem: { at: Place };
-  PDFSignatureScreen: Nothing;
-  ClearSignatureScreen: Nothing;
+  PDFSignatureScreen: { target: FormTarget };
+  ClearSignatureScreen: { target: FormTarget };
 
   Attachments: Nothing;
   ReportMediaLibrary: Nothing;

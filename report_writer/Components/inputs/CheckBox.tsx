@@ -8,6 +8,8 @@ interface CheckBoxProps {
   name?: string;
   /** For screen readers, where there is no `name`. */
   'aria-label'?: string;
+  /** Of a box that opens what follows it. */
+  'aria-expanded'?: boolean;
   checked?: boolean;
   disabled?: boolean;
   /** Gets the opposite of `checked`. */

@@ -66,7 +66,7 @@ const lineOwners = (report: Report, target: Placed) => [
 const formValue = (report: Report, { at, element }: FormTarget) =>
   findPdfValue(report, at.template, element.merge_id)?.value;
 
-const withFormValue =
+export const withFormValue =
   ({ at, element }: FormTarget, fields: Partial<PDFDataEntry>): Change =>
   (report) =>
     changePdfValue(at.template, element.merge_id, (entry) => ({

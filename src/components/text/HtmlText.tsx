@@ -18,30 +18,36 @@ const runStyle = ({ bold, italic, underline, strike, href }: HtmlRun): TextStyle
   ...(href && { color: siteColors.blue500 }),
 });
 
-function Run({ run }: { run: HtmlRun }) {
+interface Looks {
+  textStyle?: TextStyle;
+  /** Laid over bold words, except in headings. */
+  boldStyle?: TextStyle;
+}
+
+function Run({ run, boldStyle }: { run: HtmlRun } & Looks) {
   const { href } = run;
   return (
-    <PlainText style={runStyle(run)} {...(href && { onPress: () => follow(href) })}>
+    <PlainText style={[runStyle(run), run.bold && boldStyle]} {...(href && { onPress: () => follow(href) })}>
       {run.text}
     </PlainText>
   );
 }
 
-function Block({ block }: { block: HtmlBlock }) {
+function Block({ block, textStyle, boldStyle }: { block: HtmlBlock } & Looks) {
   if (block.kind === 'line') return <View style={styles.line} />;
   return (
     <View style={[styles.block, { marginLeft: Math.max(0, block.depth - (block.marker ? 1 : 0)) * 16 }]}>
       {block.marker ? (
-        <PlainText style={[styleProp[BODY_REGULAR], styles.marker]}>{block.marker}</PlainText>
+        <PlainText style={[styleProp[BODY_REGULAR], styles.marker, textStyle]}>{block.marker}</PlainText>
       ) : null}
       <PlainText
         selectable
-        style={[styleProp[BODY_REGULAR], styles.text, block.kind === 'heading' && styles.heading]}
+        style={[styleProp[BODY_REGULAR], styles.text, textStyle, block.kind === 'heading' && styles.heading]}
         {...(block.kind === 'heading' && { role: 'heading' })}
       >
         {block.runs.map((run, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the runs of one text never move
-          <Run key={place} run={run} />
+          <Run key={place} run={run} boldStyle={block.kind === 'heading' ? undefined : boldStyle} />
         ))}
       </PlainText>
     </View>
@@ -49,12 +55,12 @@ function Block({ block }: { block: HtmlBlock }) {
 }
 
 /** Draws HTML with the app's own texts: only what `readHtml` knows, nothing of it is run or loaded. */
-export function HtmlText({ html }: { html: string }) {
+export function HtmlText({ html, ...looks }: { html: string } & Looks) {
   return (
     <View style={styles.blocks}>
       {readHtml(html).map((block, place) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the blocks of one text never move
-        <Block key={place} block={block} />
+        <Block key={place} block={block} {...looks} />
       ))}
     </View>
   );

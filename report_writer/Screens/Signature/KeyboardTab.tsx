@@ -1,0 +1,61 @@
+import type { Ref } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useFonts } from '../../Assets/useFonts';
+import { AddButton } from '../../Components/buttons/buttons';
+import { TextInputWithLabel } from '../../Components/inputs/TextInputWithLabel';
+import { SIGNATURE_FONTS, SignatureFonts } from './SignatureFonts';
+import type { SignatureSource } from './useSigning';
+import type { useTypedName } from './useTypedName';
+
+interface KeyboardTabProps {
+  typed: ReturnType<typeof useTypedName>;
+  /** The stored signature is a typed one. */
+  isUpdate: boolean;
+  ref: Ref<SignatureSource>;
+}
+
+export function KeyboardTab({ typed, isUpdate, ref }: KeyboardTabProps) {
+  const hasFonts = useFonts('signature');
+  return (
+    <ScrollView keyboardShouldPersistTaps="handled">
+      <TextInputWithLabel
+        label="Full name"
+        placeholder="Firstname Lastname"
+        multiline={false}
+        maxLength={30}
+        value={typed.text}
+        onChange={typed.type}
+        onSubmitEditing={typed.generate}
+        style={styles.field}
+      />
+      {typed.showsFonts && hasFonts ? (
+        <View role="radiogroup" aria-label="Signature style" style={styles.fonts}>
+          {SIGNATURE_FONTS.map((font, place) => (
+            <SignatureFonts
+              key={font}
+              ref={font === typed.font ? ref : undefined}
+              name={typed.name}
+              fontFamily={font}
+              label={`Style ${place + 1}`}
+              isSelected={font === typed.font}
+              onSelect={() => typed.setFont(font)}
+            />
+          ))}
+        </View>
+      ) : (
+        <AddButton
+          name={isUpdate ? 'UPDATE SIGNATURE' : 'GENERATE SIGNATURE'}
+          loading={typed.showsFonts}
+          onItemClick={typed.generate}
+          customStyle={styles.generate}
+        />
+      )}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: { marginTop: 16, marginHorizontal: '5%' },
+  generate: { marginTop: 0, marginHorizontal: '5%' },
+  fonts: { gap: 12, paddingBottom: 12 },
+});
