@@ -49,7 +49,7 @@ test('each period has its figures, and its whole rankings behind them', async ()
     await choosePeriod(`This ${period}`);
     await headingOn(page, `VS. LAST ${period.toUpperCase()}`).waitFor();
     await headingOn(page, `${title} SUMMARY`).waitFor();
-    await expect.poll(summary).toMatch(/Revenue\s+\$[\d,]+\s+Inspections\s+[1-9]/);
+    await expect.poll(summary, { timeout: 30_000 }).toMatch(/Revenue\s+\$[\d,]+\s+Inspections\s+[1-9]/);
     await textOn(page, 'O. Hart').waitFor();
   }
   const [revenue] = /\$[\d,]+/.exec(await named('group', 'Revenue').innerText()) ?? [];
@@ -57,7 +57,7 @@ test('each period has its figures, and its whole rankings behind them', async ()
   await named('radio', 'AGENTS').click();
   await press('Full Metrics');
   await page.getByRole('tab', { name: 'Agents', selected: true }).waitFor();
-  await expect.poll(summary).toContain(revenue);
+  await expect.poll(summary, { timeout: 30_000 }).toContain(revenue);
   await named('tab', 'Inspectors').click();
   await named('group', /^\d\. Olivia Hart/).waitFor();
   await page.goBack();

@@ -5,19 +5,26 @@ import {
 } from '@/figures/ownerStats';
 import { rangesOf } from '@/figures/periods';
 import { dayjs } from '@/foundation/format/dates';
+import type { SearchFilters } from '@/orders/search/fastSearch';
+import { listedAppointments, type ResultPage } from '@/orders/search/resultPages';
+import { resultRows } from '@/orders/search/resultRows';
 import { signIn, startServices } from '../../tests/support/services';
 import { figure } from '../figure';
 
 let company: Promise<void> | undefined;
+
+function meetLargeCompany(): Promise<void> {
+  console.info = () => undefined;
+  company ??= startServices({ scenario: 'large' }).then(() => signIn());
+  return company;
+}
 
 /** The work of a screen beside the bare requests that it sends. */
 const opening = (name: string, work: () => Promise<unknown>) =>
   figure({
     name,
     async prepare() {
-      console.info = () => undefined;
-      company ??= startServices({ scenario: 'large' }).then(() => signIn());
-      await company;
+      await meetLargeCompany();
       const requests: Parameters<typeof fetch>[] = [];
       const realFetch = globalThis.fetch;
       globalThis.fetch = (input, init) => {
@@ -41,3 +48,32 @@ export const appointments = opening("Dashboard: a quarter's appointments", () =>
 );
 
 export const fullMetrics = opening("Dashboard: a year's full metrics", () => loadMyCompanyData('year'));
+
+const filters: SearchFilters = {
+  searchText: '',
+  status: 'all',
+  orderStatus: 'scheduled',
+  dateFilter: 'all',
+  userIds: [],
+};
+
+/** From the request to the list's rows. */
+async function withNextPage(pages: ResultPage[]): Promise<ResultPage[]> {
+  const all = [...pages, (await listedAppointments(filters, pages.at(-1))) as ResultPage];
+  resultRows(all, true);
+  return all;
+}
+
+// The first page also brings the upcoming rows, so the second is the first of its kind.
+export const fortiethPage = figure({
+  name: 'Search results: 40th past page beside the 2nd',
+  times: 10,
+  async prepare() {
+    await meetLargeCompany();
+    let pages: ResultPage[] = [];
+    while (pages.length < 39) pages = await withNextPage(pages);
+    return pages;
+  },
+  work: withNextPage,
+  bare: (pages) => withNextPage(pages.slice(0, 1)),
+});
