@@ -23,6 +23,7 @@ import { STATE_TABLE_STRUCTURE } from '@/database/tables/stateTable';
 import { SYNC_TABLE_STRUCTURE } from '@/database/tables/syncTable';
 import { TITLE_COMPANY_TABLE_STRUCTURE } from '@/database/tables/titleCompanyTable';
 import { USER_TABLE_STRUCTURE } from '@/database/tables/userTable';
+import { waitingClientDetails } from '@/database/tables/waitingClientDetailsTable';
 import { WAITING_TITLE_COMPANY_TABLE_STRUCTURE } from '@/database/tables/waitingTitleCompanyTable';
 import type { TableColumn } from './columns';
 import * as names from './schema';
@@ -62,6 +63,7 @@ export const OFFICE_TABLES: readonly TableShape[] = [
   table(names.TABLE_EVENT, EVENT_TABLE_STRUCTURE, ['id', 'intId', 'startDate', 'orderId', 'radonOrderId']),
   table(names.TABLE_ORDER_FEE, ORDER_FEE_TABLE_STRUCTURE, ['orderId', 'id']),
   table(names.TABLE_SYNC, SYNC_TABLE_STRUCTURE),
+  table(names.TABLE_WAITING_CLIENT_DETAILS, waitingClientDetails.columns),
   table(names.TABLE_WAITING_TITLE_COMPANY, WAITING_TITLE_COMPANY_TABLE_STRUCTURE),
   table(names.TABLE_EDIT_BASE, EDIT_BASE_TABLE_STRUCTURE),
   table(names.TABLE_TITLE_COMPANY, TITLE_COMPANY_TABLE_STRUCTURE),

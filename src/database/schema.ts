@@ -37,6 +37,7 @@ export const TABLE_SYNC = 'Sync';
 export const TABLE_TITLE_COMPANY = 'TitleCompany';
 export const TABLE_COMPANY_SETTINGS = 'CompanySettings';
 export const TABLE_OFFICE_SETTING = 'OfficeSetting';
+export const TABLE_WAITING_CLIENT_DETAILS = 'WaitingClientDetails';
 export const TABLE_WAITING_TITLE_COMPANY = 'WaitingTitleCompany';
 export const TABLE_EDIT_BASE = 'EditBase';
 // Never created; only statement texts name them.

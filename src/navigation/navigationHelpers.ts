@@ -92,7 +92,7 @@ export const navigateToInspection = (navigation: Navigation, params: InspectionR
 
 /** The details of an order that was just saved, of which the caller knows only the UUID. */
 export const openSavedOrder =
-  (navigation: Navigation, orderUUID: string): AppThunk<Promise<void>> =>
+  (navigation: Navigation, orderUUID: string, backScreen?: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     await dispatch(details.fetchInspectionDetailByUUID(orderUUID));
     const order = getState().inspectionDetailById.data;
@@ -105,6 +105,7 @@ export const openSavedOrder =
         orderIntId,
         isScheduled: Boolean(scheduledDate),
         isFuture,
+        backScreen,
       }),
     );
   };

@@ -51,7 +51,16 @@ export const signedInRoutes: readonly Route[] = [
   ...appointmentDetails,
   { route: names.SEND_SAMPLE_REPORT_FLOW, stack: sampleReport, options: verticalAnimation },
   { route: names.NEW_APPOINTMENT, stack: newAppointment, options: verticalAnimation },
-  { route: names.NEW_INSPECTION, coming: 'New inspection', options: verticalAnimation },
+  {
+    route: names.NEW_INSPECTION,
+    stack: [
+      {
+        route: names.NEW_INSPECTION_STACK,
+        screen: loadable(() => import('@/screens/NewInspection/NewInspection'), 'NewInspection'),
+      },
+    ],
+    options: verticalAnimation,
+  },
   {
     route: names.NEW_ANCILLARY_SERVICES,
     stack: newAncillaryService,

@@ -2,6 +2,7 @@ import { db } from '@/database/db';
 import { DELETE_ORDER_SYNC_PROCESS, EDIT_ORDER_SYNC_PROCESS } from '@/database/schema';
 import { deleteEditBase } from '@/database/tables/editBaseTable';
 import { fetchSyncById, giveUpSync, type SyncRow, updateSync } from '@/database/tables/syncTable';
+import { waitingClientDetails } from '@/database/tables/waitingClientDetailsTable';
 import { deleteWaitingTitleCompany } from '@/database/tables/waitingTitleCompanyTable';
 import { logError } from '@/foundation/logger';
 import { getOrderBaseUrl } from '@/foundation/office/apiClient';
@@ -59,6 +60,7 @@ async function settle(
     }
     await updateSync({ ...row, intId: number, synced: true }, tx);
     await deleteWaitingTitleCompany(uuid, tx);
+    await waitingClientDetails.remove(uuid, tx);
     await deleteEditBase(uuid, tx);
     // No `now` means that the order was deleted locally meanwhile; its delete is queued.
     if (now && office) await storeOfficeOrder(office, tx);

@@ -31,6 +31,7 @@ export interface ChosenUser {
 /** How a stored order stood when its draft was filled. */
 export interface LoadedOrder {
   isScheduled: boolean;
+  hasClient?: boolean;
   start?: string;
   /** Only these can be removed: an empty one may just be unknown to the phone. */
   filled: (typeof CLEARABLE_FIELDS)[number][];

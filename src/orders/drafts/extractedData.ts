@@ -9,7 +9,9 @@ import type {
   CreateOrderRequestType,
   EditOrderRequestType,
   FeeRequest,
+  PersonDetails,
 } from '@/orders/requests/orderRequest';
+import { FURTHER_PHONES, filledFields } from '@/orders/requests/requestFields';
 
 interface Named {
   id?: string;
@@ -25,7 +27,13 @@ interface Slot {
   timeSlot?: { startTime?: MomentInput };
 }
 
-interface AgentEntry {
+/** Of the further fields a draft holds only those that the user has changed. */
+interface PersonEntry extends PersonDetails {
+  /** A new person: the office has no record yet. */
+  isTypedIn?: boolean;
+}
+
+interface AgentEntry extends PersonEntry {
   id?: string;
   first?: string;
   last?: string;
@@ -76,7 +84,7 @@ export interface OrderSteps {
     validation?: boolean;
   } | null;
   PAC_CLOSING_DATE: { PACClosingDate?: MomentInput };
-  CUSTOMER_INFO: ContactRequest & { firstName?: string; lastName?: string; phone?: string };
+  CUSTOMER_INFO: ContactRequest & PersonEntry & { firstName?: string; lastName?: string; phone?: string };
   AGENT_INFO: { addAgentToInspection?: string; buyer?: AgentEntry; seller?: AgentEntry };
   FOUNDATION_TYPE: Choice;
   UTILITIES_ON: Choice;
@@ -112,7 +120,7 @@ function servicesOf({ selectedPackage, selectedServices = [] }: OrderSteps['PACK
 // Some steps name a client's fields in another way.
 const CLIENT_FIELDS: Record<string, string> = { firstName: 'first', lastName: 'last', phone: 'mobilePhone' };
 
-function clientOf(customer: OrderSteps['CUSTOMER_INFO']): ContactRequest | undefined {
+function clientOf({ isTypedIn: _, ...customer }: OrderSteps['CUSTOMER_INFO']): ContactRequest | undefined {
   const fields = Object.entries(customer).map(([name, value]) => [CLIENT_FIELDS[name] ?? name, value]);
   const client: ContactRequest = Object.fromEntries(fields);
   // A removed client leaves empty texts behind.
@@ -130,6 +138,7 @@ function agentOf(entry: AgentEntry | undefined): ContactRequest | null {
     display: `${first} ${last}`,
     email: entry.email || '',
     mobilePhone: entry.phone || '',
+    ...filledFields(entry, FURTHER_PHONES),
     // The office keeps the flag of a known agent when the request names none.
     sendSMS: entry.id ? entry.sendSMS : entry.sendSMS || false,
   };

@@ -111,6 +111,7 @@ function loadedOf(order: InspectionDetail, codes: OrderFilledData['PROPERTY_ACCE
   const values = { ...codes, addressLine2: order.addressLine2 };
   return {
     isScheduled: Boolean(order.scheduledDate),
+    hasClient: Boolean(order.client || order.clientUUID),
     start: order.date ? dayjs(order.date).format(DATETIME_FORMAT) : undefined,
     filled: CLEARABLE_FIELDS.filter((field) => values[field]),
   };

@@ -7,6 +7,7 @@ import { fetchWaitingTitleCompany } from '@/database/tables/waitingTitleCompanyT
 import { fetchInspectionDetailsOffline } from '@/orders/details/offlineOrderDetails';
 import type { PayAtClose, TitleCompany } from '@/orders/details/pacDetail';
 import { getAllCoupons } from '@/orders/fees/getAllCoupons';
+import { readClientDetails } from '@/orders/offline/waitingClient';
 import { fetchInspectionDetails, fetchPacDetail } from '@/orders/requests/orderDetailRequests';
 import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
 import { fetchControls } from '@/orders/requests/orderRequests';
@@ -84,8 +85,13 @@ export async function readOrderDraft(orderUUID: string, from: 'office' | 'phone'
   const controls = await source.controls(order.orderId);
   const [inspector] = order.inspector1id ? await fetchUserByIntId(order.inspector1id) : [];
   const { PAC_ORDER: paid } = payAtClose;
+  const draft = orderDraft(order, { coupons, controls, inspector });
   return {
-    ...orderDraft(order, { coupons, controls, inspector }),
+    ...draft,
+    CUSTOMER_INFO: {
+      ...draft.CUSTOMER_INFO,
+      ...(await readClientDetails(orderUUID, draft.CUSTOMER_INFO?.id)),
+    },
     ...payAtClose,
     ...(paid && { PAC_ORDER: { ...paid, hasPayments: order.hasPayments } }),
   };

@@ -72,3 +72,15 @@ export function servicesShown(options: readonly ServiceOption[], { isEnabled }: 
     (one, other) => (one.sequence ?? 0) - (other.sequence ?? 0) || rank(one) - rank(other),
   );
 }
+
+/** The names of the package's services, and of those chosen besides. */
+export function serviceNames({
+  selectedPackage,
+  selectedServices = [],
+}: OrderFilledData['PACKAGES_AND_SERVICES']) {
+  const included = servicesOfPackage(selectedPackage).map(({ name }) => name);
+  return {
+    included,
+    extra: selectedServices.map(({ name }) => name).filter((name) => !included.includes(name)),
+  };
+}

@@ -4,6 +4,7 @@ import { deleteEditBase } from '@/database/tables/editBaseTable';
 import { deleteEventByIntId, fetchEventsByRadonOrderId } from '@/database/tables/eventTable';
 import { deleteOrderById, fetchOrderById, type OrderRow } from '@/database/tables/orderTable';
 import { fetchSyncById, insertSync } from '@/database/tables/syncTable';
+import { waitingClientDetails } from '@/database/tables/waitingClientDetailsTable';
 import { deleteWaitingTitleCompany } from '@/database/tables/waitingTitleCompanyTable';
 import type { ShownOrder } from '@/orders/requests/officeOrderId';
 import { clearNumber } from './moveProvisionalOrder';
@@ -18,6 +19,7 @@ async function remove(orderUUID: string, tx: Tx): Promise<OrderRow | undefined> 
     if (intId) await deleteEventByIntId(intId, tx);
   await clearNumber(orderId, tx);
   await deleteWaitingTitleCompany(orderUUID, tx);
+  await waitingClientDetails.remove(orderUUID, tx);
   await deleteEditBase(orderUUID, tx);
   return order;
 }

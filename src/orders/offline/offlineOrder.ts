@@ -39,6 +39,7 @@ import {
   named,
   type OrderIds,
 } from './offlineOrderParts';
+import { keepClientDetails } from './waitingClient';
 import { waitingOrderRequest } from './waitingOrderRequest';
 
 export interface OfflineOrder extends OrderIds {
@@ -162,6 +163,7 @@ async function create(order: NewOrder, tx: Tx): Promise<OfflineOrder> {
     rwSync: 0,
   };
   await writeParts(order, ids, tx);
+  await keepClientDetails(ids.id, { ...order.client, id: row.client }, tx);
   await smartInsertOrder([row], tx);
   if (order.scheduledDate) await addAppointment(order, ids.orderId, creator?.intId, tx);
   await enqueue(names.CREATE_ORDER_SYNC_PROCESS, ids, tx);
@@ -235,6 +237,8 @@ async function edit(order: EditOrderRequestType, tx: Tx): Promise<OfflineOrder |
     ]);
   await deleteOrderControlByOrderId(ids.orderId, tx);
   await writeParts(order, ids, tx);
+  const clientId = client?.id ?? order.client?.id ?? before.client;
+  await keepClientDetails(ids.id, { ...order.client, id: clientId }, tx);
 
   const columns = await columnsOf(order, tx);
   // what the request leaves out stays
@@ -244,7 +248,7 @@ async function edit(order: EditOrderRequestType, tx: Tx): Promise<OfflineOrder |
       ...before,
       ...given,
       foundationTypeId: columns.foundationTypeId,
-      client: client?.id ?? order.client?.id ?? before.client,
+      client: clientId,
       buyersAgent: await agentAfterEdit(order.buyersAgent, before.buyersAgent, tx),
       sellersAgent: await agentAfterEdit(order.sellersAgent, before.sellersAgent, tx),
     },

@@ -8,6 +8,7 @@ import { getUserId } from '@/foundation/storage/sessionGetters';
 import { readSurroundings } from '@/orders/details/orderSurroundings';
 import type { ContactRequest, EditOrderRequestType } from '@/orders/requests/orderRequest';
 import { controlFields } from '@/orders/requests/requestFields';
+import { readClientDetails } from './waitingClient';
 
 /** A person whom the phone does not know is named by his id: left out, he would leave the order. */
 const contactOf = (id: string | null, person: Parameters<typeof toUserContact>[0]) =>
@@ -32,7 +33,8 @@ export async function waitingOrderRequest(
   const around = await readSurroundings([order], tx);
   const [inspector] = order.inspector1 ? await fetchUserByIntId(order.inspector1, tx) : [];
   const [title] = await fetchWaitingTitleCompany(uuid, tx);
-  const client = contactOf(order.client, around.client(order.client));
+  const contact = contactOf(order.client, around.client(order.client));
+  const client = contact && { ...contact, ...(await readClientDetails(uuid, order.client, tx)) };
 
   const [chosen] = around.orderPackages(orderId);
   // every save lists the package's services too; a base without them would make that look like a change

@@ -13,23 +13,26 @@ export interface CouponRequest {
   cdfid: string;
 }
 
-/** What is missing or null leaves the person's own entry alone. */
-export interface ContactRequest
+/** The further fields of a person. In an order the office takes an agent's phones, but not his address or notes. */
+export interface PersonDetails
   extends Partial<
     Record<
-      | 'id'
-      | 'first'
-      | 'last'
-      | 'display'
-      | 'email'
-      | 'workPhone'
-      | 'homePhone'
-      | 'mobilePhone'
-      | 'mobilePhone2'
-      | 'mobilePhone3',
+      'mobilePhone2' | 'mobilePhone3' | 'addressLine1' | 'addressLine2' | 'city' | 'zip' | 'notes',
       string | null
     >
   > {
+  stateId?: number;
+}
+
+/** What is missing or null leaves the person's own entry alone. */
+export interface ContactRequest
+  extends PersonDetails,
+    Partial<
+      Record<
+        'id' | 'first' | 'last' | 'display' | 'email' | 'workPhone' | 'homePhone' | 'mobilePhone',
+        string | null
+      >
+    > {
   sendSMS?: boolean | string;
 }
 

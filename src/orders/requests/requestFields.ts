@@ -1,5 +1,6 @@
 import * as names from '@/database/schema';
-import type { CreateOrderRequestType } from './orderRequest';
+import { ADDRESS } from '@/people/personValues';
+import type { CreateOrderRequestType, PersonDetails } from './orderRequest';
 
 /** The access codes and answers of a request, by the names of their controls. */
 export const CONTROL_FIELDS = {
@@ -26,6 +27,18 @@ export const TITLE_FIELDS = [
   'titlePhone',
   'titleStateId',
 ] as const satisfies readonly (keyof CreateOrderRequestType)[];
+
+export const FURTHER_PHONES = ['mobilePhone2', 'mobilePhone3'] as const;
+export const ADDRESS_AND_NOTES = [...ADDRESS, 'notes'] as const;
+
+/** Those of the fields that have a value. */
+export const filledFields = <Key extends keyof PersonDetails>(
+  person: PersonDetails | null | undefined,
+  keys: readonly Key[],
+) =>
+  Object.fromEntries(keys.flatMap((key) => (person?.[key] ? [[key, person[key]]] : []))) as {
+    [Field in Key]?: NonNullable<PersonDetails[Field]>;
+  };
 
 /** Of several rows of one control the first with a value counts. Codes stay texts: 0455 is not 455. */
 export function controlFields(

@@ -30,7 +30,10 @@ interface StepPageProps {
   canFinish?: boolean;
   /** Instead of white. */
   background?: string;
-  onFinish: () => void;
+  /** Stands above the button while there is no connection. */
+  offlineMessage?: string;
+  /** Without it there is no button. */
+  onFinish?: () => void;
 }
 
 /** A step of an order: one question that scrolls, and the button that leads on. */
@@ -73,12 +76,15 @@ export function StepPage({
         </QavText>
         {children}
       </ScrollView>
-      <FooterButton
-        label={button.label ?? (isEdit ? 'Done' : 'Next')}
-        disabled={!canFinish}
-        action={button.onFinish}
-        style={button.buttonStyle}
-      />
+      {button.onFinish && (
+        <FooterButton
+          label={button.label ?? (isEdit ? 'Done' : 'Next')}
+          disabled={!canFinish}
+          action={button.onFinish}
+          style={button.buttonStyle}
+          offlineMessage={button.offlineMessage}
+        />
+      )}
     </View>
   );
 }

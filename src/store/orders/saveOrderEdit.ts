@@ -28,6 +28,7 @@ const placeToSave = (draft: OrderFilledData, orderUUID: string) =>
   draft.PAC_ORDER ? placeOfEdit(orderUUID) : 'phone';
 
 const SAVED = 'Inspection successfully updated';
+const NEEDS_CLIENT = 'The client of an order can only be replaced, not removed. Please choose a client.';
 export const NOT_UPDATED = 'Failed to update inspection appointment:\n';
 
 const saveAtOffice =
@@ -68,6 +69,8 @@ const save =
       return notDone(TRY_AGAIN);
     }
     const request = await orderEditRequest(orderUUID, draft);
+    // The office keeps the client of an order when the request names none.
+    if (draft.EDIT_SETTINGS.loaded?.hasClient && !request.client) return notDone(NEEDS_CLIENT);
     const place = await placeToSave(draft, orderUUID);
     const outcome = await dispatch((place === 'office' ? saveAtOffice : saveOnPhone)(request));
     if (!outcome.success) return outcome;

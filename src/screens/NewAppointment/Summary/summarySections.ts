@@ -4,7 +4,7 @@ import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
 import { dayjs, type MomentInput } from '@/foundation/format/dates';
 import { formatAddress, numericFormatter } from '@/foundation/format/formatters';
 import type { OrderFilledData, RadonFilledData } from '@/orders/drafts/drafts';
-import { servicesOfPackage } from '@/orders/drafts/serviceChoice';
+import { serviceNames } from '@/orders/drafts/serviceChoice';
 import type { OrderStepKey } from '@/screens/OrderSteps/orderSteps';
 import type { Option } from '@/session/records';
 
@@ -129,14 +129,6 @@ function times({ order, radon, equipment, dateFormat, timeFormat }: SummarySourc
     ),
     ...when(isRadon && pointOfContactType, box('RADON - POINT OF CONTACT', contact)),
   ];
-}
-
-function serviceNames({ selectedPackage, selectedServices = [] }: OrderFilledData['PACKAGES_AND_SERVICES']) {
-  const included = servicesOfPackage(selectedPackage).map(({ name }) => name);
-  return {
-    included,
-    extra: selectedServices.map(({ name }) => name).filter((name) => !included.includes(name)),
-  };
 }
 
 export function payAtClose({

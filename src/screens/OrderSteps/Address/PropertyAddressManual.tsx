@@ -13,7 +13,7 @@ const TEXTS = [
 ] as const;
 
 /** The form in which an address is typed. */
-export function PropertyAddressManual(form: OrderAddress) {
+export function PropertyAddressManual({ placeholder, ...form }: OrderAddress & { placeholder?: string }) {
   const { address } = form;
   // A verification holds for the address as it was typed.
   const [changes, setChanges] = useState(0);
@@ -25,7 +25,13 @@ export function PropertyAddressManual(form: OrderAddress) {
   return (
     <>
       {TEXTS.map(({ key, label }) => (
-        <LabelledInputText key={key} label={label} text={address[key]} onChangeText={type(key)} />
+        <LabelledInputText
+          key={key}
+          label={label}
+          text={address[key]}
+          placeholder={placeholder}
+          onChangeText={type(key)}
+        />
       ))}
       <View style={styles.pair}>
         <View style={styles.state}>
@@ -38,7 +44,12 @@ export function PropertyAddressManual(form: OrderAddress) {
             onValueChange={type('state')}
           />
         </View>
-        <PostalCodeField text={address.zipcode} onChangeText={type('zipcode')} containerStyle={styles.zip} />
+        <PostalCodeField
+          text={address.zipcode}
+          placeholder={placeholder}
+          onChangeText={type('zipcode')}
+          containerStyle={styles.zip}
+        />
       </View>
       <AddressVerification key={changes} {...form} />
     </>

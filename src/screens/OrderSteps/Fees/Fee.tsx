@@ -7,12 +7,12 @@ import { useCurrencyLabel } from '@/components/hooks/useCurrencyLabel';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
 import * as looks from '@/foundation/constants/componentTypes';
-import { appliedCoupons, getPrice } from '@/orders/fees/priceHelpers';
+import { getPrice } from '@/orders/fees/priceHelpers';
 import { siteColors } from '@/styles/appColors';
 import { stepStyles } from '../stepStyles';
 import type { OrderStepProps } from '../useOrderStep';
 import { AddEditFee } from './AddEditFee';
-import { AppliedCouponCard, FeeCard, PackagePricingCard } from './feeCards';
+import { AppliedCoupons, FeeCard, PackagePricingCard } from './feeCards';
 import { type FeeSheet, FeeSheets } from './feeSheets';
 import { useFeeList } from './useFeeList';
 
@@ -35,7 +35,6 @@ export function Fee(props: OrderStepProps) {
   const [sheet, setSheet] = useState<FeeSheet>();
   const { fees, packagePricing } = list;
   const priced = fees.filter((fee) => getPrice(fee) !== 0);
-  const coupons = appliedCoupons(fees);
   if (list.isHidden) return <BlankComponent />;
 
   return (
@@ -70,21 +69,7 @@ export function Fee(props: OrderStepProps) {
             />
           )}
         </View>
-        {coupons.length > 0 && (
-          <View style={stepStyles.cards}>
-            <QavText role="heading" type={looks.SUB_TITLE_SEMI_BOLD}>
-              Coupons
-            </QavText>
-            {coupons.map((applied) => (
-              <AppliedCouponCard
-                key={`${applied.fee.id} ${applied.coupon.id}`}
-                {...applied}
-                currencyLabel={currencyLabel}
-                onPress={() => setSheet(applied)}
-              />
-            ))}
-          </View>
-        )}
+        <AppliedCoupons fees={fees} currencyLabel={currencyLabel} onPress={setSheet} />
       </ScrollView>
       <FooterButton
         label={list.isEdit ? 'Done' : 'Next'}

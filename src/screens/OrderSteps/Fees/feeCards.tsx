@@ -9,7 +9,12 @@ import type { TextType } from '@/components/inputs/typedText';
 import { QavText } from '@/components/text/QavText';
 import * as looks from '@/foundation/constants/componentTypes';
 import { showNegativePriceFormat } from '@/foundation/format/formatters';
-import { type AppliedCoupon, type FeeSummaryItem, getSelectedPrice } from '@/orders/fees/priceHelpers';
+import {
+  type AppliedCoupon,
+  appliedCoupons,
+  type FeeSummaryItem,
+  getSelectedPrice,
+} from '@/orders/fees/priceHelpers';
 import { siteColors } from '@/styles/appColors';
 import { stepStyles } from '../stepStyles';
 import type { FeeList } from './useFeeList';
@@ -64,13 +69,7 @@ interface AppliedCouponCardProps extends AppliedCoupon {
   onPress: () => void;
 }
 
-export const AppliedCouponCard = ({
-  fee,
-  coupon,
-  discount,
-  currencyLabel,
-  onPress,
-}: AppliedCouponCardProps) => (
+const AppliedCouponCard = ({ fee, coupon, discount, currencyLabel, onPress }: AppliedCouponCardProps) => (
   <Card isMarked={discount >= 0} onPress={onPress}>
     <QavText type={looks.ORDER_DETAILS_CARD_KEY} selectable={false}>
       {coupon.name}
@@ -85,6 +84,32 @@ export const AppliedCouponCard = ({
     </QavText>
   </Card>
 );
+
+interface AppliedCouponsProps {
+  fees: readonly FeeSummaryItem[];
+  currencyLabel: string;
+  onPress: (applied: AppliedCoupon) => void;
+}
+
+export function AppliedCoupons({ fees, currencyLabel, onPress }: AppliedCouponsProps) {
+  const coupons = appliedCoupons(fees);
+  if (coupons.length === 0) return null;
+  return (
+    <View style={stepStyles.cards}>
+      <QavText role="heading" type={looks.SUB_TITLE_SEMI_BOLD}>
+        Coupons
+      </QavText>
+      {coupons.map((applied) => (
+        <AppliedCouponCard
+          key={`${applied.fee.id} ${applied.coupon.id}`}
+          {...applied}
+          currencyLabel={currencyLabel}
+          onPress={() => onPress(applied)}
+        />
+      ))}
+    </View>
+  );
+}
 
 interface ApplyButtonProps {
   /** What is applied, for screen readers. */
@@ -111,7 +136,11 @@ export const ApplyButton = ({ what, isApplied, onPress }: ApplyButtonProps) =>
     />
   );
 
-type PackagePricingCardProps = NonNullable<FeeList['packagePricing']> & { currencyLabel: string };
+type PackagePricingCardProps = NonNullable<FeeList['packagePricing']> & {
+  currencyLabel: string;
+  /** No badge, and a link in place of the button. */
+  isPlain?: boolean;
+};
 
 export function PackagePricingCard({
   name,
@@ -119,6 +148,7 @@ export function PackagePricingCard({
   isApplied,
   apply,
   currencyLabel,
+  isPlain,
 }: PackagePricingCardProps) {
   const [showsDetails, setShowsDetails] = useState(false);
   const togglePackageFeesDetail = () => {
@@ -127,17 +157,23 @@ export function PackagePricingCard({
   };
   return (
     <View style={[stepStyles.card, styles.package]}>
-      <View style={[styles.badge, currencyLabel === '$' && styles.dollarBadge]}>
-        {currencyLabel === '$' && (
-          <Icon name="MaterialIcons/attach-money" size={20} color={siteColors.white} />
-        )}
-      </View>
+      {!isPlain && (
+        <View style={[styles.badge, currencyLabel === '$' && styles.dollarBadge]}>
+          {currencyLabel === '$' && (
+            <Icon name="MaterialIcons/attach-money" size={20} color={siteColors.white} />
+          )}
+        </View>
+      )}
       <View style={styles.lines}>
         <QavText type={looks.ORDER_DETAILS_CARD_KEY}>Use package pricing</QavText>
         {showsDetails && <QavText type={looks.BODY_REGULAR}>{`${name} (${currencyLabel}${amount})`}</QavText>}
         <TextLink text={showsDetails ? 'Hide details' : 'See details'} onPress={togglePackageFeesDetail} />
       </View>
-      <ApplyButton what="package pricing" isApplied={isApplied} onPress={apply} />
+      {isPlain ? (
+        <TextLink text="Apply" onPress={apply} />
+      ) : (
+        <ApplyButton what="package pricing" isApplied={isApplied} onPress={apply} />
+      )}
     </View>
   );
 }

@@ -33,8 +33,8 @@ const isNumber = (text: string) => text !== '' && Number.isFinite(Number(text));
 const withCents = (amount: number) => roundToCents(amount).toFixed(2);
 
 /** The price and the coupons of one fee while they are edited. Nothing leaves before `confirm` or `remove`. */
-export function useFeeEditor({ fee, onSubmit, onRemove }: FeeEditorProps) {
-  const [text, setText] = useState(withCents(getSelectedPrice(fee)));
+export function useFeeEditor({ fee, onSubmit, onRemove }: FeeEditorProps, textOfNoPrice = withCents(0)) {
+  const [text, setText] = useState(getSelectedPrice(fee) ? withCents(getSelectedPrice(fee)) : textOfNoPrice);
   const [coupons, setCoupons] = useState(fee.coupons);
   const [isChanged, setChanged] = useState(false);
   const canConfirm = isChanged && isNumber(text);

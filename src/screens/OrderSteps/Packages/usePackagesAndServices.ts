@@ -19,13 +19,17 @@ import { createOrder } from '@/store/orders/draftSlices';
 import { useAppDispatch, useAppSelector, useOfficeSettings } from '@/store/selectors';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
 
-/** The package and the services of an order. Every change is saved at once. */
-export function usePackagesAndServices(props: OrderStepProps) {
+/**
+ * The package and the services of an order. Every change is saved at once; with `defersPackage` the package
+ * is saved only with the next service, or by `finish`.
+ */
+export function usePackagesAndServices(props: OrderStepProps, { defersPackage = false } = {}) {
   const dispatch = useAppDispatch();
   const lists = useAppSelector((state) => state.listValues.listValues);
   const rules = pacRulesOf(useOfficeSettings());
   const { isEdit, isInSheet, order, save, leave } = useOrderStep(PACKAGES_AND_SERVICES, props);
-  const { selectedPackage, selectedServices = [] } = order.PACKAGES_AND_SERVICES;
+  const [tapped, setTapped] = useState<{ selectedPackage: PackageOption | null }>();
+  const { selectedPackage, selectedServices = [] } = { ...order.PACKAGES_AND_SERVICES, ...tapped };
   const [isPacAdded, setPacAdded] = useState(false);
   const isPacLocked = Boolean(order.PAC_ORDER?.isSigned || order.PAC_ORDER?.hasPayments);
   const holds = (services: ServiceOption[], service: ServiceOption) =>
@@ -48,7 +52,10 @@ export function usePackagesAndServices(props: OrderStepProps) {
       isIncluded: holds(servicesOfPackage(selectedPackage), service),
       isLocked: isPacLocked && isPacService(service),
     })),
-    choosePackage: (chosen: PackageOption | null) => save({ selectedPackage: chosen, selectedServices }),
+    choosePackage: (chosen: PackageOption | null) =>
+      defersPackage
+        ? setTapped({ selectedPackage: chosen })
+        : save({ selectedPackage: chosen, selectedServices }),
     toggleService(service: ServiceOption) {
       const isWanted = !holds(selectedServices, service);
       if (!isWanted || !rules.isEnabled || !isPacService(service) || isEligibleForPac(order, rules))
@@ -59,6 +66,7 @@ export function usePackagesAndServices(props: OrderStepProps) {
       ]);
     },
     finish() {
+      if (tapped) save({ selectedPackage, selectedServices });
       // for the reminder to send a signed agreement again
       if (isPacAdded) setObjectData(IS_PAC_SERVICE_ADDED, true);
       else void removeSetItem(IS_PAC_SERVICE_ADDED);

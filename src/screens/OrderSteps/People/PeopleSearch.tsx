@@ -16,6 +16,7 @@ interface PeopleSearchProps<Somebody> {
   people: readonly Somebody[];
   /** "clients" */
   kind: string;
+  placeholder?: string;
   chosenId?: string | null;
   onChoose: (person: Somebody) => void;
 }
@@ -24,6 +25,7 @@ interface PeopleSearchProps<Somebody> {
 export function PeopleSearch<Somebody extends ChosenUser>({
   people,
   kind,
+  placeholder = `Search for ${kind} (Min 3 characters)`,
   chosenId,
   onChoose,
 }: PeopleSearchProps<Somebody>) {
@@ -31,11 +33,7 @@ export function PeopleSearch<Somebody extends ChosenUser>({
   const found = filterByName(people, wanted);
   return (
     <View style={styles.fill}>
-      <SearchBar
-        placeholder={`Search for ${kind} (Min 3 characters)`}
-        onSearch={setWanted}
-        style={styles.bar}
-      />
+      <SearchBar placeholder={placeholder} onSearch={setWanted} style={styles.bar} />
       <FlashList
         // Another result begins at its top.
         key={found === people ? '' : wanted}

@@ -2,6 +2,7 @@ import { YES } from '@/foundation/constants/appConstants';
 import { isValidEmail } from '@/foundation/format/checks';
 import { isValidPhone } from '@/foundation/format/phones';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
+import type { PersonDetails } from '@/orders/requests/orderRequest';
 import type { Person } from '@/store/records';
 
 /** A client or an agent as the cards and the form hold one, whatever the draft calls the fields. */
@@ -46,6 +47,8 @@ export function completed(contact: Contact, people: readonly Person[]): Contact 
   return known ? contactOf(known) : contact;
 }
 
+type FormEntry = PersonDetails & { isTypedIn?: boolean };
+
 /** A place that somebody takes in an order. */
 export interface Role {
   heading: string;
@@ -54,7 +57,9 @@ export interface Role {
   kind: 'clients' | 'agents';
   sheetTitle: string;
   read(order: OrderFilledData): Contact;
-  write(order: OrderFilledData, contact: Contact): Partial<OrderFilledData>;
+  /** The draft's own record, with the fields that only the New Inspection form sets. */
+  entry(order: OrderFilledData): FormEntry;
+  write(order: OrderFilledData, contact: Contact & FormEntry): Partial<OrderFilledData>;
   /** What is written for somebody chosen from the list. */
   chosen(person: Person): Contact;
 }
@@ -65,6 +70,7 @@ const agent = (side: 'buyer' | 'seller', whose: string): Role => ({
   kind: 'agents',
   sheetTitle: `Add ${whose} Agent`,
   read: ({ AGENT_INFO: { [side]: stored } }) => contactOf({ ...stored, mobilePhone: stored?.phone }),
+  entry: ({ AGENT_INFO }) => AGENT_INFO[side] ?? {},
   write: ({ AGENT_INFO }, { mobilePhone: phone, ...rest }) => ({
     AGENT_INFO: { ...AGENT_INFO, addAgentToInspection: YES, [side]: { ...rest, phone } },
   }),
@@ -79,6 +85,7 @@ export const roles = {
     kind: 'clients',
     sheetTitle: 'Add Client',
     read: ({ CUSTOMER_INFO }) => contactOf(CUSTOMER_INFO),
+    entry: ({ CUSTOMER_INFO }) => CUSTOMER_INFO,
     write: (_, CUSTOMER_INFO) => ({ CUSTOMER_INFO }),
     chosen: contactOf,
   },

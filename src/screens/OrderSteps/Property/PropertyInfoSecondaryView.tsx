@@ -1,14 +1,12 @@
 import { type ReactNode, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { FooterButton } from '@/components/buttons/FooterButton';
 import type { Titled } from '@/components/buttons/TitleCard';
 import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
-import { AddSvg } from '@/components/icons/AddSvg';
-import { Icon } from '@/components/icons/Icon';
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
 import { QavText } from '@/components/text/QavText';
-import { ORDER_DETAILS_CARD_VALUE, TITLE } from '@/foundation/constants/componentTypes';
-import { siteColors } from '@/styles/appColors';
+import { TITLE } from '@/foundation/constants/componentTypes';
+import { ChoiceRow } from '../ChoiceRow';
 import { stepStyles } from '../stepStyles';
 import { ACCESS_CODES, type AccessCodes } from './propertyFacts';
 
@@ -40,31 +38,14 @@ interface PickListProps {
 export const PickList = ({ title, choices, chosenId, onChoose, onClear }: PickListProps) => (
   <Page title={title}>
     <View role="radiogroup" aria-label={title}>
-      {choices.map((choice) => {
-        const isChosen = choice.id === chosenId;
-        return (
-          <Pressable
-            key={choice.id}
-            role="radio"
-            aria-checked={isChosen}
-            onPress={() => (isChosen ? onClear() : onChoose(choice))}
-            style={[styles.row, isChosen && styles.chosen]}
-          >
-            <QavText
-              type={ORDER_DETAILS_CARD_VALUE}
-              selectable={false}
-              style={[styles.name, isChosen && styles.chosenName]}
-            >
-              {choice.title}
-            </QavText>
-            {isChosen ? (
-              <Icon name="MaterialIcons/check" color={siteColors.darkBlue} />
-            ) : (
-              <AddSvg fill={siteColors.darkerGrey} />
-            )}
-          </Pressable>
-        );
-      })}
+      {choices.map((choice) => (
+        <ChoiceRow
+          key={choice.id}
+          title={choice.title}
+          isChosen={choice.id === chosenId}
+          onPress={() => (choice.id === chosenId ? onClear() : onChoose(choice))}
+        />
+      ))}
     </View>
   </Page>
 );
@@ -96,23 +77,3 @@ export function AccessCodeForm({ title, initial, onDone }: AccessCodeFormProps) 
     </View>
   );
 }
-
-const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    padding: 14,
-    borderWidth: 1,
-    borderColor: siteColors.transparent,
-    borderBottomColor: siteColors.borderGreyE9,
-  },
-  chosen: {
-    borderRadius: 8,
-    borderColor: siteColors.blue500,
-    borderBottomColor: siteColors.blue500,
-    backgroundColor: siteColors.veryLightBlue,
-  },
-  name: { flex: 1 },
-  chosenName: { color: siteColors.darkBlue },
-});

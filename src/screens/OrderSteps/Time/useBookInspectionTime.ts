@@ -1,6 +1,5 @@
 import { use, useState } from 'react';
 import { readSlot, type StartAndEndTime } from '@/calendar/availableTimeSlots';
-import { getTimeslots, mergeDateTime, minutesOfTime } from '@/calendar/scheduleTimeHelpers';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import {
   INSPECTION_ONLY,
@@ -9,15 +8,14 @@ import {
   RADON_ONLY,
 } from '@/foundation/constants/appConstants';
 import * as routes from '@/foundation/constants/routeNames';
-import { SCHEDULE_TIME_SLICE, WORKDAY_START_HR } from '@/foundation/constants/settingKeys';
 import { BOOK_INSPECTION_TIME, RADON_DROP_OFF } from '@/foundation/constants/stepKeys';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { createRadon } from '@/store/orders/draftSlices';
-import { useAppDispatch, useCompanySettings } from '@/store/selectors';
+import { useAppDispatch } from '@/store/selectors';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
-import { settingNumber } from './settingNumber';
 import { useFreeTimes } from './useFreeTimes';
+import { useStartTimes } from './useStartTimes';
 
 /** Where a new order goes on after its time; nowhere for an appointment of another kind. */
 function routeAfterTime({ TYPE_OF_APPOINTMENT, PACKAGES_AND_SERVICES }: OrderFilledData): string | undefined {
@@ -38,7 +36,6 @@ function routeAfterTime({ TYPE_OF_APPOINTMENT, PACKAGES_AND_SERVICES }: OrderFil
 export function useBookInspectionTime(props: OrderStepProps) {
   const dispatch = useAppDispatch();
   const { isOnline } = use(GlobalContext);
-  const settings = useCompanySettings();
   const { isEdit, isInSheet, order, save, leave, goBack } = useOrderStep(BOOK_INSPECTION_TIME, props);
   const duration = Number(order.BOOK_INSPECTION_DURATION.duration) || 0;
 
@@ -52,8 +49,7 @@ export function useBookInspectionTime(props: OrderStepProps) {
   const [isOverridden, setOverridden] = useState(booked.isOverridden);
   const [isChanged, setChanged] = useState(false);
 
-  const startTimes = getTimeslots(settingNumber(settings, SCHEDULE_TIME_SLICE, 15), duration);
-  const startOfWork = settingNumber(settings, WORKDAY_START_HR, 0) * 60;
+  const { startTimes, firstOfWorkday, slotNamed } = useStartTimes(day, duration);
 
   const isOffline = isOnline === false;
   const freeTimes = useFreeTimes(day, duration, {
@@ -81,7 +77,7 @@ export function useBookInspectionTime(props: OrderStepProps) {
     /** Any time of the day is on offer. */
     choosesFreely: isOverridden || isOffline,
     startTimes,
-    firstOfWorkday: startTimes.find(({ startTime }) => minutesOfTime(startTime) >= startOfWork),
+    firstOfWorkday,
     /** The time that the order has had so far, on its own day. */
     currentSlot: isEdit && day.isSame(booked.day, 'day') ? booked.slot : undefined,
     canFinish: isEdit ? isChanged : slot !== undefined,
@@ -94,13 +90,8 @@ export function useBookInspectionTime(props: OrderStepProps) {
     },
     choose,
     chooseStart(label: string) {
-      const times = startTimes.find((one) => one.label === label);
-      if (!times) return;
-      const midnight = day.startOf('day');
-      choose({
-        startTime: mergeDateTime(midnight, times.startTime),
-        endTime: mergeDateTime(midnight, times.endTime),
-      });
+      const chosen = slotNamed(label);
+      if (chosen) choose(chosen);
     },
     override(wanted: boolean) {
       setOverridden(wanted);

@@ -1,10 +1,11 @@
-import { use, useEffect, useState } from 'react';
+import { use, useEffect, useEffectEvent, useState } from 'react';
 import { getIntervals } from '@/calendar/scheduleTimeHelpers';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { displayLoader } from '@/foundation/actions';
 import { DEFAULT_DURATION, SCHEDULE_TIME_SLICE } from '@/foundation/constants/settingKeys';
 import { BOOK_INSPECTION_DURATION } from '@/foundation/constants/stepKeys';
 import { findUserId } from '@/foundation/storage/sessionGetters';
+import type { OrderFilledData } from '@/orders/drafts/drafts';
 import {
   durationFactorsOf,
   getServiceBasedDuration,
@@ -15,17 +16,15 @@ import { useAppDispatch, useCompanySettings, useOfficeSettings } from '@/store/s
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
 import { settingNumber } from './settingNumber';
 
-/** The durations on offer, the one chosen, and how to choose another. */
-export function useBookingDuration(props: OrderStepProps) {
-  const dispatch = useAppDispatch();
+/** The duration that the office proposes for an order, asked for once, and the durations on offer. */
+export function useDurationProposal(order: OrderFilledData) {
   const { isOnline } = use(GlobalContext);
   const officeDefault = settingNumber(useOfficeSettings(), DEFAULT_DURATION, 0);
   const timeSlice = settingNumber(useCompanySettings(), SCHEDULE_TIME_SLICE, 15);
-  const { isEdit, isInSheet, order, save, leave } = useOrderStep(BOOK_INSPECTION_DURATION, props);
   const known = Number(order.BOOK_INSPECTION_DURATION.duration) || 0;
   const [proposal, setProposal] = useState<ProposedDuration>();
 
-  const propose = async (): Promise<ProposedDuration> => {
+  const propose = useEffectEvent(async (): Promise<ProposedDuration> => {
     const ofOffice = { minutes: officeDefault, label: '(System default duration)' };
     if (isOnline === false) return ofOffice;
     try {
@@ -35,35 +34,40 @@ export function useBookingDuration(props: OrderStepProps) {
       // the request has logged it; the user can still choose
       return ofOffice;
     }
-  };
-  const accept = (proposed: ProposedDuration) => {
-    setProposal(proposed);
+  });
+  useEffect(() => void propose().then(setProposal), []);
+
+  const choices = proposal ? getIntervals(timeSlice, proposal.minutes, proposal.label) : [];
+  return { known, officeDefault, proposal, choices };
+}
+
+/** The durations on offer, the one chosen, and how to choose another. */
+export function useBookingDuration(props: OrderStepProps) {
+  const dispatch = useAppDispatch();
+  const { isEdit, isInSheet, order, save, leave } = useOrderStep(BOOK_INSPECTION_DURATION, props);
+  const { known, officeDefault, proposal, choices } = useDurationProposal(order);
+  const isLoading = proposal === undefined;
+
+  const accept = useEffectEvent(({ minutes }: ProposedDuration) => {
     // a duration that somebody decided on is kept; one that merely equals the default gives way
     const isDecided = known > 0 && (isEdit || known !== officeDefault);
-    if (!isDecided && proposed.minutes > 0 && proposed.minutes !== known)
-      save({ duration: proposed.minutes });
-  };
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: asked once, when the step appears
+    if (!isDecided && minutes > 0 && minutes !== known) save({ duration: minutes });
+  });
   useEffect(() => {
-    let isShown = true;
-    if (!isInSheet) dispatch(displayLoader(true));
-    void propose()
-      .then((proposed) => isShown && accept(proposed))
-      .finally(() => {
-        if (!isInSheet) dispatch(displayLoader(false));
-      });
-    return () => {
-      isShown = false;
-    };
-  }, []);
+    if (proposal) accept(proposal);
+  }, [proposal]);
+  useEffect(() => {
+    if (isInSheet || !isLoading) return;
+    dispatch(displayLoader(true));
+    return () => void dispatch(displayLoader(false));
+  }, [isInSheet, isLoading, dispatch]);
 
   return {
     isEdit,
-    isLoading: proposal === undefined,
+    isLoading,
     isInSheet,
     duration: known,
-    choices: proposal ? getIntervals(timeSlice, proposal.minutes, proposal.label) : [],
+    choices,
     choose: (minutes: string) => save({ duration: Number(minutes) }),
     leave,
   };

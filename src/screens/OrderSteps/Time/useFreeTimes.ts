@@ -13,12 +13,15 @@ import { useAppDispatch } from '@/store/selectors';
 interface LoadedWeeks {
   from: Moment;
   to: Moment;
+  duration: number;
   days: DayTimeSlots[];
 }
 
 interface Asking {
   isOnline: boolean;
-  onFailure: () => void;
+  onFailure?: () => void;
+  /** The request begins at the day itself. */
+  skipsEarlierDays?: boolean;
   /** Whose free times; the signed-in user's without it. */
   userId?: string | null;
 }
@@ -27,16 +30,16 @@ interface Asking {
 export function useFreeTimes(
   day: Moment,
   duration: number,
-  { isOnline, onFailure, userId }: Asking,
+  { isOnline, onFailure, userId, skipsEarlierDays }: Asking,
 ): StartAndEndTime[] {
   const dispatch = useAppDispatch();
   const [loaded, setLoaded] = useState<LoadedWeeks>();
-  const isLoaded = loaded !== undefined && day.isBetween(loaded.from, loaded.to, 'day', '[]');
+  const isLoaded = loaded?.duration === duration && day.isBetween(loaded.from, loaded.to, 'day', '[]');
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: asked for each day that is chosen, also after a failure
   useEffect(() => {
     if (!isOnline || isLoaded) return;
-    const from = day.startOf('week').subtract(1, 'week');
+    const from = skipsEarlierDays ? day.startOf('day') : day.startOf('week').subtract(1, 'week');
     const to = day.endOf('week').add(1, 'week');
     let isWanted = true;
     const end = () => {
@@ -47,7 +50,7 @@ export function useFreeTimes(
     Promise.resolve(userId || getUserId())
       .then((uid) => getAvailableTimeSlots(from, to, duration, uid))
       .then((days) => {
-        if (isWanted) setLoaded({ from, to, days });
+        if (isWanted) setLoaded({ from, to, duration, days });
       })
       .catch(() => {
         if (isWanted)
@@ -57,7 +60,7 @@ export function useFreeTimes(
       })
       .finally(end);
     return end;
-  }, [day, isOnline, isLoaded]);
+  }, [day, duration, isOnline, isLoaded]);
 
-  return loaded?.days.find(({ date }) => date.isSame(day, 'day'))?.timeSlots ?? [];
+  return (isLoaded && loaded.days.find(({ date }) => date.isSame(day, 'day'))?.timeSlots) || [];
 }

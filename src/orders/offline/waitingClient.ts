@@ -1,0 +1,22 @@
+import type { Tx } from '@/database/db';
+import { waitingClientDetails } from '@/database/tables/waitingClientDetailsTable';
+import type { ContactRequest, PersonDetails } from '@/orders/requests/orderRequest';
+import { ADDRESS_AND_NOTES, filledFields } from '@/orders/requests/requestFields';
+
+/** The address and notes that wait with an order; none when they were typed for another client. */
+export async function readClientDetails(
+  orderUUID: string,
+  clientId: ContactRequest['id'],
+  tx?: Tx,
+): Promise<PersonDetails> {
+  const [stored] = (await waitingClientDetails.fetch(orderUUID, tx)) as ContactRequest[];
+  return stored?.id === clientId ? filledFields(stored, ADDRESS_AND_NOTES) : {};
+}
+
+/** Adds to what waits already: a later edit may not name these fields again. */
+export async function keepClientDetails(orderUUID: string, client: ContactRequest, tx: Tx): Promise<void> {
+  const typed = filledFields(client, ADDRESS_AND_NOTES);
+  if (Object.keys(typed).length === 0) return;
+  const earlier = await readClientDetails(orderUUID, client.id, tx);
+  await waitingClientDetails.store(orderUUID, { ...earlier, ...typed, id: client.id }, tx);
+}

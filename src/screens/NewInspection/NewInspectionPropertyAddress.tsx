@@ -1,0 +1,51 @@
+import { use, useEffect, useState } from 'react';
+import { TextLink } from '@/components/buttons/TextLink';
+import { GlobalContext } from '@/components/hooks/GlobalContext';
+import { PROPERTY_ADDRESS } from '@/foundation/constants/stepKeys';
+import { AddressSearch } from '@/screens/OrderSteps/Address/AddressSearch';
+import { PropertyAddressManual } from '@/screens/OrderSteps/Address/PropertyAddressManual';
+import { useOrderAddress } from '@/screens/OrderSteps/Address/useOrderAddress';
+import { NOTHING } from '@/screens/OrderSteps/Property/PropertyInfoSecondaryView';
+import { StepPage } from '@/screens/OrderSteps/StepPage';
+import { type OrderStepProps, useOrderStep } from '@/screens/OrderSteps/useOrderStep';
+
+/** The address of the property: searched for, or typed. Every change is written at once. */
+export function NewInspectionPropertyAddress(props: OrderStepProps) {
+  const { isOnline } = use(GlobalContext);
+  const { isEdit, order, save, leave } = useOrderStep(PROPERTY_ADDRESS, props);
+  const stored = order.PROPERTY_ADDRESS;
+  const form = useOrderAddress(stored, save);
+  const [isManual, setManual] = useState(!isOnline || Boolean(stored.address1));
+  useEffect(() => {
+    if (!isOnline) setManual(true);
+  }, [isOnline]);
+
+  if (!isManual)
+    return (
+      <StepPage title="Search Address">
+        <AddressSearch
+          heading="Suggested addresses"
+          onChoose={(found) => {
+            form.takeFound(found);
+            leave(undefined);
+          }}
+        />
+        <TextLink text="Add address manually" onPress={() => setManual(true)} />
+      </StepPage>
+    );
+  return (
+    <StepPage
+      title="Property Address"
+      isEdit={isEdit}
+      canFinish={isEdit || form.isComplete}
+      onFinish={() => {
+        // The company's state is only shown until something is written.
+        if (!isEdit && !stored.state?.value) form.change({});
+        leave(undefined);
+      }}
+    >
+      <TextLink text="Search Address" onPress={() => setManual(false)} />
+      <PropertyAddressManual {...form} placeholder={NOTHING} />
+    </StepPage>
+  );
+}

@@ -1,0 +1,82 @@
+import { use, useState } from 'react';
+import type { StartAndEndTime } from '@/calendar/availableTimeSlots';
+import { GlobalContext } from '@/components/hooks/GlobalContext';
+import { BOOK_INSPECTION_TIME } from '@/foundation/constants/stepKeys';
+import { dayjs, type Moment } from '@/foundation/format/dates';
+import type { ChosenUser } from '@/orders/drafts/drafts';
+import { useDurationProposal } from '@/screens/OrderSteps/Time/useBookingDuration';
+import { useFreeTimes } from '@/screens/OrderSteps/Time/useFreeTimes';
+import { useStartTimes } from '@/screens/OrderSteps/Time/useStartTimes';
+import { type OrderStepProps, useOrderStep } from '@/screens/OrderSteps/useOrderStep';
+import { useLoggedInUser } from '@/store/selectors';
+
+/** What the order's request sends when it has no duration. */
+const FALLBACK_MINUTES = 60;
+
+/** The inspector, the duration and the time of an order. The draft sees none of it before `finish`. */
+export function useInspectorAndTime(props: OrderStepProps) {
+  const isOffline = use(GlobalContext).isOnline === false;
+  const user = useLoggedInUser();
+  const { isEdit, order, saveSteps, leave } = useOrderStep(BOOK_INSPECTION_TIME, props);
+  const { INSPECTION_INSPECTOR: entry, BOOK_INSPECTION_TIME: booked } = order;
+
+  const held = isEdit ? entry.inspector1 : entry.id ? entry : undefined;
+  const [inspector, setInspector] = useState<ChosenUser | undefined>(held ?? (user.radon ? user : undefined));
+
+  const { known, officeDefault, proposal, choices } = useDurationProposal(order);
+  const [chosenMinutes, setMinutes] = useState(known);
+  const duration = chosenMinutes || proposal?.minutes || officeDefault || FALLBACK_MINUTES;
+
+  const [day, setDay] = useState(() => dayjs(booked.date || undefined));
+  // Only the start is held: the end follows the duration.
+  const [start, setStart] = useState(() =>
+    booked.timeSlot?.startTime ? dayjs(booked.timeSlot.startTime) : undefined,
+  );
+  const slot = start && { startTime: start, endTime: start.add(duration, 'minute') };
+  const [isTimeOverride, override] = useState(booked.isTimeOverride === true);
+
+  const hasDuration = chosenMinutes > 0 || proposal !== undefined;
+  const freeTimes = useFreeTimes(day, duration, {
+    isOnline: !isOffline && hasDuration,
+    skipsEarlierDays: true,
+  });
+  const { startTimes, firstOfWorkday, slotNamed } = useStartTimes(day, duration);
+
+  return {
+    isOffline,
+    inspector,
+    setInspector,
+    duration,
+    hasDuration,
+    /** Empty until the office has proposed one. */
+    choices,
+    setMinutes,
+    day,
+    chooseDay(chosen: Moment) {
+      setDay(chosen);
+      setStart(undefined);
+      override(false);
+    },
+    slot,
+    freeTimes,
+    choose: ({ startTime }: StartAndEndTime) => setStart(startTime),
+    /** Any time of the day is on offer. */
+    choosesFreely: isTimeOverride || isOffline,
+    override,
+    startTimes,
+    firstOfWorkday,
+    chooseStart: (label: string) => setStart(slotNamed(label)?.startTime),
+    finish() {
+      // The request reads `id`; an edit's box reads `inspector1`.
+      const isChanged = inspector && inspector.id !== held?.id;
+      saveSteps({
+        ...(isChanged && {
+          INSPECTION_INSPECTOR: isEdit ? { id: inspector.id, inspector1: inspector } : inspector,
+        }),
+        BOOK_INSPECTION_DURATION: { duration },
+        BOOK_INSPECTION_TIME: { date: day, timeSlot: slot, isTimeOverride },
+      });
+      leave(undefined);
+    },
+  };
+}

@@ -1,0 +1,96 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { CALENDAR, CREATE_ORDER } from '@/foundation/constants/routeNames';
+import { isOnline } from '@/foundation/isOnline';
+import { askToLeave } from '@/navigation/askToLeave';
+import { discardDrafts } from '@/navigation/discardDrafts';
+import { moveTo, type Navigation } from '@/navigation/moves';
+import { openSavedOrder } from '@/navigation/navigationHelpers';
+import type { OrderFilledData } from '@/orders/drafts/drafts';
+import { notices } from '@/platform/notices';
+import { bookOrder } from '@/store/orders/bookOrder';
+import { editRadonClear } from '@/store/orders/draftSlices';
+import { saveOrderEdit } from '@/store/orders/saveOrderEdit';
+import { saveAgentDetails } from '@/store/people/saveAgentDetails';
+import {
+  useAgentsList,
+  useAppDispatch,
+  useClientsList,
+  useCreateOrder,
+  useEditOrder,
+} from '@/store/selectors';
+import { setMessage } from '@/store/slices';
+import type { AppThunk } from '@/store/thunks';
+import { missingText, peopleOf } from './formRules';
+
+/** The calendar takes the form's place, so that it lies below the details, or shows when they can't be loaded. */
+const showBookedOrder =
+  (navigation: Navigation, orderUUID: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    moveTo(navigation, CALENDAR);
+    await dispatch(openSavedOrder(navigation, orderUUID, CALENDAR));
+    if (getState().inspectionDetailById.data?.id === orderUUID)
+      dispatch(setMessage({ reference: 'NewInspection', success: true, message: 'Inspection Booked!' }));
+  };
+
+/** The order that the form shows, and the two ways out of it. Only a success leaves the form. */
+export function useFormSubmit() {
+  const dispatch = useAppDispatch();
+  const outer = useNavigation<Navigation>().getParent<Navigation>();
+  const created = useCreateOrder();
+  const edited = useEditOrder();
+  // A success empties the drafts while the form is still in sight: it keeps its mode, and shows what was sent.
+  const [isEdit] = useState(edited.EDIT_SETTINGS?.isEdit === true);
+  const [sent, setSent] = useState<OrderFilledData>();
+  const [error, setError] = useState('');
+  const order = sent ?? (isEdit ? edited : created);
+  const people = peopleOf(order, useClientsList(), useAgentsList());
+
+  const begin = () => {
+    setError('');
+    setSent(order);
+  };
+  const fail = (message: string) => {
+    setError(message);
+    setSent(undefined);
+  };
+
+  const submitHandler = async () => {
+    const missing = missingText(order, people);
+    if (missing) return notices.alert(missing);
+    const wasOnline = isOnline();
+    begin();
+    const { order: booked, message } = await dispatch(bookOrder());
+    if (!booked) return fail(message);
+    await dispatch(saveAgentDetails(booked.id, order.AGENT_INFO));
+    if (wasOnline) await dispatch(showBookedOrder(outer, booked.id));
+    else outer.goBack();
+  };
+
+  const submitEditHandler = async () => {
+    const orderUUID = order.EDIT_SETTINGS?.orderUUID ?? '';
+    const wasOnline = isOnline();
+    begin();
+    const { success, message } = await dispatch(saveOrderEdit(orderUUID));
+    if (!success) return fail(message);
+    await dispatch(saveAgentDetails(orderUUID, order.AGENT_INFO));
+    dispatch(editRadonClear());
+    if (wasOnline) dispatch(setMessage({ reference: 'editInspection', success, message }));
+    outer.goBack();
+  };
+
+  return {
+    isEdit,
+    order,
+    people,
+    error,
+    submit() {
+      if (!sent) void (isEdit ? submitEditHandler() : submitHandler());
+    },
+    cancel: () =>
+      askToLeave('order', () => {
+        dispatch(discardDrafts(CREATE_ORDER));
+        moveTo(outer, CALENDAR);
+      }),
+  };
+}
