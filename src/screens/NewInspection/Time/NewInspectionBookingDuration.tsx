@@ -55,7 +55,7 @@ export function NewInspectionBookingDuration(props: OrderStepProps) {
       {choices.length > 0 ? row(VIEW_TYPE.DURATION, durationLabel) : <BlankComponent />}
       <Group title="Date">
         <QavText type={ORDER_DETAILS_CARD_VALUE}>{day.format(`ddd, ${MONTH_DATE_FORMAT}`)}</QavText>
-        <WeekStrip selected={day} onSelect={booking.chooseDay} />
+        <WeekStrip selected={day} onSelect={booking.chooseDay} hidesMonth />
       </Group>
       {booking.hasDuration && (
         <Group title="Time">

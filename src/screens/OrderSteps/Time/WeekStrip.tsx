@@ -13,13 +13,15 @@ interface WeekStripProps {
   /** The first and the last day that can be chosen, by a tap, a swipe or a key. */
   firstDay?: Moment;
   lastDay?: Moment;
+  /** For a page that names the selected day itself. */
+  hidesMonth?: boolean;
 }
 
 /**
  * The week of the selected day, from Sunday. A swipe leads to the same day of another week, the arrow keys to
  * the days beside it. Days that are over cannot be chosen.
  */
-export function WeekStrip({ selected, onSelect, firstDay, lastDay }: WeekStripProps) {
+export function WeekStrip({ selected, onSelect, firstDay, lastDay, hidesMonth }: WeekStripProps) {
   const today = dayjs().startOf('day');
   const first = firstDay?.isAfter(today) ? firstDay : today;
   const isLate = (day: Moment) => lastDay !== undefined && day.isAfter(lastDay, 'day');
@@ -32,10 +34,15 @@ export function WeekStrip({ selected, onSelect, firstDay, lastDay }: WeekStripPr
   };
   const swipe = useSwipe((direction) => move(direction === 'left' ? 7 : -7));
   return (
-    <View {...swipe.handlers} style={[styles.strip, { height: device.isTablet() ? 120 : 100 }, swipe.style]}>
-      <PlainText role="heading" selectable={false} style={styles.month}>
-        {selected.format('MMMM YYYY')}
-      </PlainText>
+    <View
+      {...swipe.handlers}
+      style={[styles.strip, !hidesMonth && { height: device.isTablet() ? 120 : 100 }, swipe.style]}
+    >
+      {!hidesMonth && (
+        <PlainText role="heading" selectable={false} style={styles.month}>
+          {selected.format('MMMM YYYY')}
+        </PlainText>
+      )}
       <DayGrid
         from={selected.startOf('week')}
         names="inside"
