@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
+import { WideButton } from '@/components/buttons/WideButton';
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
 import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
 import { showNegativePriceFormat } from '@/foundation/format/formatters';
 import { ChoiceRow } from '@/screens/OrderSteps/ChoiceRow';
 import { FeeSheetPage } from '@/screens/OrderSteps/Fees/FeeSheetPage';
 import { couponValueText, type FeeEditorProps, useFeeEditor } from '@/screens/OrderSteps/Fees/useFeeEditor';
-import { WideButton } from '@/screens/People/WideButton';
 import { siteColors } from '@/styles/appColors';
 import { Group } from '../Group';
 

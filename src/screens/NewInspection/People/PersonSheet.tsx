@@ -2,6 +2,7 @@ import { use, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { TextLink } from '@/components/buttons/TextLink';
+import { WideButton } from '@/components/buttons/WideButton';
 import { BlankComponent } from '@/components/display/BlankComponent';
 import { useFetched } from '@/components/hooks/useFetched';
 import { QavText } from '@/components/text/QavText';
@@ -19,7 +20,6 @@ import {
   type OrderFormProps,
   SellerAgentForm,
 } from '@/screens/People/Form/orderForms';
-import { WideButton } from '@/screens/People/WideButton';
 import type { Person } from '@/store/records';
 import { FormSheet } from '../FormSheet';
 import { entryOf, shownPerson } from './personEntry';
