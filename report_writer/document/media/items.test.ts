@@ -24,7 +24,7 @@ test('each target holds its own items, and a single one only the newest', () => 
     [COMMENT, 'ab'],
     [{ type: 'introductory_text_media', at: SHINGLES }, 'ab'],
     [PHOTOS, 'ab'],
-    [{ type: 'RML' }, 'ab'],
+    [{ type: 'RML' }, 'ba'],
     [NAMEPLATE, 'b'],
     [{ type: 'cover' }, 'b'],
     [SIGNATURE, 'b'],
