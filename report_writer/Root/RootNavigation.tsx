@@ -1,7 +1,6 @@
 import { NavigationContainerRefContext, useNavigation } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { type ReactNode, use, useLayoutEffect } from 'react';
-import { ComingPage } from '@/components/display/ComingPage';
 import { device } from '@/platform/device';
 import { ScreenBoundary } from './ErrorPage';
 import { routes } from './routes';
@@ -18,10 +17,8 @@ export function RootNavigation() {
   useBackKey();
   return (
     <Navigator screenOptions={screenOptions} screenLayout={screenLayout}>
-      {Object.entries(routes).map(([name, { screen: Content, coming = '', options }]) => (
-        <Screen key={name} name={name} options={options}>
-          {() => (Content ? <Content /> : <ComingPage title={coming} isOverApp />)}
-        </Screen>
+      {Object.entries(routes).map(([name, { screen, options }]) => (
+        <Screen key={name} name={name} component={screen} options={options} />
       ))}
     </Navigator>
   );

@@ -42,9 +42,7 @@ import { TemplatesScreen } from '../Screens/Templates/TemplatesScreen';
 import { ErrorPage } from './ErrorPage';
 
 interface Route {
-  screen?: ComponentType;
-  /** In place of a screen that is not there yet: its name. */
-  coming?: string;
+  screen: ComponentType;
   options?: NativeStackNavigationOptions;
 }
 

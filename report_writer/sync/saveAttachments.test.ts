@@ -52,7 +52,7 @@ test('offline it has one row, which follows its title and goes with it, also in 
   expect(await first()).toMatchObject({ description: 'Roof permit', is_deleted: 1 });
 });
 
-test("an address from the service that names another file of the app is neither queued nor removed", async () => {
+test('an address from the service that names another file of the app is neither queued nor removed', async () => {
   setWorkMode(false);
   const other = `${files.documents}/secret.db`;
   await files.writeText(other, 'secret');

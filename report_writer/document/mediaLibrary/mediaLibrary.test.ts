@@ -37,7 +37,8 @@ const FILE: ReportMediaLibraryFile = {
   online_url: 'up/wall.jpg',
   thumbnail_url: 'up/small.jpg',
 };
-const plain = (id: string, more?: Partial<MediaItem>) => photo(id, { uuid: 'wall', name: 'wall.jpg', ...more });
+const plain = (id: string, more?: Partial<MediaItem>) =>
+  photo(id, { uuid: 'wall', name: 'wall.jpg', ...more });
 const marked = (id: string, more?: Partial<MediaItem>) =>
   photo(id, { uuid: 'wall', edited: true, orginName: 'wall.jpg', ...more });
 const at = (target: MediaTarget, ...items: MediaItem[]) => placeMedia(target, items);
@@ -56,7 +57,11 @@ const codes = (report: Report) =>
     .join(' ');
 
 test.each<[string, Report, string[]]>([
-  ['every kind of place', reportWith([FILE], ...[ROOF, PLATE, COMMENT, INTRO, FORM].map((to) => at(to, plain('a')))), ['wall.jpg 5']],
+  [
+    'every kind of place',
+    reportWith([FILE], ...[ROOF, PLATE, COMMENT, INTRO, FORM].map((to) => at(to, plain('a')))),
+    ['wall.jpg 5'],
+  ],
   [
     'a use in a deleted line, also when it is not the first',
     reportWith([FILE], at(ROOF, plain('a')), at(GUTTER, plain('b')), changeLine(GUTTERS, gone)),
@@ -77,7 +82,11 @@ test.each<[string, Report, string[]]>([
   ],
   [
     'a line without the flag',
-    reportWith([], at(ROOF, photo('a')), changeLine(SHINGLES, (line) => ({ ...line, is_deleted: undefined }))),
+    reportWith(
+      [],
+      at(ROOF, photo('a')),
+      changeLine(SHINGLES, (line) => ({ ...line, is_deleted: undefined })),
+    ),
     ['a.jpg 1'],
   ],
   [
@@ -102,12 +111,15 @@ test.each<[string, Report, string[]]>([
 
 test("an edit's original is at the service only when it was uploaded, whatever the edit is", () => {
   const originalOf = (more: Partial<MediaItem>) =>
-    libraryOf(reportWith([], at(ROOF, marked('a', { OriginlocalUrl: 'file:///here.jpg', ...more }))))[0]?.item;
-  expect(originalOf({ online: 'online', onlineUrl: 'up/a.jpg', OriginUrl: 'file:///old.jpg' })).toMatchObject({
-    online: 'offline',
-    onlineUrl: '',
-    newUrl: 'file:///here.jpg',
-  });
+    libraryOf(reportWith([], at(ROOF, marked('a', { OriginlocalUrl: 'file:///here.jpg', ...more }))))[0]
+      ?.item;
+  expect(originalOf({ online: 'online', onlineUrl: 'up/a.jpg', OriginUrl: 'file:///old.jpg' })).toMatchObject(
+    {
+      online: 'offline',
+      onlineUrl: '',
+      newUrl: 'file:///here.jpg',
+    },
+  );
   expect(originalOf({ isOriginUploaded: true, OriginUrl: 'up/wall.jpg' })).toMatchObject({
     online: 'online',
     onlineUrl: 'up/wall.jpg',
@@ -119,7 +131,13 @@ test('filters and sorts', () => {
     reportWith(
       [
         { ...FILE, created_at: '2024-02-01 10:00:00', uploaded_by: '12' },
-        { uuid: 'v', name: 'v.mp4', media_type: 'video/mp4', created_at: '2024-03-01 10:00:00', uploaded_by: 11 },
+        {
+          uuid: 'v',
+          name: 'v.mp4',
+          media_type: 'video/mp4',
+          created_at: '2024-03-01 10:00:00',
+          uploaded_by: 11,
+        },
       ],
       at(ROOF, marked('a', { updated_at: '2024-04-01 10:00:00', uploaded_by: 12, edited_by: 13 })),
       at(GUTTER, plain('b'), plain('c')),
@@ -130,7 +148,11 @@ test('filters and sorts', () => {
   expect(shown({})).toBe('a.jpg v.mp4 wall.jpg');
   expect(shown({ sort: 'Oldest', kind: 'Images' })).toBe('wall.jpg a.jpg');
   expect(shown({ sort: 'Most Used', usage: 'Used' })).toBe('wall.jpg a.jpg');
-  expect([shown({ usage: 'Unused' }), shown({ usage: 12 }), shown({ usage: 13 })]).toEqual(['v.mp4', 'wall.jpg', 'a.jpg']);
+  expect([shown({ usage: 'Unused' }), shown({ usage: 12 }), shown({ usage: 13 })]).toEqual([
+    'v.mp4',
+    'wall.jpg',
+    'a.jpg',
+  ]);
   expect([...uploadersOf(entries, 'Videos')]).toEqual([11]);
 });
 

@@ -7,15 +7,7 @@ import { BODY_REGULAR, OUTLINE, TITLE } from '@/foundation/constants/componentTy
 import { siteColors } from '@/styles/appColors';
 
 /** Stands where a page is not there yet. One that lies on others has a way back, in its header or here. */
-export function ComingPage({
-  title,
-  hasHeader = false,
-  isOverApp = false,
-}: {
-  title: string;
-  hasHeader?: boolean;
-  isOverApp?: boolean;
-}) {
+export function ComingPage({ title, hasHeader = false }: { title: string; hasHeader?: boolean }) {
   const navigation = useNavigation();
   const isOnTop = useNavigationState(({ index }) => index > 0);
   return (
@@ -26,7 +18,7 @@ export function ComingPage({
       <QavText type={BODY_REGULAR} style={styles.text}>
         This page comes with a later version of the app.
       </QavText>
-      {(isOnTop || isOverApp) && !hasHeader && (
+      {isOnTop && !hasHeader && (
         <QavButton type={OUTLINE} onPress={() => navigation.goBack()}>
           Back
         </QavButton>
