@@ -32,6 +32,7 @@ configure({ asyncUtilTimeout: 15_000 });
 vi.setConfig({ testTimeout: 60_000 });
 
 const LINE: MediaTarget = { type: 'details', at: SHINGLES };
+const Reportwriter = () => <AddMediaButtons target={LINE} />;
 const press = async (role: string, name: string | RegExp) =>
   fireEvent.click(await screen.findByRole(role, { name }));
 const toasted = (text: string) => waitFor(() => expect(JSON.stringify(currentNotices())).toContain(text));
@@ -47,7 +48,7 @@ test('a photo that waits is placed with its own file and row; one that is missin
     placeMedia(LINE, [named('there')]),
     placeMedia({ type: 'details', at: GUTTERS }, [named('stuck')]),
   )(sampleReport());
-  await showReportScreens({ Reportwriter: () => <AddMediaButtons target={LINE} /> }, { report });
+  await showReportScreens({ Reportwriter }, { report });
   await runStatements([
     queueUpload({ guid: GUID, item: waits, mediatype: 'RML' }),
     queueUpload({ guid: GUID, item: named('stuck'), mediatype: 'details' }),
