@@ -3,7 +3,15 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Report } from '../report_writer/document/types';
 import type { App } from './support/app';
 import { tablet } from './support/browser';
-import { atService, buttonOn, headingOn, openCategories, openSignedIn, textOn } from './support/report';
+import {
+  atService,
+  buttonOn,
+  dragToTop,
+  headingOn,
+  openCategories,
+  openSignedIn,
+  textOn,
+} from './support/report';
 import { signInOn } from './support/signIn';
 
 /** Residential, Roof and Attic, and a form; nothing is answered. */
@@ -114,21 +122,7 @@ test('categories are reordered by mouse and lines by keyboard; a colleague gets 
   await press('Edit template');
   await press('Reorder Categories');
   await press(SECOND);
-  const top = (await buttonOn(page, 'Move Roof Surface').boundingBox())!;
-  // A list that has just opened takes no drag until it has measured its rows, which nothing shows: try again.
-  await expect
-    .poll(
-      async () => {
-        await buttonOn(page, 'Move Shed').hover();
-        await page.mouse.down();
-        await page.mouse.move(top.x + 20, top.y + 30, { steps: 20 });
-        await page.mouse.move(top.x + 20, top.y + 10, { steps: 10 });
-        await page.mouse.up();
-        return page.getByText('Shed moved to position 1').count();
-      },
-      { timeout: 30_000 },
-    )
-    .toBe(1);
+  await dragToTop(page, 'Shed', 'Roof Surface');
   await press('DONE');
 
   await choose('Porch Roof', 'Reorder Lines');

@@ -7,6 +7,7 @@ import { tablet, withCamera } from './support/browser';
 import {
   atService,
   buttonOn,
+  dragToTop,
   headingOn,
   openCategories,
   openReport,
@@ -52,23 +53,6 @@ const heaterIn = (report: Report) =>
     .find(({ prompt }) => prompt === 'Water Heater') as ReportLine;
 const answerAtService = (type: string) =>
   atService(app.services, ORDER, (report) => controlIn(heaterIn(report).line_input_controls, { type })?.data);
-
-/** A list that has just opened takes no drag until it has measured its rows, which nothing shows. */
-const dragToTop = (name: string, first: string) =>
-  expect
-    .poll(
-      async () => {
-        const top = (await buttonOn(page, `Move ${first}`).boundingBox())!;
-        await buttonOn(page, `Move ${name}`).hover();
-        await page.mouse.down();
-        await page.mouse.move(top.x + 22, top.y + 30, { steps: 20 });
-        await page.mouse.move(top.x + 22, top.y + 10, { steps: 10 });
-        await page.mouse.up();
-        return page.getByText(`${name} moved to position 1 `).count();
-      },
-      { timeout: 30_000 },
-    )
-    .toBe(1);
 
 test('voice on the overview: silence, a refused microphone, no match, a match', async () => {
   await withSpeech(page);
@@ -149,7 +133,7 @@ test('a comment is rated, located and edited', async () => {
   await find('dialog', 'Primary Bathroom').waitFor();
   await press('Close');
   await press('Edit global location list');
-  await dragToTop('Left Side', 'Front');
+  await dragToTop(page, 'Left Side', 'Front');
   await press('Remove North');
   await press('Add new location', find('group', 'Column 1'));
   await press('DONE', page.getByRole('dialog'));
@@ -216,7 +200,7 @@ test('options, Information and the nameplate are edited offline, outlive a reloa
   await press('DONE');
   await press('Remove 50 Gallons');
   await press('Delete');
-  await dragToTop('85 Gallons', '40 Gallons');
+  await dragToTop(page, '85 Gallons', '40 Gallons');
   await saveLine();
 
   await press(/^Information/);

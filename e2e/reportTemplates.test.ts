@@ -6,6 +6,7 @@ import type { App } from './support/app';
 import {
   atService,
   buttonOn,
+  dragToTop,
   headingOn,
   openCategories,
   openOrder,
@@ -124,8 +125,7 @@ test('templates are added, renamed, moved and deleted; the answers of "Inspectio
   await shows('Template name cannot be blank.');
   await page.getByRole('textbox', { name: 'Template Name' }).fill('Main roof');
   await press('SAVE');
-  await buttonOn(page, 'Move Main roof').press('ArrowUp');
-  await shows('Main roof moved to position 2 of 3');
+  await dragToTop(page, 'Main roof', 'Residential');
   await press('Options for Residential');
   await press('Delete template');
   await press('DELETE TEMPLATE');

@@ -4,97 +4,15 @@ import type { Report } from '../../report_writer/document/types';
 import { type App, openApp } from './app';
 import type { Services } from './servers';
 import { signInOn } from './signIn';
+import { buttonOn, guidOf, seen } from './waysToReport';
 
-/** A page, and the services behind it. */
-export type Device = Pick<App, 'page' | 'services'>;
-
-const seen = 'visible=true';
-
-/** Screens below the top one stay in the page: these find only what is in sight. */
-export const buttonOn = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).locator(seen).first();
-export const headingOn = (page: Page, name: string | RegExp) =>
-  page.getByRole('heading', { name, exact: true }).locator(seen).first();
-export const textOn = (page: Page, text: string | RegExp) =>
-  page.getByText(text, { exact: true }).locator(seen).first();
-
-/** The guid of the report of one of the sample company's orders. */
-export const guidOf = (orderId: number) => `${String(orderId).padStart(8, '0')}-874e-4001-8000-5eed00000000`;
+export * from './waysToReport';
 
 /** The app, signed in as the owner. */
 export async function openSignedIn(): Promise<App> {
   const app = await openApp();
   await signInOn(app.page);
   return app;
-}
-
-const dayOf = (date: Date) => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / 86_400_000;
-
-/** From the home page or the calendar to an order's page. */
-export async function openOrder({ page, services }: Device, orderId: number) {
-  const [order] = await services.control<{ date: string; addressLine1: string }[]>(
-    'GET',
-    `/records/order?orderId=${orderId}`,
-  );
-  await page.getByRole('tab', { name: 'Calendar', exact: true }).locator(seen).click();
-  const days = page.getByRole('radiogroup', { name: 'Day' }).getByRole('radio').locator(seen);
-  const back = buttonOn(page, 'Back');
-  await days.first().or(back).first().waitFor();
-  if (await back.isVisible()) await back.click();
-  await page.getByRole('tab', { name: 'My Company' }).locator(seen).click();
-  await days.first().focus();
-  const wanted = dayOf(new Date(order!.date.replace(' ', 'T')));
-  const way = wanted - (shownDays.get(page) ?? dayOf(new Date()));
-  shownDays.set(page, wanted);
-  for (let step = 0; step < Math.abs(way); step++)
-    await page.keyboard.press(way > 0 ? 'ArrowRight' : 'ArrowLeft');
-  // The day's grid leaves out some of the orders that overlap.
-  await page.getByRole('radio', { name: 'Agenda' }).locator(seen).click();
-  const box = buttonOn(page, new RegExp(order!.addressLine1));
-  await box
-    .or(buttonOn(page, /^\d+ more$/))
-    .first()
-    .waitFor();
-  // On a full day the timeline has no room for every order; the agenda has.
-  if (!(await box.isVisible())) await page.getByRole('radio', { name: 'Agenda' }).locator(seen).click();
-  await box.click();
-  await headingOn(page, `Order ${orderId}`).waitFor();
-}
-
-/** The day on which `openOrder` has left a page's calendar. */
-const shownDays = new WeakMap<Page, number>();
-
-/** Use this in place of `page.reload()`: the calendar is then on today again. */
-export async function reload(page: Page) {
-  shownDays.delete(page);
-  await page.reload();
-}
-
-/** Presses "Write Report" on an order's page; again, when a running sync has held it back. */
-export async function writeReport(page: Page) {
-  const syncing = page.getByRole('dialog', { name: 'Syncing In Progress' });
-  const opened = headingOn(page, /^Inspection( overview)?$/).or(
-    page.getByRole('dialog', { name: 'Information' }),
-  );
-  for (;;) {
-    await buttonOn(page, 'Write Report').click();
-    await syncing.or(opened).first().waitFor();
-    if (await opened.first().isVisible()) return;
-    await syncing.waitFor({ state: 'detached', timeout: 60_000 });
-  }
-}
-
-/** To the overview of an order that has a report. */
-export async function openReport(device: Device, orderId: number) {
-  await openOrder(device, orderId);
-  await writeReport(device.page);
-  await headingOn(device.page, 'Inspection overview').waitFor();
-}
-
-/** To the category list of an order that has a report. */
-export async function openCategories(device: Device, orderId: number) {
-  await openReport(device, orderId);
-  await buttonOn(device.page, 'Edit Inspection').click();
 }
 
 /** The report as the service holds it now. */
@@ -126,4 +44,32 @@ export async function goOffline({ page, context }: Pick<App, 'page' | 'context'>
 export async function switchWorkMode(page: Page) {
   await page.getByRole('switch', { name: 'Online mode' }).locator(seen).click();
   await buttonOn(page, /^(Yes|Continue)$/).click();
+}
+
+/** Runs in the page: how the row of a handle is placed in the list that it shares with `other`. */
+function placingOfRow(handle: Element, other: Element | null) {
+  let row = handle;
+  while (row.parentElement && !row.parentElement.contains(other)) row = row.parentElement;
+  return getComputedStyle(row).position;
+}
+
+/** Drags a row of a drag list with the mouse to the place of the `first`. */
+export async function dragToTop(page: Page, name: string, first: string) {
+  const handle = buttonOn(page, `Move ${name}`);
+  const top = await buttonOn(page, `Move ${first}`).elementHandle();
+  // A list takes no drag until 100 ms after it has measured its rows. From then on it places them itself.
+  await expect.poll(() => handle.evaluate(placingOfRow, top), { timeout: 30_000 }).toBe('absolute');
+  await handle.hover();
+  const [{ x, y }, start] = [(await top!.boundingBox())!, (await handle.boundingBox())!];
+  await page.mouse.down();
+  // The rows make way frame by frame, so on a busy machine the hand must linger.
+  const hasMadeWay = async () => {
+    await page.mouse.move(x + 22, y + 30, { steps: 5 });
+    await page.mouse.move(x + 22, y + 10, { steps: 5 });
+    const now = (await top!.boundingBox())!;
+    return Math.abs(now.x - x) + Math.abs(now.y - y) > start.height / 2;
+  };
+  await expect.poll(hasMadeWay, { timeout: 30_000 }).toBe(true);
+  await page.mouse.up();
+  await page.getByText(`${name} moved to position 1 `).waitFor();
 }

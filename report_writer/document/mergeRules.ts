@@ -196,7 +196,12 @@ export const MERGE_RULES: Record<KindName, MergeRule | undefined> = {
     appends: true,
   },
   pdfMedia: ORDERED_MEDIA,
-  flag: { take: (local, server) => (isLater(local, server) ? server : local), appends: true },
+  // The indicators of several masters repeat their `order`, until a drag numbers them all.
+  flag: {
+    take: (local, server) => (isLater(local, server) ? server : local),
+    appends: true,
+    sort: whenDistinct,
+  },
   libraryFile: {
     // Here the service's file says whether it was edited.
     take: (local, server) =>

@@ -13,7 +13,7 @@ import { live } from '../../document/find';
 import { getIncompleteLines } from '../../document/lineCounts';
 import type { InspectionTemplate, Report } from '../../document/types';
 import { setPreviousOrder } from '../../store/actions';
-import { documentOf, useGuid, useReportStore } from '../../store/hooks';
+import { useGuid, useReportDispatch } from '../../store/hooks';
 import { setUpFailed } from '../Templates/setUpFailed';
 import { toggled } from '../Templates/TemplateSheet';
 import { saveTemplatesToRW, withOwnIdentity } from './saveTemplatesToRW';
@@ -33,15 +33,13 @@ export function PreviousOrderDataModal() {
 
 function ImportSheet({ source }: { source: Report }) {
   const guid = useGuid();
-  const store = useReportStore();
+  const dispatch = useReportDispatch();
   // Once, so that a second try after a lost answer names the same guids and sets nothing up twice.
-  const [templates] = useState(() =>
-    live(source.inspectiontemplates).map((it) => withOwnIdentity(documentOf(store.getState()), it)),
-  );
+  const [templates] = useState(() => live(source.inspectiontemplates).map(withOwnIdentity));
   const [chosen, setChosen] = useState<string[]>([]);
   const [switches, setSwitches] = useState({ persistData: true, persistMedia: false });
   const [isBusy, setBusy] = useState(false);
-  const close = () => void store.dispatch(setPreviousOrder(undefined));
+  const close = () => void dispatch(setPreviousOrder(undefined));
 
   const add = () => {
     setBusy(true);

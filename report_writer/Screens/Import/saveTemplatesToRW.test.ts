@@ -3,7 +3,6 @@ import { newUuid } from '@/platform/uuid';
 import { reportPhone, SET_UP, UPDATE } from '../../../tests/support/reportPhone';
 import { photo } from '../../../tests/support/sampleReport';
 import { live } from '../../document/find';
-import { newReport } from '../../document/newReport';
 import type { Report } from '../../document/types';
 import { setWorkMode } from '../../foundation/workMode';
 import { GetAllTemplates } from '../../library/masterTemplates';
@@ -19,9 +18,9 @@ const phone = reportPhone();
 const KEEP_DATA = { persistData: true, persistMedia: false };
 
 /** The answered "Residential" of a finished order. */
-async function earlier(into: Report) {
+async function earlier() {
   const source = (await phone.services.report('00001018-874e-4001-8000-5eed00000000')) as Report;
-  return withOwnIdentity(into, source.inspectiontemplates[0]!);
+  return withOwnIdentity(source.inspectiontemplates[0]!);
 }
 
 const ticks = ({ categories }: Report['inspectiontemplates'][0]) =>
@@ -32,7 +31,7 @@ const ticks = ({ categories }: Report['inspectiontemplates'][0]) =>
     .filter(({ is_selected }) => is_selected).length;
 
 test('an import keeps an unsent cover, takes this report’s ids, and its ticks outlive the blank copy', async () => {
-  const copy = await earlier(await phone.here());
+  const copy = await earlier();
   await phone.refuse(UPDATE, 500);
   await phone.edit((report) => ({ ...report, cover_photo: photo('cover') }));
   await saveTemplatesToRW(phone.guid, [copy], [], KEEP_DATA);
@@ -50,9 +49,29 @@ test('an import keeps an unsent cover, takes this report’s ids, and its ticks 
   expect(ticks(here.inspectiontemplates[3]!)).toBe(ticks(copy));
 });
 
+test('an import spares a colleague’s copy of the same master; after a lost answer it sets up nothing twice', async () => {
+  const copy = await earlier();
+  const hers = { ...copy, template_guid: copy.master_template_guid!, template_id: 77 };
+  await phone.services.actOnReports(UPDATE, { guid: phone.guid, inspectiontemplates: [hers] });
+  const importBlank = () => saveTemplatesToRW(phone.guid, [copy], [], { ...KEEP_DATA, persistData: false });
+  await phone.fault(SET_UP, 'lost-answer');
+  await expect(importBlank()).rejects.toThrow();
+  await importBlank();
+  await expect.poll(() => sendNow(phone.guid)).toBe(true);
+  await loadReport(phone.guid);
+
+  for (const { inspectiontemplates } of [await phone.here(), await phone.there()]) {
+    const copies = inspectiontemplates.filter(({ name }) => name === 'Residential');
+    expect(copies).toHaveLength(2);
+    expect(ticks(copies.find(({ template_guid }) => template_guid === hers.template_guid)!)).toBe(
+      ticks(copy),
+    );
+  }
+});
+
 test('an import that the service refuses saves nothing; offline it starts the report and waits', async () => {
   const guid = newUuid();
-  const copy = await earlier(newReport(guid, []));
+  const copy = await earlier();
   await phone.refuse(SET_UP, 422);
   await expect(saveTemplatesToRW(guid, [copy], [], KEEP_DATA)).rejects.toThrow('Not now');
   expect(await readDocument(guid)).toBeUndefined();

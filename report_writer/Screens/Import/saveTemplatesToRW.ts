@@ -1,9 +1,10 @@
 import { settings } from '@/platform/settings';
+import { newUuid } from '@/platform/uuid';
 import { inTurn } from '../../document/change';
 import { newReport } from '../../document/newReport';
 import { stampNow } from '../../document/stamps';
 import { takeServiceIds } from '../../document/takeServiceIds';
-import { freeGuid, importTemplates, masterGuidOf } from '../../document/templates/addTemplates';
+import { importTemplates, masterGuidOf } from '../../document/templates/addTemplates';
 import { type ImportSwitches, templateDataExtractor } from '../../document/templates/templateDataExtractor';
 import type { InspectionTemplate, InspectorFlag, Report } from '../../document/types';
 import { isOnlineMode } from '../../foundation/workMode';
@@ -14,11 +15,18 @@ import { queueSetUp } from '../../reports/outboxes';
 import { postSetUp } from '../../sync/sendNow';
 import { unlessKept } from '../Templates/setUpFailed';
 
-/** Another report's template under the identity that it will have in `report`. */
-export function withOwnIdentity(report: Report, template: InspectionTemplate): InspectionTemplate {
-  const master_template_guid = masterGuidOf(template);
-  const template_guid = freeGuid(report, template.template_guid, master_template_guid);
-  return { ...template, master_template_guid, template_guid, template_id: template_guid };
+/**
+ * Another report's template under a guid of its own. Never its master's: the service may hold a colleague's copy
+ * under that one which the device has not seen yet, and the import would write over its answers.
+ */
+export function withOwnIdentity(template: InspectionTemplate): InspectionTemplate {
+  const guid = newUuid();
+  return {
+    ...template,
+    master_template_guid: masterGuidOf(template),
+    template_guid: guid,
+    template_id: guid,
+  };
 }
 
 const importedReport = (guid: string): Report => ({

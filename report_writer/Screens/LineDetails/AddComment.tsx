@@ -1,4 +1,5 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
+import type { ScrollViewInstance } from 'react-native';
 import { newUuid } from '@/platform/uuid';
 import { CommentEditorForModal } from '../../Components/HtmlEditor/CommentEditorForModal';
 import { CheckBox } from '../../Components/inputs/CheckBox';
@@ -6,9 +7,14 @@ import { TextInputWithLabel } from '../../Components/inputs/TextInputWithLabel';
 import { CommentSheet, SaveToTemplate } from '../../Components/lines/CommentSheet';
 import type { Place } from '../../document/find';
 import { addComment, newComment } from '../../document/lines/comments';
+import { isOnlineMode } from '../../foundation/workMode';
 import { addCommentToLibrary } from '../../library/comments';
 import { addToLocalTemplate } from '../../library/masterLines';
 import { documentOf, useEdit, useReportStore } from '../../store/hooks';
+import { SyncNarrativeComments } from '../../sync/libraryOutbox';
+
+/** By then the keyboard is up, and the sheet has its smaller height. */
+const SCROLL_AFTER_FOCUS_MS = 1000;
 
 interface AddCommentProps {
   at: Place;
@@ -27,6 +33,16 @@ export function AddComment({ at, showSaveToLibrary = false, onClose }: AddCommen
   const [toLibrary, setToLibrary] = useState(false);
   const [isSaving, setSaving] = useState(false);
 
+  const scroll = useRef<ScrollViewInstance>(null);
+  const [focused, setFocused] = useState<'title' | 'text'>();
+  useEffect(() => {
+    if (!focused) return;
+    const show = () =>
+      focused === 'text' ? scroll.current?.scrollToEnd() : scroll.current?.scrollTo({ y: 0 });
+    const timer = setTimeout(show, SCROLL_AFTER_FOCUS_MS);
+    return () => clearTimeout(timer);
+  }, [focused]);
+
   const save = async () => {
     setSaving(true);
     const comment = newComment(uuid, title, html.current);
@@ -35,8 +51,9 @@ export function AddComment({ at, showSaveToLibrary = false, onClose }: AddCommen
       alongside.push(
         addCommentToLibrary({ uuid, title: comment.prompt, comment_text: comment.recommendation }),
       );
-    if (await edit(addComment(at, comment, toTemplate), alongside)) onClose();
-    else setSaving(false);
+    if (!(await edit(addComment(at, comment, toTemplate), alongside))) return setSaving(false);
+    if (toLibrary && isOnlineMode()) void SyncNarrativeComments();
+    onClose();
   };
   return (
     <CommentSheet
@@ -44,6 +61,7 @@ export function AddComment({ at, showSaveToLibrary = false, onClose }: AddCommen
       isSaving={isSaving}
       onSave={save}
       onClose={onClose}
+      scrollRef={scroll}
       boxes={
         <>
           <SaveToTemplate at={at} checked={toTemplate} onChange={setToTemplate} />
@@ -53,11 +71,17 @@ export function AddComment({ at, showSaveToLibrary = false, onClose }: AddCommen
         </>
       }
     >
-      <TextInputWithLabel label="Title" value={title} onChange={setTitle} />
+      <TextInputWithLabel
+        label="Title"
+        value={title}
+        onChange={setTitle}
+        onFocus={() => setFocused('title')}
+      />
       <CommentEditorForModal
         headerTitle="Text"
         initData=""
         iniFocus={false}
+        onEditorFocus={() => setFocused('text')}
         helper={{ at, title, onTitle: setTitle }}
         onChange={(text) => {
           html.current = text;

@@ -14,20 +14,20 @@ export const numbered = <Node extends { order?: number }>(nodes: Node[], base: n
   nodes.map((node, place) => (node.order === base + place ? node : { ...node, order: base + place }));
 
 /**
- * The guid under which a template enters the report: the `wanted` one, unless the report uses that or the master
- * already. Removed templates count too, since the service skips a guid that it knows.
+ * The guid under which a master's copy enters the report: the master's, unless the report has a copy already.
+ * Removed templates count too, since the service skips a guid that it knows.
  */
-export function freeGuid(report: Report, wanted: string, masterGuid: string): string {
+function freeGuid(report: Report, masterGuid: string): string {
   const taken = [
     ...report.inspectiontemplates.flatMap((template) => [template.template_guid, masterGuidOf(template)]),
     ...(report.deletedInspectionTemplates ?? []).map(({ template_guid }) => template_guid),
   ];
-  return taken.includes(wanted) || taken.includes(masterGuid) ? newUuid() : wanted;
+  return taken.includes(masterGuid) ? newUuid() : masterGuid;
 }
 
 /** A master's copy for this report. Its `template_id` is its guid until the service gives it one. */
 export function newTemplate(report: Report, master: MasterTemplate, now: string): InspectionTemplate {
-  const guid = freeGuid(report, master.guid, master.guid);
+  const guid = freeGuid(report, master.guid);
   return {
     ...templateFromMaster(master, report.inspection_id ?? report.guid),
     template_guid: guid,

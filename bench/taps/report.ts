@@ -1,0 +1,60 @@
+import type { Page } from 'playwright-core';
+import type { Services } from '../../e2e/support/servers.ts';
+import { buttonOn, guidOf, openCategories, reload, seen } from '../../e2e/support/waysToReport.ts';
+import type { Tap } from '../tap.ts';
+
+/** Only `large` has the report of 5 MB. */
+const LARGE = { orderId: 1011, category: 'Unit A1' };
+const STANDARD = { orderId: 1001, category: 'Exterior' };
+
+let services: Services;
+let sample = STANDARD;
+
+export async function arrange(started: Services): Promise<void> {
+  services = started;
+  const found = await services.control<unknown[]>('GET', `/records/report?guid=${guidOf(LARGE.orderId)}`);
+  sample = found.length > 0 ? LARGE : STANDARD;
+}
+
+const category = (page: Page) => buttonOn(page, sample.category);
+/** The name on the first card that has a description. */
+const line = (page: Page) =>
+  page
+    .getByRole('group')
+    .filter({ has: page.getByRole('button', { name: /^Description/ }) })
+    .locator(seen)
+    .getByRole('button')
+    .first();
+
+/** To the category list, then through these taps. */
+const openThrough =
+  (...steps: (typeof line)[]) =>
+  async (page: Page) => {
+    await reload(page);
+    await openCategories({ page, services }, sample.orderId);
+    for (const step of steps) await step(page).click();
+  };
+
+const opening = (target: typeof line, css: string): Tap['ready'] =>
+  async function ready(page, pass) {
+    if (pass > 0) await buttonOn(page, 'Back').click();
+    return { target: target(page), sign: { css } };
+  };
+
+export const taps: Tap[] = [
+  {
+    name: 'report: a category',
+    open: openThrough(),
+    ready: opening(category, '[aria-label^="Comments of"]'),
+  },
+  { name: 'report: a line', open: openThrough(category), ready: opening(line, '[role=checkbox]') },
+  {
+    name: 'report: a tick',
+    open: openThrough(category, line),
+    async ready(page) {
+      const target = page.getByRole('checkbox').locator(seen).first();
+      const css = `[role=checkbox][aria-checked=${!(await target.isChecked())}]`;
+      return { target, sign: { css, text: (await target.textContent())?.match(/\w.*/)?.[0] } };
+    },
+  },
+];
