@@ -49,6 +49,7 @@ export function InlineDropDown({ id, dropdowns, onChange, fromLibrary, disabled 
         valueField="id"
         value={chosen?.item ? [chosen.id] : []}
         dropDownCustomValue={draft.text}
+        selectTextOnFocus={draft.text === NO_SELECTION}
         search={false}
         isDisabled={disabled}
         onSelect={(_, { item }) => {

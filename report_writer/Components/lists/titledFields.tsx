@@ -154,6 +154,8 @@ export function MultiSelectWithTitle<Item, Key extends keyof Item>(field: Titled
 interface NarrativeProps<Item, Key extends keyof Item> extends TitledProps<Item, Key> {
   /** The one-time value, shown while no item is chosen. */
   dropDownCustomValue?: string;
+  /** The text only stands for "nothing chosen", so the first key replaces it. */
+  selectTextOnFocus?: boolean;
   /** Gets the whole text at each key. */
   saveOnetimeDropdownString?: (text: string) => void;
   /** The text input has lost the focus. */
@@ -185,6 +187,7 @@ export function MultiSelectDropDownWithTitleNarrative<Item, Key extends keyof It
           placeholder={TYPE_OR_SELECT}
           placeholderTextColor={Theme.LIGHT_TEXT}
           editable={!field.isDisabled}
+          selectTextOnFocus={field.selectTextOnFocus}
           value={
             typed ?? (chosen ? labelOf(chosen, field, field.isInspector) : (field.dropDownCustomValue ?? ''))
           }

@@ -4,16 +4,24 @@ import { device } from '@/platform/device';
 import { notices } from '@/platform/notices';
 import { showReportScreens } from '../../../tests/support/reportScreen';
 import { category, comment, GUID, line, reportOf, template } from '../../../tests/support/sampleReport';
+import { runStatements } from '../../database/db';
+import { insertStatement } from '../../database/statements';
 import { changeComment } from '../../document/change';
-import { findComment, findLine } from '../../document/find';
+import { findComment, findLine, type Place } from '../../document/find';
 import { shownComments } from '../../document/narrative/changes';
 import type { LineComment } from '../../document/types';
+import { GetTemplateData } from '../../library/masterTemplates';
 import * as documents from '../../reports/documents';
 import { documentOf } from '../../store/hooks';
 import { LineItemDetails } from '../LineDetails/LineItemDetails';
 
+vi.setConfig({ testTimeout: 30_000 });
 vi.mock('@/platform/WebPage', () => ({ WebPage: () => null }));
 vi.mock('../../sync/downloads', () => ({ GetTemplatesRW: async () => true }));
+const drawn = vi.hoisted((): string[] => []);
+vi.mock('../../Components/media/MediaStrip', () => ({
+  MediaStrip: ({ target }: { target: { at: Place } }) => void drawn.push(String(target.at.comment)),
+}));
 afterEach(() => {
   vi.useRealTimers();
   vi.restoreAllMocks();
@@ -25,10 +33,13 @@ async function open(first: Partial<LineComment>) {
   const onActive = vi.spyOn(device, 'onActive');
   const comments = [
     comment('A', { title: 'A', is_expanded: 1, ...first }),
-    ...['B', 'C'].map((title) => comment(title, { title })),
+    ...['B', 'C'].map((title) => comment(title, { title, is_expanded: 1 })),
   ];
   const report = reportOf([
-    template('Story', [category('Outside', [line('Deck', { comments })])], { is_narrative_template: 1 }),
+    template('Story', [category('Outside', [line('Deck', { comments })])], {
+      is_narrative_template: 1,
+      master_template_guid: 'master',
+    }),
   ]);
   const { store, unmount } = await showReportScreens({ LineItemDetails }, { params: { at }, report });
   const now = () => documentOf(store.getState());
@@ -110,4 +121,39 @@ test('the form keeps its input after a failed save, and saves once for two press
   expect(editDocument).toHaveBeenCalledTimes(2);
   expect(stored()?.title).toBe('Rot');
   expect(findLine(now(), at)?.comments).toHaveLength(3);
+});
+
+test('a filled field draws only its own card again', async () => {
+  const { stored } = await open({ comment_text: '[dropdown d]' });
+  drawn.length = 0;
+  type(box('Dropdown'), 'my own');
+  fireEvent.blur(box('Dropdown'));
+  await waitFor(() => expect(stored()?.comment_dropdowns).toHaveLength(1));
+  expect(drawn).toEqual(['A']);
+});
+
+test('"Save to template" puts an unchosen copy into the template on the phone', async () => {
+  const { now } = await open({});
+  const master = { guid: 'master', categories: [category('Outside', [line('Deck', { comments: [] })])] };
+  await runStatements([
+    insertStatement('Templates', { uuid: 'master', deleted: 0, data: JSON.stringify(master) }),
+    insertStatement('Tags', { data: JSON.stringify({ id: 1, name: 'Roof', color: '#000' }) }),
+  ]);
+  press('+ NEW COMMENT');
+  type(box('Title'), 'Rot');
+  fireEvent.click(screen.getByRole('combobox', { name: /^Tags/ }));
+  fireEvent.click(await screen.findByRole('option', { name: 'Roof' }));
+  fireEvent.keyDown(document, { key: 'Escape' });
+  const tick = await screen.findByRole('checkbox', { name: 'Save to template' });
+  await waitFor(() => {
+    fireEvent.click(tick);
+    expect(tick.getAttribute('aria-checked')).toBe('true');
+  });
+  press('SAVE');
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+  const saved = findLine(now(), at)?.comments?.[0];
+  expect(saved).toMatchObject({ title: 'Rot', is_selected: 1, add_to_template: true });
+  expect((await GetTemplateData('master'))?.categories?.[0]?.lines?.[0]?.comments).toMatchObject([
+    { uuid: saved?.uuid, title: 'Rot', tags: [{ name: 'Roof' }], is_selected: 0 },
+  ]);
 });

@@ -1,12 +1,29 @@
 import { history } from 'prosemirror-history';
 import { keymap } from 'prosemirror-keymap';
+import type { Node } from 'prosemirror-model';
 import { EditorState, Selection } from 'prosemirror-state';
-import { EditorView } from 'prosemirror-view';
+import { Decoration, DecorationSet, EditorView } from 'prosemirror-view';
 import type { FromPage, PageSetup } from '../messages';
 import { activeActions, KEYS } from './commands';
 import { fieldView } from './fields';
 import { cleanPasted, pasteParser, readText } from './read';
 import { copySerializer, writeText } from './write';
+
+const isUnseen = ({ type, attrs }: Node) => type.name === 'kept' && !attrs.label;
+/** A comment or a style between two blocks has a block of its own here, but is no line of the text. */
+const isNoLine = ({ attrs, children }: Node) =>
+  attrs.tag === '' && children.length > 0 && children.every(isUnseen);
+
+/** The block that holds the caret always shows. */
+function hideNonLines({ doc, selection: { $head } }: EditorState, isReadOnly: boolean) {
+  const hidden: Decoration[] = [];
+  doc.descendants((node, at) => {
+    if (node.isTextblock && isNoLine(node) && (isReadOnly || node !== $head.parent))
+      hidden.push(Decoration.node(at, at + node.nodeSize, { style: 'display: none' }));
+    return !node.isTextblock;
+  });
+  return DecorationSet.create(doc, hidden);
+}
 
 export function openEditor(
   place: Element,
@@ -25,6 +42,7 @@ export function openEditor(
       'aria-label': setup.name,
       ...(setup.isReadOnly ? { role: 'document' } : { role: 'textbox', 'aria-multiline': 'true' }),
     },
+    decorations: (state) => hideNonLines(state, setup.isReadOnly),
     nodeViews: { field: fieldView(setup, send) },
     transformPastedHTML: cleanPasted,
     clipboardParser: pasteParser(setup.hasFields),

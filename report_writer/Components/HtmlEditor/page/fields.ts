@@ -70,7 +70,8 @@ function textBox(first: string, write: (source: string) => void): NodeView {
   dom.append(input);
   let source = first;
   const redraw = () => {
-    input.value = readField(source).value;
+    // A card's box takes line breaks. This one would drop them, and so join two words.
+    input.value = readField(source).value.replace(/\s*\n\s*/g, ' ');
     fit(input);
   };
   input.oninput = () => {

@@ -57,6 +57,29 @@ test('a change that was undone gives back the text as it came', () => {
   expect(reports).toEqual(['<p align="left">Two lines!</p>', untidy]);
 });
 
+test('a comment or a style between paragraphs is kept, and takes no line', () => {
+  const markup = '<style>p {}</style><p>One</p><!-- note --><p><br></p>';
+  const { place, type, reports } = open(`${markup}<p>End</p>`);
+  type('!');
+  expect([...place.querySelectorAll('p')].map(({ style }) => style.display)).toEqual([
+    'none',
+    '',
+    'none',
+    '',
+    '',
+  ]);
+  expect(reports).toEqual([`${markup}<p>End!</p>`]);
+});
+
+test('markup in a placeholder that was pasted as text is not stored as markup', () => {
+  const { view, reports } = open('');
+  view.pasteText(
+    '[dropdown <img src=x onerror=run()>] [textbox id:a;value:1 < 2]',
+    new Event('paste') as ClipboardEvent,
+  );
+  expect(reports).toEqual(['<p>[dropdown &lt;img src=x onerror=run()&gt;] [textbox id:a;value:1 < 2]</p>']);
+});
+
 const HOSTILE =
   '<p onclick="run()">a<script>run()</script><img src="x" onerror="run()" name="body">' +
   '<a href="java\tscript:run()">b</a><meta http-equiv="refresh" content="0"><svg onload="run()"><script>run()</script></svg>' +

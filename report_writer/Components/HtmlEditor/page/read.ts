@@ -126,9 +126,13 @@ export function cleanPasted(html: string): string {
   return template.innerHTML;
 }
 
+const TAG_START = /<[a-z/!?]/i;
+
 function splitAtFields(text: string): string[] {
   let end = 0;
-  const parts = findFields(text).flatMap(({ start, source }) => {
+  // A placeholder is stored as written, so one that holds a tag stays text.
+  const fields = findFields(text).filter(({ source }) => !TAG_START.test(source));
+  const parts = fields.flatMap(({ start, source }) => {
     const before = text.slice(end, start);
     end = start + source.length;
     return [before, source];
