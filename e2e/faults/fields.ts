@@ -25,7 +25,7 @@ export class FieldWatch {
   }
 
   noteOfflineEdit(phone: string, id: string, save: number, before: CreateOrderRequestType, waits: boolean) {
-    // an order that still waits to be created is sent whole, as if all of it had been edited
+    // an order that still waits to be created may be sent whole, as if all of it had been edited
     const earlier = waits ? (this.shown.get(phone + id) ?? [{}]) : [];
     // every edit changes the client
     const shown: Description[] = [...earlier, { ...describeRequest(before), client: '' }];

@@ -172,6 +172,26 @@ describe('an edit made offline', () => {
     expect(await phone.rows('SELECT * FROM EditBase')).toEqual([]);
   });
 
+  it("leaves the office's fee on a booking whose answer was lost, whichever try was stored", async () => {
+    const order = await book({ gateCode: '11' });
+    await phone.fault('POST', '/order', { fault: 'no-answer' });
+    await phone.sync();
+    await save(order, 'phone', lasting(120));
+    await phone.fault('POST', '/order', { fault: 'lost-answer' });
+    await phone.sync();
+    await save(order, 'office', (draft) => {
+      Object.assign(draft.FEES.orderFees?.[0] ?? {}, { selectedAmount: 600 });
+    });
+    await save(order, 'phone', (draft) => {
+      lasting(90)(draft);
+      draft.PROPERTY_ACCESS.gateCode = '';
+    });
+    await phone.sync();
+    expect(await atOffice(order)).toMatchObject({ duration: 90, grandTotal: 600 });
+    expect((await codesOf(order))['Gate Code'] || '').toBe('');
+    expect(await phone.rows('SELECT * FROM EditBase')).toEqual([]);
+  });
+
   it.each([
     ['/order', { status: 500 }],
     ['/order', { status: 200, body: { error: 'Try later' } }],

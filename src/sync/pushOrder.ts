@@ -116,13 +116,18 @@ export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
 export async function syncCreateOrder(row: SyncRow): Promise<PushOutcome> {
   const request = await readRequest(row, false);
   if (!request) return dropUnsent(row);
+  // If the answer is lost, the office may work on the order before the next try, which must not undo that.
+  await db.writeTransaction(async (tx) => {
+    const base = await readEditBase(request.orderUUID, tx);
+    await (base ? noteSentFields(base, request, tx) : setEditBase(request, tx));
+  });
   const answer = await officePost<OrderAnswer, never>('syncCreateOrder', getOrderBaseUrl, request, {
     onFailure: reject,
     logText: 'sync create order error ',
   });
   if (isAccepted(answer, 'create')) return accept(row, request, answer);
   if (saysOrderExists(answer)) {
-    // No base: the stored version may come from an earlier attempt with other values, so the whole order is sent.
+    // An earlier try was stored: what the user has changed since the first one goes as an edit.
     const edit = { ...row, process: EDIT_ORDER_SYNC_PROCESS };
     await updateSync(edit);
     return syncEditOrder(edit);

@@ -40,7 +40,8 @@ function personOf(contact: Contact, known: Person | undefined): Person {
   return {
     ...(known ?? { ...NO_ADDRESS, id: contact.id || newUuid() }),
     ...Object.fromEntries(texts.map((field) => [field, contact[field] ?? ''])),
-    sendSMS: contact.sendSMS === true || contact.sendSMS === 'Yes',
+    // as at the office, a contact that names no flag leaves it
+    sendSMS: [true, 'Yes'].includes(contact.sendSMS ?? Boolean(known?.sendSMS)),
   } as Person;
 }
 
