@@ -27,7 +27,8 @@ export const DeleteTile = ({ item, place, onDelete }: DeleteTileProps) => (
 );
 
 const styles = StyleSheet.create({
-  picture: { height: 120, borderRadius: 4 },
+  // By its width: a fixed height would cut a tablet's tile to a band that hides an annotation.
+  picture: { aspectRatio: 1.45, borderRadius: 4 },
   remove: {
     position: 'absolute',
     top: 5,
