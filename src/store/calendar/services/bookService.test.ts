@@ -151,6 +151,30 @@ it('a service whose answer was lost is booked once, under its whole name', async
   ]);
 });
 
+it('another service takes the place of what a failed press has booked, but not of saved visits', async () => {
+  const standing = async () =>
+    `${(await eventsOf('orderId=1016&title=Consulting')).length} service, ${(await eventsOf('radonOrderId=1016')).length} visits`;
+  async function bookConsulting() {
+    await attach(1016, 'Consulting');
+    const data = booking(undefined, '2040-05-01 09:30');
+    dispatch(drafts.createAncillary({ ancillaryStep: 'ANCILLARY_DATE', data }));
+    return dispatch(bookAncillaryService());
+  }
+  await radonOn(1016);
+  await desk.fault('POST', '/radon', { fault: 'lost-answer' });
+  await dispatch(bookRadon());
+  expect(await standing()).toBe('0 service, 1 visits');
+  await desk.fault('GET', '/create-ancillary-service', { fault: 'lost-answer' });
+  await bookConsulting();
+  expect(await standing()).toBe('1 service, 0 visits');
+  await radonOn(1016);
+  await desk.fault('PUT', '/order', { fault: 'status', status: 500 });
+  expect((await dispatch(bookRadon())).message).toMatch(/are saved/);
+  expect(await standing()).toBe('0 service, 2 visits');
+  expect((await bookConsulting()).success).toBe(true);
+  expect(await standing()).toBe('1 service, 2 visits');
+});
+
 it('a moved visit keeps its owner and its contact, and saves the order only for changed fees', async () => {
   const order = await orderOf(1008);
   const [visit] = await eventsOf('radonOrderId=1008&radonAppointmentTypeId=3');

@@ -24,9 +24,18 @@ interface Booking extends Pick<SentAppointment, 'request' | 'startDate' | 'marks
   /** Rejects, or gives nothing, without an answer. */
   send: () => Promise<ServiceAnswer | undefined>;
   isBooked: (answer: ServiceAnswer) => boolean;
-  /** Gives the office's answer; nothing when the appointment is gone already. */
-  remove: (eventIntId: number) => Promise<unknown>;
+  /** What a failed press may have booked before the user chose another service. */
+  replaces: Name[];
 }
+
+type Name = keyof SentAppointments;
+
+const remember =
+  (name: Name, appointment?: SentAppointment): AppThunk =>
+  (dispatch, getState) => {
+    const data = { ...getState().createAncillary.filledData.SENT, [name]: appointment };
+    dispatch(createAncillary({ ancillaryStep: 'SENT', data }));
+  };
 
 const findAtOffice = async ({ startDate, marks }: SentAppointment) =>
   (
@@ -37,42 +46,65 @@ const findAtOffice = async ({ startDate, marks }: SentAppointment) =>
     )
   )?.intId;
 
+/** Gives the office's answer; nothing when the appointment is gone already. */
+async function deleteAtOffice(name: Name, eventIntId: number): Promise<unknown> {
+  if (name === 'service') {
+    const [event] = await requests.getEventDetailById(eventIntId);
+    return event && requests.deleteEvent(event.id, false);
+  }
+  const [radon] = await requests.getRadonDetail(eventIntId);
+  return radon && requests.deleteRadonDetails(radon.id);
+}
+
+/** Deletes what earlier presses have booked under these names. Rejects when the office can't be asked. */
+const withdraw =
+  (...names: Name[]): AppThunk<Promise<Outcome>> =>
+  async (dispatch, getState) => {
+    for (const name of names) {
+      const earlier = getState().createAncillary.filledData.SENT?.[name];
+      const intId = earlier && (earlier.eventIntId ?? (await findAtOffice(earlier)));
+      if (earlier && intId) {
+        // Forgets its number first: should the answer to the delete get lost, the next press looks for it.
+        dispatch(remember(name, { ...earlier, eventIntId: undefined }));
+        const answer = await deleteAtOffice(name, intId).catch((error) =>
+          isUnknown(error) ? undefined : reject(error),
+        );
+        if (answer !== undefined && !isAccepted(answer, 'delete')) return notDone(refusalOf(answer));
+        await deleteEventLocally({ id: '', intId }, false);
+        dispatch(forgetAllDays());
+      }
+      dispatch(remember(name));
+    }
+    return done();
+  };
+
 /**
  * Books an appointment unless an earlier press has, also when only its answer was lost. One that was changed since
  * is deleted and booked anew. Rejects when the office can't be asked.
  */
 const bookOnce =
-  (name: keyof SentAppointments, { send, isBooked, remove, ...sent }: Booking): AppThunk<Promise<Outcome>> =>
+  (name: Name, { send, isBooked, replaces, ...sent }: Booking): AppThunk<Promise<Outcome>> =>
   async (dispatch, getState) => {
-    const known = () => getState().createAncillary.filledData.SENT;
-    const remember = (appointment?: SentAppointment) =>
-      dispatch(createAncillary({ ancillaryStep: 'SENT', data: { ...known(), [name]: appointment } }));
     if (!isOnline()) return notDone(NO_CONNECTION);
-
-    const earlier = known()?.[name];
-    const intId = earlier && (earlier.eventIntId ?? (await findAtOffice(earlier)));
-    if (earlier && intId) {
-      remember({ ...earlier, eventIntId: intId });
-      if (JSON.stringify(earlier.request) === JSON.stringify(sent.request)) {
-        if (!earlier.eventIntId) void dispatch(refreshEvents(intId));
-        return done();
-      }
-      // Forgets its number first: should the answer to the delete get lost, the next press looks for it.
-      remember({ ...earlier, eventIntId: undefined });
-      const answer = await remove(intId).catch((error) => (isUnknown(error) ? undefined : reject(error)));
-      if (answer !== undefined && !isAccepted(answer, 'delete')) return notDone(refusalOf(answer));
-      await deleteEventLocally({ id: '', intId }, false);
-      dispatch(forgetAllDays());
+    const earlier = getState().createAncillary.filledData.SENT?.[name];
+    const isSame = earlier && JSON.stringify(earlier.request) === JSON.stringify(sent.request);
+    const withdrawn = await dispatch(withdraw(...replaces, ...(isSame ? [] : [name])));
+    if (!withdrawn.success) return withdrawn;
+    const intId = isSame && (earlier.eventIntId ?? (await findAtOffice(earlier)));
+    if (intId) {
+      dispatch(remember(name, { ...earlier, eventIntId: intId }));
+      if (!earlier.eventIntId) void dispatch(refreshEvents(intId));
+      return done();
     }
 
-    remember(sent);
+    dispatch(remember(name, sent));
     const answer = await send();
     if (!answer) return unreached();
     if (!isAccepted(answer, 'create') || !isBooked(answer)) {
-      remember(undefined);
+      dispatch(remember(name));
       return notDone(refusalOf(answer));
     }
-    remember({ ...sent, eventIntId: answer.calendarEventId });
+    dispatch(remember(name, { ...sent, eventIntId: answer.calendarEventId }));
     void dispatch(refreshEvents(answer.calendarEventId));
     return done();
   };
@@ -85,6 +117,8 @@ export const bookAncillaryService = () =>
     const start = dayjs(startTime);
     const request = ancillaryRequest(draft, start);
     if (!startTime || !request.orderId) return notDone(TRY_AGAIN);
+    // The user has been told that both visits are saved: they stay.
+    const isRadonSaved = draft.SENT?.RADON_DROP_OFF?.eventIntId && draft.SENT.RADON_PICK_UP?.eventIntId;
     const outcome = await dispatch(
       bookOnce('service', {
         request,
@@ -92,10 +126,7 @@ export const bookAncillaryService = () =>
         marks: { orderId: request.orderId, title: request.otherAppointmentType || request.appointmentType },
         send: () => createAncillaryService(request),
         isBooked: ({ status }) => String(status).toLowerCase() === 'success',
-        async remove(eventIntId) {
-          const [event] = await requests.getEventDetailById(eventIntId);
-          return event && requests.deleteEvent(event.id, false);
-        },
+        replaces: isRadonSaved ? [] : [RADON_DROP_OFF, RADON_PICK_UP],
       }),
     );
     if (!outcome.success) return outcome;
@@ -110,10 +141,7 @@ const visitBooking = (request: ReturnType<typeof visitRequest>): Booking => ({
   marks: { radonOrderId: request.orderId, radonAppointmentTypeId: request.radonAppointmentTypeId },
   send: () => processCreateRadonOrder(request),
   isBooked: ({ id }) => Boolean(id),
-  async remove(eventIntId) {
-    const [radon] = await requests.getRadonDetail(eventIntId);
-    return radon && requests.deleteRadonDetails(radon.id);
-  },
+  replaces: ['service'],
 });
 
 const VISITS: [RadonVisit, string][] = [
