@@ -9,7 +9,7 @@ it.each([
   [{ contactType: 2 }, "Buyer's Agent", {}],
   [
     { contactType: 4, contactOtherName: 'Ann Lee Smith', contactOtherMobilePhone: '5550100' },
-    'Ann Lee (Other Contact)',
+    'Ann Lee Smith (Other Contact)',
     { workPhone: '5550100' },
   ],
   [{ contactType: 0 }, 'N/A', {}],

@@ -16,9 +16,9 @@ export function findPointOfContactDetail(radon: Partial<RadonEquipmentSchedule>,
     case contacts.RADON_OTHER_INFO_SELLER_AGENT:
       return order.sellersAgent ?? {};
     case contacts.RADON_OTHER_INFO_CONTACT: {
-      const [first, last] = radon.contactOtherName?.split(' ') ?? [];
+      const [first, ...rest] = radon.contactOtherName?.split(' ') ?? [];
       const { contactOtherEmail: email, contactOtherMobilePhone: workPhone } = radon;
-      return { first, last, email, workPhone };
+      return { first, last: rest.join(' '), email, workPhone };
     }
     default:
       return {};
