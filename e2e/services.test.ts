@@ -323,4 +323,5 @@ test('who may not see fees attaches radon without them, also by way of the clien
   await shows('Your Ancillary service is successfully booked!');
   expect(await records('order?orderId=1013')).toMatchObject([{ feeTotal }]);
   expect(await records('event?radonOrderId=1013')).toMatchObject([{ ownerId: 12 }, { ownerId: 12 }]);
-});
+  // its sign-in alone may take half of the usual limit
+}, 240_000);
