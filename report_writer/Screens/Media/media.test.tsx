@@ -167,6 +167,19 @@ test('the camera stays until the photo that it is taking is there', async () => 
   expect(stack()).toEqual(['Reportwriter']);
 });
 
+test('leaving stops a recording, and the camera stays until its file is whole', async () => {
+  const ended = Promise.withResolvers<string>();
+  const stop = vi.fn();
+  fake.record.mockReturnValueOnce({ finished: ended.promise, stop });
+  const { navigation, stack } = await show();
+  act(() => navigation.navigate('Media', { target: LINE, mode: 'video' }));
+  for (const name of ['Start recording', 'Done']) await press(name);
+  expect([stack(), stop.mock.calls.length]).toEqual([['Reportwriter', 'Media'], 1]);
+  ended.resolve(await shot());
+  await button('Video 1');
+  expect(stack()).toEqual(['Reportwriter']);
+});
+
 test.each([['Take photo'], ['Back']])(
   'a cover takes one photo and closes one screen; then %s',
   async (next) => {

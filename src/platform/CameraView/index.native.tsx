@@ -21,7 +21,8 @@ function startRecording(output: CameraVideoOutput): Recording {
   });
   const record = async () => {
     // Android records H.264 by itself; an iPhone would take HEVC, which many browsers can't play.
-    if (Platform.OS === 'ios') await output.setOutputSettings({ codec: 'h264' });
+    // Where the camera's format offers no H.264, HEVC is still better than no video.
+    if (Platform.OS === 'ios') await output.setOutputSettings({ codec: 'h264' }).catch(console.warn);
     const recorder = await output.createRecorder({});
     return new Promise<string>((resolve, reject) => {
       recorder

@@ -25,8 +25,8 @@ export function Media() {
   const turn = useTurn();
   useCountAsOpenSheet();
   const recent = useListedMedia(target, 'recent');
-  const { isCompressing, capture, pickGallary, leave } = useCaptures(target);
   const { recording, seconds, watch } = useRecording();
+  const { isCompressing, capture, pickGallary, leave } = useCaptures(target, () => recording?.stop());
   const [flash, setFlash] = useFlash();
   const [mode, setMode] = useState<CameraMode>(firstMode);
   const [info, setInfo] = useState<CameraInfo>();
@@ -59,10 +59,7 @@ export function Media() {
             ? notices.toast('No flash available', 'short')
             : setFlash(toggleFlash(flash, mode))
         }
-        pickGallary={() => {
-          recording?.stop();
-          void pickGallary();
-        }}
+        pickGallary={() => void pickGallary()}
       />
       <View style={styles.page}>
         <Viewfinder

@@ -13,7 +13,7 @@ import { useReportNavigation } from '../../../navigation/hooks';
 import { ClearRecentFile, SaveRecentFile } from '../../../store/actions';
 import { documentOf, useGuid, useReportStore } from '../../../store/hooks';
 
-const LONGEST_EXPOSURE_MS = 5000;
+const LONGEST_WAIT_MS = 5000;
 
 const askToReplace = () =>
   new Promise<boolean>((resolve) =>
@@ -29,13 +29,13 @@ function sayFailed(error: unknown, kind: FileKind): undefined {
 }
 
 /** What becomes of the camera's files. All of it goes on when the screen has closed. */
-export function useCaptures(target: MediaTarget) {
+export function useCaptures(target: MediaTarget, stopRecording: () => void) {
   const navigation = useReportNavigation();
   const store = useReportStore();
   const guid = useGuid();
   const [storing, setStoring] = useState(0);
   const isResting = useRef(false);
-  const lastPhoto = useRef<Promise<unknown>>(undefined);
+  const underWay = useRef<Promise<unknown>>(undefined);
   const hasLeft = useRef(false);
   useEffect(() => void store.dispatch(ClearRecentFile()), [store]);
 
@@ -50,10 +50,11 @@ export function useCaptures(target: MediaTarget) {
   // A signature photo also closes the signature screen below.
   const leaveWithPhoto = () => leave(target.type === 'sign' ? 2 : 1);
 
-  /** A phone's camera drops the photo that it is taking when its view goes. */
+  /** A phone's camera drops the photo that it is taking, and cuts a recording off, when its view goes. */
   const close = async () => {
-    const patience = new Promise((resolve) => setTimeout(resolve, LONGEST_EXPOSURE_MS));
-    await Promise.race([lastPhoto.current, patience]);
+    stopRecording();
+    const patience = new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS));
+    await Promise.race([underWay.current, patience]);
     leave();
   };
   const onBackKey = useEffectEvent(() => {
@@ -77,7 +78,7 @@ export function useCaptures(target: MediaTarget) {
     if (isResting.current) return;
     isResting.current = isSingle;
     const taking = take().catch((error) => sayFailed(error, kind));
-    if (kind === 'image') lastPhoto.current = taking;
+    underWay.current = Promise.all([underWay.current, taking]);
     const file = await taking;
     const id = file && (await save(file, kind));
     if (!id) isResting.current = false;
@@ -87,6 +88,7 @@ export function useCaptures(target: MediaTarget) {
   const pick = useDevicePick(target, async () => !isSigned() || askToReplace());
   const pickGallary = async () => {
     if (isResting.current) return;
+    stopRecording();
     if ((await pick()).length > 0 && isSingle) leaveWithPhoto();
   };
 
