@@ -42,7 +42,7 @@ function expected(store: Store, { email }: Phone): Record<string, Record_[]> {
     order: ({ orderId }) => numbers.has(orderId),
     event: ({ startDate, ownerId }) => String(startDate) >= since && (seesAll || ownerId === user?.intId),
     client: ({ isActive, first }) => isActive && first,
-    agent: ({ isActive, first, last }) => isActive && first && last,
+    agent: ({ isActive, first, last, office }) => isActive && first && last && office === user?.office,
   };
   return Object.fromEntries(
     TABLES.map(([, entity]) => [
