@@ -6,6 +6,7 @@ import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { orderEditRequest } from '@/orders/drafts/orderEditRequest';
 import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
 import { createOrderOffline, editOrderOffline, type OfflineOrder } from '@/orders/offline/offlineOrder';
+import { officeOrderId } from '@/orders/requests/officeOrderId';
 import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
 import { setNetwork } from '@/platform/network/index.node';
 import { openPhone, orderRequest, type Phone } from '../../tests/support/phone';
@@ -83,6 +84,21 @@ it('a lost answer books nothing twice', async () => {
   expect(
     await phone.rows('SELECT id FROM Event WHERE orderId = ?', (await here(booked))?.orderId as number),
   ).toHaveLength(1);
+});
+
+it('after a lost answer an order never passes for known under a number that is another one’s', async () => {
+  const booked = await book();
+  await phone.act('POST', '/order', await orderRequest(phone));
+  await phone.fault('POST', '/order', { fault: 'lost-answer' });
+  await phone.sync();
+  expect(await officeOrderId(booked.id)).toBeUndefined();
+  await phone.fault('PUT', '/order', { fault: 'no-answer' });
+  await phone.sync();
+  const { orderId } = (await atOffice(booked)) ?? {};
+  expect(orderId).not.toBe(booked.orderId);
+  expect(await officeOrderId(booked.id)).toBe(orderId);
+  await phone.sync();
+  expect(await phone.queue()).toEqual([]);
 });
 
 it('a connection that is lost after the answer leaves the appointment on the phone', async () => {

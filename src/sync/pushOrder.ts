@@ -127,9 +127,15 @@ export async function syncCreateOrder(row: SyncRow): Promise<PushOutcome> {
   });
   if (isAccepted(answer, 'create')) return accept(row, request, answer);
   if (saysOrderExists(answer)) {
+    // With an edit row the order counts as known to the office, also when the edit fails: it needs its number first.
+    const orderId = (await fetchOfficeOrder(request.orderUUID))?.order.orderId;
+    if (!orderId) return 'waits';
     // An earlier try was stored: what the user has changed since the first one goes as an edit.
-    const edit = { ...row, process: EDIT_ORDER_SYNC_PROCESS };
-    await updateSync(edit);
+    const edit = { ...row, intId: orderId, process: EDIT_ORDER_SYNC_PROCESS };
+    await db.writeTransaction(async (tx) => {
+      await moveProvisionalOrder(request.orderUUID, orderId, tx);
+      await updateSync(edit, tx);
+    });
     return syncEditOrder(edit);
   }
   logError(`sync create order error The office refuses order ${row.id}`);
