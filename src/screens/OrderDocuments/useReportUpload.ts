@@ -27,14 +27,20 @@ export function useReportUpload(order: ShownOrder, file: Picked | undefined) {
   const [progress, setProgress] = useState<number>();
   const [problem, setProblem] = useState('');
 
-  useEffect(
-    () =>
-      navigation.addListener('beforeRemove', ({ data: { action } }) => {
-        if ((action.payload as { name?: string })?.name === INSPECTION_DETAILS_SCREEN)
-          running.current?.abort.abort();
-      }),
-    [navigation],
-  );
+  // Not the focus: behind another tab the page is still open, and must not offer a finished upload again.
+  const isOpen = useRef(false);
+  useEffect(() => {
+    isOpen.current = true;
+    const stop = navigation.addListener('beforeRemove', ({ data: { action } }) => {
+      isOpen.current = false;
+      if ((action.payload as { name?: string })?.name === INSPECTION_DETAILS_SCREEN)
+        running.current?.abort.abort();
+    });
+    return () => {
+      isOpen.current = false;
+      stop();
+    };
+  }, [navigation]);
 
   // The picked copy is ours: it goes when neither the page nor an upload needs it.
   const url = file?.url;
@@ -63,8 +69,9 @@ export function useReportUpload(order: ShownOrder, file: Picked | undefined) {
     // An upload completes the inspection.
     if (success) void dispatch(refreshOrder(order.id));
     if (signal.aborted) return;
-    if (navigation.isFocused()) return success ? navigation.goBack() : setProblem(message);
-    if (!success) notices.alert('Upload Report', message);
+    if (success) return isOpen.current ? navigation.goBack() : undefined;
+    setProblem(message);
+    if (!navigation.isFocused()) notices.alert('Upload Report', message);
   }
 
   return {

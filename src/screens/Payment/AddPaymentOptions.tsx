@@ -73,9 +73,15 @@ function Content({
   const denied = useDenyFeeVisibility();
   const showsTotal = denied !== undefined && denied !== 1;
   const payments = useFetched(getPaymentDetailsByOrderId, orderId);
-  const totalDue =
-    showsTotal && payments.answer ? toCents(grandTotal) - paidTotal(payments.answer) : undefined;
   const { input, isLocked, problem } = sheet;
+  // A payment has ended, perhaps that of an earlier sheet: the old total would offer it once more.
+  const wasLocked = useRef(isLocked);
+  useEffect(() => {
+    if (wasLocked.current && !isLocked) payments.retry();
+    wasLocked.current = isLocked;
+  }, [isLocked, payments.retry]);
+  const paid = payments.isLoading || payments.hasFailed ? undefined : payments.answer;
+  const totalDue = showsTotal && paid ? toCents(grandTotal) - paidTotal(paid) : undefined;
   return (
     <>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>

@@ -50,6 +50,8 @@ export function usePaymentSheet(
     if (!method || !begun) return;
     if (!amount) return notices.alert('Amount is required');
     if (totalDue !== undefined && toCents(amount) > totalDue && !(await confirm(TOO_HIGH))) return;
+    // A double press asks twice; the first "Yes" may have logged the payment and closed the sheet by now.
+    if (attempt.current !== begun) return;
     setProblem('');
     const { success, message } = await dispatch(
       logPayment(order, { method, amount, date, notes, attempt: begun }),
