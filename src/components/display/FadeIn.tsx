@@ -1,16 +1,21 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { Animated, Platform, type StyleProp, type ViewStyle } from 'react-native';
 
 interface FadeInProps {
   children: ReactNode;
   style?: StyleProp<ViewStyle>;
+  durationMs?: number;
+  /** Fades in anew when this changes; unlike a `key`, it keeps the keyboard's focus inside. */
+  shows?: string;
 }
 
 /** Lets what arrives after the page come up gently. */
-export function FadeIn({ children, style }: FadeInProps) {
+export function FadeIn({ children, style, durationMs: duration = 250, shows }: FadeInProps) {
   const opacity = useRef(new Animated.Value(0)).current;
-  useEffect(() => {
-    Animated.timing(opacity, { toValue: 1, duration: 250, useNativeDriver: Platform.OS !== 'web' }).start();
-  }, [opacity]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `shows` only says when
+  useLayoutEffect(() => {
+    opacity.setValue(0);
+    Animated.timing(opacity, { toValue: 1, duration, useNativeDriver: Platform.OS !== 'web' }).start();
+  }, [opacity, duration, shows]);
   return <Animated.View style={[style, { opacity }]}>{children}</Animated.View>;
 }

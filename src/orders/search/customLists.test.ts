@@ -19,6 +19,12 @@ it('loses no list to saves at once, nor to a failed read', async () => {
   });
 });
 
+it('saves again after the stored text was damaged', async () => {
+  quiet();
+  await keyValue.set('inspectionSearchCustomList', '{"state":{"savedCu');
+  expect(await add(1, 'West')).toEqual([list('West')]);
+});
+
 it('refuses a name that would not tell the list from the others', () => {
   const isRefused = (name: string) => Boolean(nameRefusal(name, [list('North')]));
   expect(['', 'North', 'New Custom List', 'South'].map(isRefused)).toEqual([true, true, true, false]);

@@ -22,7 +22,13 @@ export function nameRefusal(name: string, others: readonly CustomListEntry[]): s
 // Not by getObjectData, which gives null for a failed read: the next save would replace everybody's lists.
 async function readAll(): Promise<Record<number, CustomListEntry[] | undefined>> {
   const stored = await keyValue.get(INSPECTION_SEARCH_CUSTOM_LIST);
-  return stored === null ? {} : JSON.parse(stored).state.savedCustomList;
+  try {
+    return stored === null ? {} : { ...JSON.parse(stored).state.savedCustomList };
+  } catch (error) {
+    // No later read would do better, and no list could ever be saved again.
+    logError(`The saved custom lists are damaged: ${error}`);
+    return {};
+  }
 }
 
 let turn: Promise<unknown> = Promise.resolve();

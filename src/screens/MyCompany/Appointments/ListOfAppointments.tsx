@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
+import { FadeIn } from '@/components/display/FadeIn';
 import { LoadFailed } from '@/components/display/LoadFailed';
 import { Shimmer } from '@/components/display/Shimmer';
 import { lightContentStatusBarScreen } from '@/components/display/statusBarScreens';
@@ -76,15 +77,17 @@ function Week({ start, day, appointments = [], onSelect }: WeekProps) {
   const swipe = useSwipe((direction) => move(direction === 'left' ? 7 : -7));
   return (
     <View {...swipe.handlers} style={swipe.style}>
-      <DayGrid
-        from={start}
-        names="inside"
-        selected={day}
-        onSelect={onSelect}
-        onMove={move}
-        isMarked={(shown) => marked.has(shown.format(DATE_FORMAT))}
-        dayStyle={handleCalendarCustomDateStyle}
-      />
+      <FadeIn durationMs={1000} shows={start.format(DATE_FORMAT)}>
+        <DayGrid
+          from={start}
+          names="inside"
+          selected={day}
+          onSelect={onSelect}
+          onMove={move}
+          isMarked={(shown) => marked.has(shown.format(DATE_FORMAT))}
+          dayStyle={handleCalendarCustomDateStyle}
+        />
+      </FadeIn>
     </View>
   );
 }
