@@ -40,7 +40,7 @@ function Upload({ order }: OrderPageProps) {
   const [isChoosing, setChoosing] = useState(false);
   const { answer: atOffice } = useFetched(fetchAnyUserInspectionDetailsLive, order.id);
   const hasAnswered = useLinkCheck(link.trim());
-  const { progress, problem, start } = useReportUpload(order, file);
+  const { progress, problem, clearProblem, start } = useReportUpload(order, file);
 
   const submit = () => {
     const source = isLink ? link : file;
@@ -62,7 +62,10 @@ function Upload({ order }: OrderPageProps) {
             keyboardType="url"
             selectTextOnFocus
             text={link}
-            onChangeText={setLink}
+            onChangeText={(text) => {
+              setLink(text);
+              clearProblem();
+            }}
             containerStyle={hasAnswered ? styles.answered : styles.unanswered}
           />
         ) : (

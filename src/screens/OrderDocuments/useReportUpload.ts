@@ -77,6 +77,7 @@ export function useReportUpload(order: ShownOrder, file: Picked | undefined) {
   return {
     progress,
     problem,
+    clearProblem: () => setProblem(''),
     start(upload: ReportUpload) {
       if (running.current) return;
       const abort = new AbortController();
