@@ -223,19 +223,38 @@ test('offline all is kept over a reload, and arrives later', async () => {
   await find('button', 'Move up', card('Remaining life')).click();
   await press('+ NEW COMMENT');
   await find('textbox', 'Title').fill('Hail marks');
+  await editor('Comment').getByRole('textbox', { name: 'Comment' }).click();
+  await find('button', 'Bold', form()).click();
+  await caret();
+  await page.keyboard.type('Dents: ');
+  await find('button', 'Text input', form()).click();
+  await editor('Comment').getByRole('textbox', { name: 'Text input' }).fill('twelve');
   await chooseTag('Roof');
   await find('checkbox', 'Save to library').click();
+  await save();
+  await remove('Damaged shingles');
+
+  // A list is emptied at the service only by sending an empty one.
+  await find('button', 'Edit comment', card('Remaining life')).click();
+  await choose(find('combobox', /^Summary Section/), 'Monitor');
+  await page.keyboard.press('Escape');
   await save();
 
   await reload(page);
   await openLine('Roof Covering');
-  await card('Hail marks').waitFor();
+  expect(await find('textbox', 'Text input', card('Hail marks')).inputValue()).toBe('twelve');
+  expect(await card('Damaged shingles').count()).toBe(0);
   expect(await find('textbox', 'Dropdown', card('Remaining life')).inputValue()).toBe('hardly any');
   await app.context.setOffline(false);
   await switchWorkMode(page);
-  await stored('Roof Covering', 'Hail marks').toMatchObject({ is_selected: 1 });
+  await stored('Roof Covering', 'Hail marks').toMatchObject({
+    is_selected: 1,
+    comment_text: expect.stringMatching(/^<p><strong>Dents: \[textbox .*value:twelve;/),
+  });
+  await stored('Roof Covering', 'Damaged shingles').toMatchObject({ is_deleted: 1, is_selected: 0 });
   await stored('Roof Covering', 'Remaining life').toMatchObject({
     order: 1,
+    summaries: [],
     comment_dropdowns: [{ selected_value: 'hardly any' }],
   });
   await inLibrary('Hail marks');

@@ -70,14 +70,14 @@ export function Editor({
   const [openId, setOpenId] = useState<string>();
   const dropdowns = listOf<NarrativeDropdown>(fields?.dropdowns);
 
-  const order = (next: Order) => page.current?.order(next) ?? false;
+  const order = (next: Order) => page.current?.order(next);
   useImperativeHandle(ref, () => ({ order, load: (text) => page.current?.load(text) }));
 
   const select = (id: string, value: string) => fields?.onChange((list) => withSelection(list, id, value));
   const insert = (kind: 'dropdown' | 'textbox') => {
     const id = newUuid();
-    if (order({ type: 'insert', kind, id }) && kind === 'dropdown')
-      fields?.onChange((list) => withNewDropdown(list, id));
+    order({ type: 'insert', kind, id });
+    if (kind === 'dropdown') fields?.onChange((list) => withNewDropdown(list, id));
   };
 
   const receive = (message: FromPage) => {

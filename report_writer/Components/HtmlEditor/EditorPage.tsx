@@ -10,8 +10,8 @@ import type { FromPage, Order, PageSetup, ToPage } from './messages';
 import { pageSource } from './pageSource';
 
 export interface EditorPageHandle {
-  /** Gives the page the focus, and has it carry out the order. False while it has no text yet. */
-  order(order: Order): boolean;
+  /** Gives the page the focus, and has it carry out the order. One that comes before the text waits. */
+  order(order: Order): void;
   /** Replaces the text. The caret and what could be undone are gone. */
   load(text: string): void;
 }
@@ -49,23 +49,20 @@ export function EditorPage({ initData, setup, dropdowns, iniFocus, onMessage, st
   const [isLoaded, setLoaded] = useState(false);
   const page = useRef<WebPageHandle>(null);
   const lastText = useRef(initData);
+  /** Undefined once the page has its text. */
+  const waiting = useRef<Order[] | undefined>(iniFocus ? [{ type: 'focus' }] : []);
 
   const post = (message: ToPage) => page.current?.post(JSON.stringify(message));
   const load = (text: string) => {
     lastText.current = text;
     post({ type: 'load', text, setup });
   };
-  const send = (order: Order) => {
+  const order = (next: Order) => {
+    if (waiting.current) return void waiting.current.push(next);
     page.current?.focus();
-    post(order);
+    post(next);
   };
-  useImperativeHandle(ref, () => ({
-    load,
-    order(order) {
-      if (isLoaded) send(order);
-      return isLoaded;
-    },
-  }));
+  useImperativeHandle(ref, () => ({ load, order }));
 
   const selections = JSON.stringify(selectionsOf(dropdowns));
   useEffect(() => {
@@ -79,9 +76,11 @@ export function EditorPage({ initData, setup, dropdowns, iniFocus, onMessage, st
       page.current?.post(selections);
       load(lastText.current);
     }
-    if (message.type === 'loaded' && !isLoaded) {
+    if (message.type === 'loaded' && waiting.current) {
+      const orders = waiting.current;
+      waiting.current = undefined;
       setLoaded(true);
-      if (iniFocus) send({ type: 'focus' });
+      for (const next of orders) order(next);
     }
     if (message.type === 'change') lastText.current = message.text;
     if (message.type === 'escape') passOnEscape();

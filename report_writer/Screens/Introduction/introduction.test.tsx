@@ -15,7 +15,11 @@ import * as documents from '../../reports/documents';
 import { IntroductoryText } from './IntroductoryText';
 import { IntroductoryTextView } from './IntroductoryTextView';
 
-const page = vi.hoisted(() => ({ says: (_: FromPage) => {}, loaded: [] as string[] }));
+const page = vi.hoisted(() => ({
+  says: (_: FromPage) => {},
+  loaded: [] as string[],
+  posted: [] as ToPage[],
+}));
 
 vi.mock('@/platform/WebPage', () => ({
   WebPage({ ref, onMessage }: WebPageProps) {
@@ -24,6 +28,7 @@ vi.mock('@/platform/WebPage', () => ({
       focus() {},
       post(json) {
         const message: ToPage = JSON.parse(json);
+        page.posted.push(message);
         if (message.type === 'load') page.loaded.push(message.text);
       },
     }));
@@ -51,6 +56,7 @@ async function open(route: 'IntroductoryText' | 'IntroductoryTextView') {
   );
   act(() => navigation.navigate(route, { at }));
   page.loaded = [];
+  page.posted = [];
   return {
     route: () => navigation.getCurrentRoute()?.name,
     toBackground: () => act(async () => onActive.mock.calls.map(([listener]) => listener(false))),
@@ -133,4 +139,15 @@ test('the view sets typed values in the newest text, and shows that once the box
   const expected = `Newer<P>${box('12')} and [textbox value:] [dropdown a]`;
   await waitFor(() => expect(page.loaded.at(-1)).toBe(expected));
   expect(stored().introductory_text).toBe(expected);
+});
+
+test('an order that comes before the page has its text is carried out afterwards', async () => {
+  await open('IntroductoryText');
+  const orders = () => page.posted.filter(({ type }) => type === 'action');
+  press('Bold');
+  page.says({ type: 'ready' });
+  expect(orders()).toEqual([]);
+  page.says({ type: 'loaded' });
+  page.says({ type: 'loaded' });
+  expect(orders()).toEqual([{ type: 'action', action: 'bold' }]);
 });

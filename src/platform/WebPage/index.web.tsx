@@ -1,4 +1,4 @@
-import { useEffect, useImperativeHandle, useRef } from 'react';
+import { useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { Text, View } from 'react-native';
 import { links } from '../links';
 import { outsideAddress } from './outsideAddress';
@@ -23,7 +23,8 @@ export function WebPage({
     focus: () => view.current?.focus({ preventScroll: true }),
   }));
 
-  useEffect(() => {
+  // a later effect could miss the page's first message
+  useLayoutEffect(() => {
     if (!onMessage) return;
     const received = ({ source, data }: MessageEvent) => {
       if (source === view.current?.contentWindow && typeof data === 'string') onMessage(data);
