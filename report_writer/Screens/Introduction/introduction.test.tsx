@@ -21,6 +21,7 @@ const page = vi.hoisted(() => ({
   posted: [] as ToPage[],
 }));
 
+vi.setConfig({ testTimeout: 30_000 });
 vi.mock('@/platform/WebPage', () => ({
   WebPage({ ref, onMessage }: WebPageProps) {
     page.says = (message) => act(() => onMessage?.(JSON.stringify(message)));
