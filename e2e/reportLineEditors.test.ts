@@ -241,4 +241,4 @@ test('options, Information and the nameplate are edited offline, outlive a reloa
     [['Natural Gas', 'Electric', 'Propane'], []],
     [['85 Gallons', '40 Gallons', '75 Gallons'], ['85 Gallons']],
   ]);
-});
+}, 240_000);

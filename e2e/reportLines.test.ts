@@ -115,7 +115,7 @@ test('"Inspection Details" in its three formats, then by the arrow through both 
   }
   expect(walked.slice(-3)).toEqual(['About This Report', 'Roof Surface', 'Attic Space']);
   await press('Next: Property');
-  await headingOn(page, 'Attic Space').waitFor({ state: 'detached' });
+  await headingOn(page, 'Property').waitFor();
   // The walk has not made the stack grow.
   await press('Back');
   await headingOn(page, 'Inspection').waitFor();

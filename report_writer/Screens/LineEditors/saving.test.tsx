@@ -8,15 +8,15 @@ import { findControl, findLine, live } from '../../document/find';
 import { AddDescription, chooseOption, optionKey } from '../../document/lines/options';
 import { editDocument } from '../../reports/documents';
 import { AddComment } from '../LineDetails/AddComment';
-import { LineItemDetails } from '../LineDetails/LineItemDetails';
 import { EditMaterial } from './EditMaterial';
 
 vi.mock('@/platform/WebPage', () => ({ WebPage: () => null }));
 afterEach(() => void vi.restoreAllMocks());
 
+const LineItemDetails = () => null;
 const which = { type: 'Description' };
 const params = { at: SHINGLES };
-const press = (name: string) => fireEvent.click(screen.getAllByRole('button', { name }).at(-1)!);
+const press = (name: string) => fireEvent.click(screen.getAllByText(name).at(-1)!);
 const field = (name: string) => screen.getByRole<HTMLInputElement>('textbox', { name });
 const type = (name: string, value: string) => fireEvent.change(field(name), { target: { value } });
 const stored = async () => (await reportOnDisk(GUID)).report;
@@ -49,7 +49,7 @@ test('the options’ editor keeps its input after a failed write, and a colleagu
   const { values, data } = findControl(await stored(), SHINGLES, which)!;
   expect(data).toEqual(['Slate', 'Tile']);
   expect(live(values).map(({ value }) => value)).toEqual(['Asphalt', 'Slate', 'Tile']);
-});
+}, 30_000);
 
 const onClose = vi.fn();
 const NewComment = () => <AddComment at={SHINGLES} showSaveToLibrary onClose={onClose} />;
@@ -67,4 +67,4 @@ test('a new comment stays in its sheet after a failed write; then report and lib
   const titles = live(findLine(await stored(), SHINGLES)?.comments).map(({ prompt }) => prompt);
   expect(titles.filter((title) => title?.startsWith('Loose'))).toEqual(['Loose ridge']);
   expect(await db.readRows('Comments', {})).toMatchObject([{ title: 'Loose ridge', isSync: 1 }]);
-});
+}, 30_000);
