@@ -29,6 +29,8 @@ test('after a reload without a connection, screens that were never opened still 
   const seen = 'visible=true';
   const button = (name: string) => page.getByRole('button', { name, exact: true }).locator(seen);
   const title = (name: string) => page.getByRole('heading', { name, exact: true }).locator(seen).waitFor();
+  // the home page does not load while it is covered, and may keep its spinner there
+  const nothingLoads = () => page.getByLabel('Loading').locator(seen).first().waitFor({ state: 'detached' });
   const [owner] = await services.control<{ id: string }[]>('GET', '/records/user?email=owner@example.com');
   const date = at('09:00');
   const order = { date, scheduledDate: date, duration: 60, inspector1Id: owner?.id };
@@ -46,11 +48,12 @@ test('after a reload without a connection, screens that were never opened still 
   for (const name of ['Settings', 'Help & Support']) {
     await page.getByRole('link', { name, exact: true }).click();
     await title(name);
-    await expect.poll(() => page.getByLabel('Loading').count()).toBe(0);
+    await nothingLoads();
     expect(await page.getByText('This could not be loaded').count()).toBe(0);
     await button('Back').click();
   }
   await page.keyboard.press('Escape');
+  await nothingLoads();
   await openDayAhead(page);
   await page.getByRole('button', { name: '1 Elm Street' }).locator(seen).click();
   await title('Quick Actions');
