@@ -1,4 +1,5 @@
-import { type ComponentRef, useRef, useState } from 'react';
+import { useNavigation } from '@react-navigation/native';
+import { type ComponentRef, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { MessageSuccessFail } from '@/components/display/MessageSuccessFail';
 import { Snackbar, useSnackbar } from '@/components/overlays/Snackbar';
@@ -35,11 +36,24 @@ export function InspectionDetails() {
 function OrderPage({ orderUUID }: { orderUUID: string }) {
   const shown = useShownOrder(orderUUID);
   useReportWriterSync();
+  useNumberInTitle(shown?.order.orderId);
   return (
     <View style={styles.page}>
       {shown ? <LoadedOrder {...shown} /> : <ActivityIndicator style={styles.loading} />}
     </View>
   );
+}
+
+/** The title comes from the route. An order booked offline may get another number while its page is open. */
+function useNumberInTitle(orderId: number | undefined) {
+  const navigation = useNavigation();
+  const opened = useStackParams<{ orderUUID: string; orderIntId: number; orderId: number }>();
+  const field = opened.orderUUID ? 'orderIntId' : 'orderId';
+  const inTitle = opened[field];
+  useEffect(() => {
+    if (orderId && inTitle && orderId !== Number(inTitle))
+      navigation.getParent()?.setParams({ [field]: orderId });
+  }, [navigation, field, inTitle, orderId]);
 }
 
 function LoadedOrder({ order, controls, radon }: NonNullable<ReturnType<typeof useShownOrder>>) {

@@ -1,7 +1,7 @@
 import { act, render, screen } from '@testing-library/react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
-import { expect, it, onTestFinished } from 'vitest';
+import { it, onTestFinished } from 'vitest';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { logPayment } from '@/store/orders/logPayment';
 import { openOrderDesk } from '../../../tests/support/orderDesk';
