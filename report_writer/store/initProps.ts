@@ -19,7 +19,6 @@ export interface ReportWriterInitProps {
   inspection_id: string;
   /** The order's UUID too, not its number. */
   order_id: string;
-  orderIntId: number;
   /** The address, as the overview's heading. */
   name: string;
   company_id: 0;
@@ -39,7 +38,6 @@ export const initPropsOf = (
 ): ReportWriterInitProps => ({
   inspection_id: order.id,
   order_id: order.id,
-  orderIntId: order.orderId,
   name: [order.addressLine1, order.city, order.state].filter(Boolean).join(' , '),
   company_id: 0,
   company_name: user.office?.name ?? '',

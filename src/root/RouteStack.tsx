@@ -4,7 +4,6 @@ import {
   type NativeStackNavigationOptions,
 } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
-import { ComingPage } from '@/components/display/ComingPage';
 import { StackParams } from '@/navigation/stackParams';
 
 /** What a stack was opened with; which of them are there depends on the route. */
@@ -23,14 +22,12 @@ export interface OpenedWith {
 
 /**
  * A row of the tables: `routes` (on top of everything), `homeRoutes` (tabs and menu), `detailRoutes` (appointments).
- * A screen that gets built takes the place of `coming` in its row; `useStackParams` tells it what it was opened with.
+ * `useStackParams` tells a screen what its stack was opened with.
  */
 export interface Route {
   route: string;
   /** Made by `loadable`, but for launch, log-in and home. */
   screen?: ComponentType;
-  /** In place of a screen that is not there yet: its name. */
-  coming?: string;
   /** In place of a screen: the screens of a stack of its own. */
   stack?: readonly Route[];
   /** Made by a function of `headerOptions`; without it the screen draws its own header, or none. */
@@ -61,7 +58,7 @@ export const RouteStack = ({ routes, opened = {} }: { routes: readonly Route[]; 
 );
 
 /** What a row shows, in whatever navigator it stands. */
-export function RouteContent({ screen: Content, stack, header, coming = '' }: Route) {
+export function RouteContent({ screen: Content, stack }: Route) {
   const opened = useRoute().params as OpenedWith | undefined;
   if (stack)
     return (
@@ -69,5 +66,5 @@ export function RouteContent({ screen: Content, stack, header, coming = '' }: Ro
         <RouteStack routes={stack} opened={opened} />
       </StackParams>
     );
-  return Content ? <Content /> : <ComingPage title={coming} hasHeader={Boolean(header)} />;
+  return Content ? <Content /> : null;
 }
