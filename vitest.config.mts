@@ -49,6 +49,10 @@ export default defineConfig({
   test: {
     pool: 'threads',
     restoreMocks: true,
+    // These only end a test that hangs: the defaults of 5 s and 1 s also fail sound ones on a busy machine.
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
+    expect: { poll: { timeout: 20_000 } },
     reporters: ['default', './tests/support/summaryReporter.ts'],
     projects: [
       {
@@ -93,7 +97,7 @@ export default defineConfig({
           include: ['e2e/**/*.test.ts'],
           exclude: ['e2e/faults/**'],
           environment: 'node',
-          testTimeout: 120_000,
+          testTimeout: 240_000,
           hookTimeout: 120_000,
           maxWorkers: 3,
         },

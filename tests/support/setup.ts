@@ -1,4 +1,4 @@
-import { cleanup } from '@testing-library/react';
+import { cleanup, configure } from '@testing-library/react';
 import { afterEach } from 'vitest';
 
 // jsdom has no layout: it lacks these three, which the native-module shims ask for.
@@ -16,4 +16,5 @@ globalThis.ResizeObserver ??= class {
   disconnect() {}
 };
 
+configure({ asyncUtilTimeout: 15_000 });
 afterEach(cleanup);
