@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type App, openApp } from './support/app';
+import { phone } from './support/browser';
 import { signInOn } from './support/signIn';
 
 type Fields = Record<string, unknown>;
@@ -64,6 +65,8 @@ async function saveEdit() {
   await press('SAVE UPDATES');
   await shows('Inspection successfully updated');
   await page.keyboard.press('Escape');
+  // For as long as the window slides out, it takes the browser's Back for itself.
+  await page.getByText('Inspection successfully updated').waitFor({ state: 'detached' });
 }
 
 async function typePerson(sheet: string, last: string) {
@@ -222,9 +225,20 @@ test('an edit without a change leaves the order; then each box is changed', asyn
   await finish();
   await saveEdit();
 
-  expect(await editedOrder()).toMatchObject({ id: before.id, city: 'Buda', client: dexter.id });
-  await shows('Ben Okafor');
-  await shows('$500.00');
+  expect(await editedOrder()).toMatchObject({
+    id: before.id,
+    client: dexter.id,
+    date: before.date,
+    city: 'Buda',
+    buyersAgent: before.buyersAgent,
+    inspector1: inspector.intId,
+    couponTotal: 50,
+  });
+  expect((await editedOrder()).sellersAgent).toBeFalsy();
+  const { notes, sendSMS, addressLine1, email } = dexter;
+  expect(await only('client', 'last=Zimmermann')).toMatchObject({ notes, sendSMS, addressLine1, email });
+  await page.goBack();
+  await named('tab', 'My Company').waitFor();
 });
 
 test('offline after a reload: a booking with typed-in people and its edit reach the office once', async () => {
@@ -273,4 +287,28 @@ test('offline after a reload: a booking with typed-in people and its edit reach 
     sellersAgent: agent.id,
     inspector1: inspector.intId,
   });
+});
+
+test('who may not see fees has no Fees box in an edit, and the fees stay; "Discard" sends nothing', async () => {
+  const browser = app.context.browser()!;
+  page = await (await browser.newContext(phone)).newPage();
+  await page.goto(app.services.url);
+  await signInOn(page, 'office@example.com');
+  const { feeTotal, couponTotal } = await editedOrder();
+  await named('tab', 'Calendar').click();
+  await named('tab', 'My Company').click();
+  await press(/120 Oak Street/);
+  await openEdit();
+  await named('button', /^Inspector, Date & Time/).waitFor();
+  expect(await named('button', /^Fees/).count()).toBe(0);
+  await saveEdit();
+
+  await openEdit();
+  await press(/^Property Address/);
+  await fill('City', 'Kyle');
+  await finish();
+  await press('Close');
+  await press('Discard');
+  await named('tab', 'My Company').waitFor();
+  expect(await editedOrder()).toMatchObject({ feeTotal, couponTotal, city: 'Buda' });
 });
