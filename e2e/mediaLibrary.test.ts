@@ -1,5 +1,8 @@
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
 import type { MediaItem, Report } from '../report_writer/document/types';
 import { type App, openApp } from './support/app';
 import { tablet } from './support/browser';
@@ -53,7 +56,7 @@ async function press(...names: (string | RegExp)[]) {
   for (const name of names) await buttonOn(page, name).click();
 }
 
-async function pick(name: string, ...files: SampleFile[]) {
+async function pick(name: string, ...files: SampleFile[] | string[]) {
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press(name)]);
   await chooser.setFiles(files);
 }
@@ -82,11 +85,14 @@ test('a PDF is attached online and a picture offline; both are renamed and delet
     await find('textbox', 'File Name').fill(title);
     await press('DONE');
   };
-  const pdf = (size: number) => ({
-    name: 'Roof permit 100%.pdf',
-    mimeType: 'application/pdf',
-    buffer: Buffer.alloc(size),
-  });
+  // From the disk: a buffer of this size takes half a minute to reach the page on a busy machine.
+  const folder = mkdtempSync(join(tmpdir(), 'attachments-'));
+  onTestFinished(() => rmSync(folder, { recursive: true }));
+  const pdf = (size: number) => {
+    const file = join(folder, 'Roof permit 100%.pdf');
+    writeFileSync(file, Buffer.alloc(size));
+    return file;
+  };
 
   await press(/^Attachments/);
   await pick('Add attachment', { name: 'notes.txt', mimeType: 'text/plain', buffer: Buffer.from('x') });
