@@ -24,7 +24,8 @@ export const signatureImage: SignatureImage = {
       return (await fitted.saveAsync({ format: SaveFormat.PNG })).uri;
     } finally {
       for (const one of held) one.release();
-      await files.remove(shot);
+      // The shot lies in the system's temporary folder: one that stays there must not cost the signature.
+      await files.remove(shot).catch(() => {});
     }
   },
   name: ({ view }) => capture(view),
