@@ -98,7 +98,7 @@ export function libraryOf(report: Report): LibraryEntry[] {
 }
 
 /** Time stamps compare as texts. */
-export const laterFirst = (one = '', other = ''): number => Number(other > one) - Number(other < one);
+export const laterFirst = (one = '', other = ''): number => (one === other ? 0 : other > one ? 1 : -1);
 
 /** What the delete screen offers, the last changed first. Photos that only introductions hold are left out. */
 export function deleteListOf(report: Report): LibraryEntry[] {

@@ -66,7 +66,10 @@ export function mapUses(report: Report, visit: Visit): Report {
   const commentControl = (control: InputControl, isLive: boolean) =>
     control.type === 'Media' ? within(control, 'data', isLive, inComment) : control;
   const comment = (node: LineComment, isLive: boolean) =>
-    within(node, 'comment_input_controls', isLive, commentControl);
+    // Comments are most of a report's nodes, so one without controls is passed at once.
+    node.comment_input_controls?.length
+      ? within(node, 'comment_input_controls', isLive, commentControl)
+      : node;
   const line = (node: ReportLine, isLive: boolean) =>
     within(within(node, 'line_input_controls', isLive, lineControl), 'comments', isLive, comment);
   const category = (node: ReportCategory, isLive: boolean) =>
