@@ -6,6 +6,7 @@ import { tablet, withCamera } from './support/browser';
 import {
   atService,
   buttonOn,
+  dragToTop,
   guidOf,
   headingOn,
   openCategories,
@@ -188,22 +189,7 @@ test('a video is edited, and items are reordered by dragging and deleted', async
   expect(turned.height).toBeGreaterThan(turned.width);
 
   await press('Open Media (5)', 'More options', 'Reorder Media');
-  await buttonOn(page, 'Move Photo 3').hover();
-  const first = buttonOn(page, /^Move .*Rusty valve/);
-  const { x, y } = (await first.boundingBox())!;
-  await page.mouse.down();
-  // Cells make way only while the pointer moves.
-  await expect
-    .poll(
-      async () => {
-        await page.mouse.move(x + 22, y + 30, { steps: 5 });
-        await page.mouse.move(x + 22, y + 10, { steps: 5 });
-        return (await first.boundingBox())!.x;
-      },
-      { timeout: 20_000 },
-    )
-    .toBeGreaterThan(x + 100);
-  await page.mouse.up();
+  await dragToTop(page, 'Photo 3', 'Photo 1: Rusty valve');
   await buttonOn(page, 'Move Photo 2: Rusty valve').waitFor();
   await press('DONE');
   await textOn(page, 'Media order changed.').waitFor();

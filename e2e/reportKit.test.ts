@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import type { BrowserContext, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { launchPersistent, phone } from './support/browser';
+import { dragToTop } from './support/report';
 import { type Running, serveFolder } from './support/servers';
 
 let site: Running;
@@ -70,21 +71,7 @@ test('rows are moved by keys and mouse, and the order outlives the tab', async (
   await key('ArrowDown');
   await page.getByText('Saved 2: Flashing, Gutters, Shingles, Chimney').waitFor();
 
-  await button('Move Chimney').hover();
-  const target = (await button('Move Flashing').boundingBox())!;
-  await page.mouse.down();
-  // Rows make way only while the pointer moves, so it keeps moving until they have.
-  await expect
-    .poll(
-      async () => {
-        await page.mouse.move(target.x + 20, target.y + 30, { steps: 5 });
-        await page.mouse.move(target.x + 20, target.y + 10, { steps: 5 });
-        return (await button('Move Flashing').boundingBox())!.y;
-      },
-      { timeout: 20_000 },
-    )
-    .toBeGreaterThan(target.y + 30);
-  await page.mouse.up();
+  await dragToTop(page, 'Chimney', 'Flashing');
   await page.getByText('Saved 3: Chimney, Flashing, Gutters, Shingles').waitFor();
 
   await page.close();
