@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import type { Services } from '../../e2e/support/servers.ts';
-import { buttonOn, guidOf, openCategories, reload, seen } from '../../e2e/support/waysToReport.ts';
+import { buttonOn, guidOf, seen, writeReport } from '../../e2e/support/waysToReport.ts';
 import type { Tap } from '../tap.ts';
 
 /** Only `large` has the report of 5 MB. */
@@ -26,12 +26,28 @@ const line = (page: Page) =>
     .getByRole('button')
     .first();
 
+/** By the search: on a day of `large` the calendar draws only some of the orders. */
+async function openCategories(page: Page) {
+  const { orderId } = sample;
+  const [order] = await services.control<{ addressLine1: string }[]>(
+    'GET',
+    `/records/order?orderId=${orderId}`,
+  );
+  await page.getByRole('tab', { name: 'Inspections', exact: true }).click();
+  await page.getByRole('tab', { name: 'Search', exact: true }).click();
+  const field = page.getByPlaceholder('Search').locator(seen);
+  await field.fill(order?.addressLine1 ?? '');
+  await field.press('Enter');
+  await buttonOn(page, new RegExp(`^Inspection ${orderId},`)).click();
+  await writeReport(page);
+  await buttonOn(page, 'Edit Inspection').click();
+}
+
 /** To the category list, then through these taps. */
 const openThrough =
   (...steps: (typeof line)[]) =>
   async (page: Page) => {
-    await reload(page);
-    await openCategories({ page, services }, sample.orderId);
+    await openCategories(page);
     for (const step of steps) await step(page).click();
   };
 
