@@ -63,14 +63,18 @@ export const taps: Tap[] = [
     open: openThrough(),
     ready: opening(category, '[aria-label^="Comments of"]'),
   },
-  { name: 'report: a line', open: openThrough(category), ready: opening(line, '[role=checkbox]') },
+  {
+    name: 'report: a line',
+    open: openThrough(category),
+    ready: opening(line, '[role=button][aria-label^="Open Media"]'),
+  },
   {
     name: 'report: a tick',
-    open: openThrough(category, line),
+    open: openThrough(category, line, (page) => page.getByRole('tab', { name: 'Comments' })),
     async ready(page) {
       const target = page.getByRole('checkbox').locator(seen).first();
-      const css = `[role=checkbox][aria-checked=${!(await target.isChecked())}]`;
-      return { target, sign: { css, text: (await target.textContent())?.match(/\w.*/)?.[0] } };
+      await target.evaluate((box) => box.setAttribute('data-tapped', ''));
+      return { target, sign: { css: `[data-tapped][aria-checked=${!(await target.isChecked())}]` } };
     },
   },
 ];
