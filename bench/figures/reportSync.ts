@@ -2,7 +2,7 @@ import { changeLine } from '../../report_writer/document/change';
 import { findCategory } from '../../report_writer/document/find';
 import { MergeInspectionTemplateData } from '../../report_writer/document/merge';
 import type { Report } from '../../report_writer/document/types';
-import { patchOf } from '../../report_writer/sync/patches';
+import { patchOf } from '../../report_writer/sync/send/patches';
 import { largeReport } from '../../tests/support/sampleReport';
 import { figure } from '../figure';
 

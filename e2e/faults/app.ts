@@ -31,11 +31,11 @@ import {
   reActivateInspection,
   scheduleInspection,
   unscheduledInspection,
-} from '@/store/orders/changeSchedule';
-import { createOtherEvent } from '@/store/orders/draftSlices';
-import { placeOfEdit } from '@/store/orders/loadOrderDraft';
+} from '@/store/orders/changes/changeSchedule';
+import { createOtherEvent } from '@/store/orders/drafts/draftSlices';
+import { placeOfEdit } from '@/store/orders/drafts/loadOrderDraft';
+import { isStored } from '@/store/orders/drafts/saveOrderEdit';
 import { refreshOrder } from '@/store/orders/refreshOrder';
-import { isStored } from '@/store/orders/saveOrderEdit';
 import { signIn } from '@/store/session/signIn';
 import { syncDatabase } from '@/sync/syncDatabase';
 

@@ -17,9 +17,9 @@ import {
 import type { MediaTarget } from '../document/media/targets';
 import type { MediaItem } from '../document/types';
 import { setWorkMode } from '../foundation/workMode';
-import { mediaSync } from '../sync/drain';
 import { loadReport } from '../sync/pull';
-import { sendNow } from '../sync/sendNow';
+import { mediaSync } from '../sync/send/drain';
+import { sendNow } from '../sync/send/sendNow';
 import { addPicked } from './addPicked';
 import { EditSaveFile, RevertFile } from './edits';
 import { DownloadFile } from './localFiles';

@@ -13,10 +13,10 @@ import { readUploads } from '../media/uploadQueue';
 import { createDocument, readDocument } from '../reports/documents';
 import { queueCompletion } from '../reports/outboxes';
 import { BulkSync, CheckInspectionRWData, ClearAllLocalDb, countUnsentReports, stopReportSync } from '.';
-import { mediaSync } from './drain';
-import { SyncNarrativeComments } from './libraryOutbox';
 import { loadReport } from './pull';
-import { sendNow } from './sendNow';
+import { mediaSync } from './send/drain';
+import { SyncNarrativeComments } from './send/libraryOutbox';
+import { sendNow } from './send/sendNow';
 
 const phone = reportPhone();
 const bulkSync = (...recent: string[]) => BulkSync(() => {}, 'Main Office', recent);

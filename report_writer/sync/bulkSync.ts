@@ -20,11 +20,11 @@ import {
   DownloadUserList,
   PdfTemplate,
 } from './downloads';
-import { mediaSync } from './drain';
-import { ErrorLog } from './errorOutbox';
-import { SyncNarrativeComments } from './libraryOutbox';
 import { pullReport } from './pull';
-import { forgetDueReports, send } from './sender';
+import { mediaSync } from './send/drain';
+import { ErrorLog } from './send/errorOutbox';
+import { SyncNarrativeComments } from './send/libraryOutbox';
+import { forgetDueReports, send } from './send/sender';
 import { endSession, inSession } from './session';
 import { CurrentDateSubtractMinutes, syncTimeStatement } from './syncTimes';
 

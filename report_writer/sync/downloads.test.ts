@@ -16,8 +16,8 @@ import {
   GetTemplatesRW,
   PdfTemplate,
 } from './downloads';
-import { ErrorLog } from './errorOutbox';
-import { SyncNarrativeComments } from './libraryOutbox';
+import { ErrorLog } from './send/errorOutbox';
+import { SyncNarrativeComments } from './send/libraryOutbox';
 import { endSession } from './session';
 import { CurrentDateSubtractMinutes, readSyncTime } from './syncTimes';
 

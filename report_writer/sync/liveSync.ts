@@ -3,9 +3,9 @@ import { logFailure } from '../foundation/errorLog';
 import { isOnlineMode } from '../foundation/workMode';
 import { readDocument } from '../reports/documents';
 import { GetTemplatesRW } from './downloads';
-import { SyncNarrativeComments } from './libraryOutbox';
 import { endOpening, openingOf, pullReport } from './pull';
-import { send } from './sender';
+import { SyncNarrativeComments } from './send/libraryOutbox';
+import { send } from './send/sender';
 import { sessionSignal } from './session';
 
 const DEFAULT_PERIOD_SECONDS = 10;

@@ -10,7 +10,7 @@ import { setWorkMode } from '../foundation/workMode';
 import { startLiveSync } from './liveSync';
 import { endOpening, loadReport, pullReport } from './pull';
 import { readPullTime, writePullTime } from './reportTimes';
-import { sendNow } from './sendNow';
+import { sendNow } from './send/sendNow';
 
 const phone = reportPhone();
 const LONG_AGO = '2020-05-01 10:00:05';

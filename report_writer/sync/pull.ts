@@ -8,8 +8,8 @@ import { readDocument } from '../reports/documents';
 import { readPullStart, storeFirstCopy, takeServiceCopy } from '../reports/serviceCopy';
 import { lanes } from './lanes';
 import { readPullTime, writePullTime } from './reportTimes';
-import { isWholeDue } from './sender';
-import { isReport } from './sendSteps';
+import { isWholeDue } from './send/sender';
+import { isReport } from './send/sendSteps';
 import { sessionSignal } from './session';
 
 /** Each pull asks for these seconds of the one before again. */

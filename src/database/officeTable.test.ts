@@ -2,23 +2,26 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import {
   fetchCompanySettingsFromLocal,
   smartInsertCompanySettings,
-} from '@/database/tables/companySettingsTable';
-import { fetchOfficeSettingsFromLocal, smartInsertOfficeSetting } from '@/database/tables/officeSettingTable';
+} from '@/database/tables/company/companySettingsTable';
+import {
+  fetchOfficeSettingsFromLocal,
+  smartInsertOfficeSetting,
+} from '@/database/tables/company/officeSettingTable';
 import {
   fetchLocalOrderControlByOrderId,
   smartInsertOrderControl,
-} from '@/database/tables/orderControlTable';
+} from '@/database/tables/company/orderControlTable';
+import { getOrderTypeUpdateQuery } from '@/database/tables/company/orderTypeTable';
+import {
+  fetchPackageServicesByPackageId,
+  smartInsertPackageService,
+} from '@/database/tables/company/packageServiceTable';
+import { fetchStates, smartInsertState } from '@/database/tables/company/stateTable';
 import {
   fetchMaxOrderPackageId,
   fetchOrderPackageByOrderId,
   smartInsertOrderPackage,
-} from '@/database/tables/orderPackageTable';
-import { getOrderTypeUpdateQuery } from '@/database/tables/orderTypeTable';
-import {
-  fetchPackageServicesByPackageId,
-  smartInsertPackageService,
-} from '@/database/tables/packageServiceTable';
-import { fetchStates, smartInsertState } from '@/database/tables/stateTable';
+} from '@/database/tables/orders/orderPackageTable';
 import {
   deleteSyncedRecords,
   fetchSyncs,

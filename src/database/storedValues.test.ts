@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { EVENT_TABLE_STRUCTURE } from '@/database/tables/eventTable';
-import { TORDER_TABLE_STRUCTURE } from '@/database/tables/orderTable';
+import { TORDER_TABLE_STRUCTURE } from '@/database/tables/orders/orderTable';
 import { storedValues } from './storedValues';
 
 const stored = (columns: Parameters<typeof storedValues>[0], record: object) => {

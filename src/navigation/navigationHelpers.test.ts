@@ -5,7 +5,7 @@ import { setNetwork } from '@/platform/network/index.node';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
 import { type AppStore, createStore } from '@/store/createStore';
 import { fetchRadonDetail } from '@/store/orders/details';
-import { createOrder } from '@/store/orders/draftSlices';
+import { createOrder } from '@/store/orders/drafts/draftSlices';
 import type { AppThunk } from '@/store/thunks';
 import { copyOffice } from '../../tests/support/phoneCopy';
 import { signIn, startServices, type TestServices } from '../../tests/support/services';

@@ -9,7 +9,7 @@ import type { PersonRecord } from '@/people/personRequests';
 import { appFeedbackOrderViewed } from '@/session/appFeedback';
 import { newestLoad } from '@/store/newestLoad';
 import * as details from '@/store/orders/details';
-import { createOrderClear, createRadonClear } from '@/store/orders/draftSlices';
+import { createOrderClear, createRadonClear } from '@/store/orders/drafts/draftSlices';
 import { preloadOrderExtras } from '@/store/orders/orderExtras';
 import { onFetchAgentDetail, onFetchClientDetail } from '@/store/slices';
 import type { AppDispatch, AppThunk } from '@/store/thunks';

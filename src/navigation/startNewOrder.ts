@@ -1,7 +1,8 @@
 import { displayLoader } from '@/foundation/actions';
 import { CREATE_ANCILLARY, CREATE_OTHER_EVENT } from '@/foundation/constants/routeNames';
 import { oneAtATime } from '@/foundation/oneAtATime';
-import { createOtherEvent } from '@/store/orders/draftSlices';
+import { discardDrafts } from '@/navigation/leaving/discardDrafts';
+import { createOtherEvent } from '@/store/orders/drafts/draftSlices';
 import {
   fetchAgentsList,
   fetchClientsList,
@@ -10,7 +11,6 @@ import {
   fetchTitleCompanyList,
 } from '@/store/session/referenceData';
 import type { AppThunk } from '@/store/thunks';
-import { discardDrafts } from './discardDrafts';
 import { moveTo, type Navigation } from './moves';
 
 /** Loads what can be chosen for a new order, then opens the flow that asks for it. */

@@ -13,10 +13,10 @@ import { USER_NAME } from '@/foundation/storage/storageKeys';
 import { settings } from '@/platform/settings';
 import { analytics, followNavigation, MonitoringProvider, monitoring } from '@/platform/telemetry';
 import type { MonitoringConfig } from '@/platform/telemetry/types';
+import { addresses } from '@/root/routes/addresses';
+import { type Route, RouteStack } from '@/root/routes/RouteStack';
+import { launchRoutes, logInRoutes, signedInRoutes } from '@/root/routes/routes';
 import { useCompanyKeys, useLoaderState, useLoggedInUser, useSession } from '@/store/selectors';
-import { addresses } from './addresses';
-import { type Route, RouteStack } from './RouteStack';
-import { launchRoutes, logInRoutes, signedInRoutes } from './routes';
 import { isSignedIn } from './signedIn';
 
 const monitoringConfig: MonitoringConfig = {

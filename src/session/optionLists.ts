@@ -1,9 +1,9 @@
 import { db, type Row } from '@/database/db';
 import * as tables from '@/database/schema';
-import { fetchFoundationTypes } from '@/database/tables/foundationTypeTable';
-import { fetchOrderTypes } from '@/database/tables/orderTypeTable';
-import { fetchServices } from '@/database/tables/serviceTable';
-import { fetchStates } from '@/database/tables/stateTable';
+import { fetchFoundationTypes } from '@/database/tables/company/foundationTypeTable';
+import { fetchOrderTypes } from '@/database/tables/company/orderTypeTable';
+import { fetchServices } from '@/database/tables/company/serviceTable';
+import { fetchStates } from '@/database/tables/company/stateTable';
 import { fetchAllUsersOffline } from '@/database/tables/userTable';
 import { getOfficeId } from '@/foundation/storage/sessionGetters';
 import type { Option, OptionLists } from './records';

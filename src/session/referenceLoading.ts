@@ -1,9 +1,12 @@
-import { smartInsertOffice } from '@/database/tables/companyOfficeTable';
+import { smartInsertOffice } from '@/database/tables/company/companyOfficeTable';
 import {
   fetchCompanySettingsFromLocal,
   smartInsertCompanySettings,
-} from '@/database/tables/companySettingsTable';
-import { fetchOfficeSettingsFromLocal, smartInsertOfficeSetting } from '@/database/tables/officeSettingTable';
+} from '@/database/tables/company/companySettingsTable';
+import {
+  fetchOfficeSettingsFromLocal,
+  smartInsertOfficeSetting,
+} from '@/database/tables/company/officeSettingTable';
 import { smartInsertUser } from '@/database/tables/userTable';
 import { PAC_ENABLE_PAY_AT_CLOSE, PAC_SUBMISSION_FEE } from '@/foundation/constants/settingKeys';
 import { setData } from '@/foundation/storage/keyValueStorage';

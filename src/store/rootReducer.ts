@@ -1,7 +1,7 @@
 import { combineReducers, type UnknownAction } from '@reduxjs/toolkit';
 import { ON_LOGOUT, RESET_STORE } from '@/foundation/constants/actionTypes';
 import { cacheReducer } from '@/store/calendar/cacheSlice';
-import * as drafts from '@/store/orders/draftSlices';
+import * as drafts from '@/store/orders/drafts/draftSlices';
 import * as slices from './slices';
 
 const reducers = combineReducers({

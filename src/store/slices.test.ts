@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { displayLoader, setParams } from '@/foundation/actions';
 import * as cache from '@/store/calendar/cacheSlice';
-import * as drafts from '@/store/orders/draftSlices';
+import * as drafts from '@/store/orders/drafts/draftSlices';
 import { createStore } from './createStore';
 import * as slices from './slices';
 

@@ -9,7 +9,7 @@ import { APP_FEEDBACK_END_APP_TIME, PERSISTED_STATE } from '@/foundation/storage
 import { keyValue } from '@/platform/keyValue';
 import { setNetwork } from '@/platform/network/index.node';
 import * as cache from '@/store/calendar/cacheSlice';
-import * as drafts from '@/store/orders/draftSlices';
+import * as drafts from '@/store/orders/drafts/draftSlices';
 import { fetchAgentsList } from '@/store/session/referenceData';
 import { freshDatabase } from '../../tests/support/freshDatabase';
 import { type AppStore, createStore, restoreStore } from './createStore';

@@ -3,7 +3,7 @@ import { db, type Tx, type Value } from '@/database/db';
 import { readWaitingChanges } from '@/database/queries/waitingChanges';
 import { RunningPull } from '@/database/runningPull';
 import * as names from '@/database/schema';
-import { deleteOrderByIds } from '@/database/tables/orderTable';
+import { deleteOrderByIds } from '@/database/tables/orders/orderTable';
 import { chunkArray } from '@/database/values';
 import { isSameRecord, makeRoom } from '@/orders/offline/moveProvisionalOrder';
 import { insertRows, updateRows } from '@/platform/sqlite';

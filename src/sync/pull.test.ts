@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import { deleteEventByOrderId } from '@/database/tables/eventTable';
-import { deleteOrderById } from '@/database/tables/orderTable';
+import { deleteOrderById } from '@/database/tables/orders/orderTable';
 import { insertSync } from '@/database/tables/syncTable';
 import { getMapData } from '@/foundation/storage/keyValueStorage';
 import { SYNC_FAILED_DATA } from '@/foundation/storage/storageKeys';

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { deleteEventByOrderId } from '@/database/tables/eventTable';
-import { deleteOrderById } from '@/database/tables/orderTable';
+import { deleteOrderById } from '@/database/tables/orders/orderTable';
 import { insertSync } from '@/database/tables/syncTable';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { orderEditRequest } from '@/orders/drafts/orderEditRequest';

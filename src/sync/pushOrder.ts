@@ -1,9 +1,9 @@
 import { db } from '@/database/db';
 import { DELETE_ORDER_SYNC_PROCESS, EDIT_ORDER_SYNC_PROCESS } from '@/database/schema';
-import { deleteEditBase } from '@/database/tables/editBaseTable';
+import { deleteEditBase } from '@/database/tables/orders/editBaseTable';
+import { waitingClientDetails } from '@/database/tables/orders/waitingClientDetailsTable';
+import { deleteWaitingTitleCompany } from '@/database/tables/orders/waitingTitleCompanyTable';
 import { fetchSyncById, giveUpSync, type SyncRow, updateSync } from '@/database/tables/syncTable';
-import { waitingClientDetails } from '@/database/tables/waitingClientDetailsTable';
-import { deleteWaitingTitleCompany } from '@/database/tables/waitingTitleCompanyTable';
 import { logError } from '@/foundation/logger';
 import { getOrderBaseUrl } from '@/foundation/office/apiClient';
 import { officePost, officePut, recordUrl, reject } from '@/foundation/office/officeRequest';

@@ -23,7 +23,7 @@ import { OrderStepSheet } from '@/screens/OrderSteps/OrderStepSheet';
 import type { OrderStepKey } from '@/screens/OrderSteps/orderSteps';
 import { BookInspectionTime } from '@/screens/OrderSteps/Time/BookInspectionTime';
 import { BookingDuration } from '@/screens/OrderSteps/Time/BookingDuration';
-import { createOrder, createOrderClear, editOrder, editOrderClear } from '@/store/orders/draftSlices';
+import { createOrder, createOrderClear, editOrder, editOrderClear } from '@/store/orders/drafts/draftSlices';
 import { useCreateOrder, useEditOrder, useLoaderState } from '@/store/selectors';
 import { signIn } from '@/store/session/signIn';
 import { store } from '@/store/store';

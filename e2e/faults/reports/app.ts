@@ -26,7 +26,7 @@ import { CreateTemplate } from '../../../report_writer/Screens/Templates/CreateT
 import { BulkSync, countUnsentReports, loadReportSync, stopReportSync } from '../../../report_writer/sync';
 import { type LiveSync, startLiveSync } from '../../../report_writer/sync/liveSync';
 import { loadReport } from '../../../report_writer/sync/pull';
-import { SyncSelectedOrder, sendNow } from '../../../report_writer/sync/sendNow';
+import { SyncSelectedOrder, sendNow } from '../../../report_writer/sync/send/sendNow';
 
 // Now, while `import()` still gives this phone's modules and not those of the phone that starts next.
 await loadReportSync();

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { logFailure } from '../../foundation/errorLog';
 import { readUploads } from '../../media/uploadQueue';
 import { useGuid } from '../../store/hooks';
-import { onUploads } from '../../sync/drain';
+import { onUploads } from '../../sync/send/drain';
 
 /** The ids of the items whose upload has failed and still waits. */
 export function useFailedUploads(): ReadonlySet<unknown> {

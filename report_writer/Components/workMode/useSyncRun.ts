@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { notices } from '@/platform/notices';
 import { logFailure } from '../../foundation/errorLog';
-import { SyncSelectedOrder } from '../../sync/sendNow';
+import { SyncSelectedOrder } from '../../sync/send/sendNow';
 
 const SUCCESS_SHOWN_MS = 2000;
 

@@ -8,7 +8,7 @@ import { deleteAttachment, updateAttachment } from '../../media/attachments';
 import { UnlinkFile } from '../../media/folders';
 import { NotStoredError } from '../../reports/documents';
 import { useGuid } from '../../store/hooks';
-import { saveAttachments } from '../../sync/saveAttachments';
+import { saveAttachments } from '../../sync/send/saveAttachments';
 
 const MOST_BYTES = 20_000_000;
 

@@ -10,7 +10,7 @@ import { readDocument } from '../../reports/documents';
 import { readSetUps } from '../../reports/outboxes';
 import { DownloadTemplates } from '../../sync/downloads';
 import { loadReport } from '../../sync/pull';
-import { sendNow } from '../../sync/sendNow';
+import { sendNow } from '../../sync/send/sendNow';
 import { SubmitTemplateChanges } from '../ManageTemplates/SubmitTemplateChanges';
 import { saveTemplatesToRW, withOwnIdentity } from './saveTemplatesToRW';
 

@@ -11,7 +11,7 @@ import { isOnlineMode } from '../../foundation/workMode';
 import { addCommentToLibrary } from '../../library/comments';
 import { addToLocalTemplate } from '../../library/masterLines';
 import { documentOf, useEdit, useReportStore } from '../../store/hooks';
-import { SyncNarrativeComments } from '../../sync/libraryOutbox';
+import { SyncNarrativeComments } from '../../sync/send/libraryOutbox';
 
 /** By then the keyboard is up, and the sheet has its smaller height. */
 const SCROLL_AFTER_FOCUS_MS = 1000;

@@ -6,7 +6,7 @@ import { GetAllTemplates, GetTemplateData } from '../../library/masterTemplates'
 import { offlineSyc } from '../../library/setUps';
 import { editDocument, readDocument } from '../../reports/documents';
 import { queueSetUp } from '../../reports/outboxes';
-import { sendNow } from '../../sync/sendNow';
+import { sendNow } from '../../sync/send/sendNow';
 import { unlessKept } from '../Templates/setUpFailed';
 
 /**

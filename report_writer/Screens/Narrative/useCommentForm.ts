@@ -15,7 +15,7 @@ import { isOnlineMode } from '../../foundation/workMode';
 import { addCommentToLibrary } from '../../library/comments';
 import { addToLocalTemplate } from '../../library/masterLines';
 import { documentOf, useEdit, useReportStore } from '../../store/hooks';
-import { SyncNarrativeComments } from '../../sync/libraryOutbox';
+import { SyncNarrativeComments } from '../../sync/send/libraryOutbox';
 
 /** The input of the form for the comment that `at` names, or for a new one. It takes nothing from a pull. */
 export function useCommentForm(at: Place, onClose: () => void, onRefused: () => void) {

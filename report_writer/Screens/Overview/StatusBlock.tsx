@@ -10,7 +10,7 @@ import { stampNow } from '../../document/stamps';
 import { isOnlineMode } from '../../foundation/workMode';
 import { queueCompletion } from '../../reports/outboxes';
 import { type Edit, useDocument, useEdit, useOpening } from '../../store/hooks';
-import { sendNow } from '../../sync/sendNow';
+import { sendNow } from '../../sync/send/sendNow';
 
 /** One road, online and offline: the completion is queued with the change, and goes after the report. */
 async function changeStatusApi(edit: Edit, guid: string, sendsReport: boolean): Promise<void> {

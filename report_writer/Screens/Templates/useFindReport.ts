@@ -11,7 +11,7 @@ import { useReportDispatch, useReportState, useReportStore } from '../../store/h
 import { showStoredReport } from '../../store/opening';
 import { ensureToken, refreshMasterTemplates, tidyTables } from '../../sync/openingWork';
 import { loadReport } from '../../sync/pull';
-import { sendNow } from '../../sync/sendNow';
+import { sendNow } from '../../sync/send/sendNow';
 import { type HomeOutcome, homeOutcome } from './homeOutcome';
 
 interface Search {

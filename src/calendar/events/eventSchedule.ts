@@ -1,4 +1,4 @@
-import { getTimeByInterval, mergeDateTime, minutesOfTime } from '@/calendar/scheduleTimeHelpers';
+import { getTimeByInterval, mergeDateTime, minutesOfTime } from '@/calendar/timeSlots/scheduleTimeHelpers';
 import { DATE_IN_A_SENTENCE_FORMAT, SHORT_TIME_FORMAT_12_HOUR } from '@/foundation/format/dateFormats';
 import { dayjs, type Moment, type MomentInput } from '@/foundation/format/dates';
 import type { OtherEventFilledData } from '@/orders/drafts/drafts';

@@ -1,6 +1,6 @@
-import { readSlot } from '@/calendar/availableTimeSlots';
 import type { CreateRadonOrderRequestType, EditOtherEventRequestType } from '@/calendar/events/eventRequest';
 import type { EventAnswer } from '@/calendar/events/eventRequests';
+import { readSlot } from '@/calendar/timeSlots/availableTimeSlots';
 import { RADON_ONLY, RADON_OTHER_INFO_CONTACT } from '@/foundation/constants/appConstants';
 import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';

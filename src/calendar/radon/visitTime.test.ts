@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { toStartAndEndDate } from '@/calendar/availableTimeSlots';
+import { toStartAndEndDate } from '@/calendar/timeSlots/availableTimeSlots';
 import { dayjs } from '@/foundation/format/dates';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import * as rules from './visitTime';

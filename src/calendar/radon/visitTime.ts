@@ -1,5 +1,5 @@
 /** When a radon visit may take place, and what its time step offers. */
-import { readSlot, type StartAndEndTime } from '@/calendar/availableTimeSlots';
+import { readSlot, type StartAndEndTime } from '@/calendar/timeSlots/availableTimeSlots';
 import { INSPECTION_WITH_RADON, PAC_SERVICE_NAME, RADON_ONLY } from '@/foundation/constants/appConstants';
 import * as routes from '@/foundation/constants/routeNames';
 import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';

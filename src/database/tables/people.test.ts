@@ -1,13 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { db } from '@/database/db';
+import { fetchOfficeById, smartInsertOffice } from '@/database/tables/company/companyOfficeTable';
+import { fetchCoupons, smartInsertCoupon } from '@/database/tables/company/couponTable';
 import { removeDuplicateObject } from '@/database/values';
 import { removeSetItem, setData } from '@/foundation/storage/keyValueStorage';
 import { COMPANY_KEY, QAV_API_ACCESS_TOKEN_KEY, USER_ID_INT } from '@/foundation/storage/storageKeys';
 import { freshDatabase } from '../../../tests/support/freshDatabase';
 import { fetchAgentById, smartInsertAgent } from './agentTable';
 import { fetchClientById, fetchClientsFromLocal, smartInsertClient } from './clientTable';
-import { fetchOfficeById, smartInsertOffice } from './companyOfficeTable';
-import { fetchCoupons, smartInsertCoupon } from './couponTable';
 import {
   fetchAllUsersOffline,
   fetchUserDenyFeeVisibility,

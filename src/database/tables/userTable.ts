@@ -3,8 +3,8 @@ import { db, type Row, type Tx } from '@/database/db';
 import { emptyInStatements } from '@/database/missingValues';
 import { officeTable, reader } from '@/database/officeTable';
 import { TABLE_USER } from '@/database/schema';
+import { fetchOfficeNames, type OfficeName } from '@/database/tables/company/companyOfficeTable';
 import { getUserIntId } from '@/foundation/storage/sessionGetters';
-import { fetchOfficeNames, type OfficeName } from './companyOfficeTable';
 
 export const USER_TABLE_STRUCTURE = [
   localId,

@@ -1,4 +1,4 @@
-import type { UserContact } from '@/database/tables/orderRowMappers';
+import type { UserContact } from '@/database/tables/orders/orderRowMappers';
 import type { Coupons, Fees } from '@/orders/fees/fees';
 
 /** A client or agent of an order. */

@@ -5,15 +5,24 @@ import { noteChange } from '@/database/runningPull';
 import * as names from '@/database/schema';
 import { smartInsertAgent } from '@/database/tables/agentTable';
 import { smartInsertClient } from '@/database/tables/clientTable';
+import { smartInsertFee } from '@/database/tables/company/feeTable';
+import { type OrderControlRow, smartInsertOrderControl } from '@/database/tables/company/orderControlTable';
 import { smartInsertEvent } from '@/database/tables/eventTable';
-import { smartInsertFee } from '@/database/tables/feeTable';
-import { type OrderControlRow, smartInsertOrderControl } from '@/database/tables/orderControlTable';
-import { deleteOrderCouponByOrderId, smartInsertOrderCoupon } from '@/database/tables/orderCouponTable';
-import { deleteOrderFeeByOrderId, smartInsertOrderFee } from '@/database/tables/orderFeeTable';
-import { deleteOrderPackageByOrderId, smartInsertOrderPackage } from '@/database/tables/orderPackageTable';
-import { toOrderPackageDB, toOrderServiceDB } from '@/database/tables/orderRowMappers';
-import { deleteOrderServiceByOrderId, smartInsertOrderService } from '@/database/tables/orderServiceTable';
-import { fetchOrderById, smartInsertOrder } from '@/database/tables/orderTable';
+import {
+  deleteOrderCouponByOrderId,
+  smartInsertOrderCoupon,
+} from '@/database/tables/orders/orderCouponTable';
+import { deleteOrderFeeByOrderId, smartInsertOrderFee } from '@/database/tables/orders/orderFeeTable';
+import {
+  deleteOrderPackageByOrderId,
+  smartInsertOrderPackage,
+} from '@/database/tables/orders/orderPackageTable';
+import { toOrderPackageDB, toOrderServiceDB } from '@/database/tables/orders/orderRowMappers';
+import {
+  deleteOrderServiceByOrderId,
+  smartInsertOrderService,
+} from '@/database/tables/orders/orderServiceTable';
+import { fetchOrderById, smartInsertOrder } from '@/database/tables/orders/orderTable';
 import { referenceId } from '@/database/values';
 import type { RequestOptions } from '@/foundation/office/apiClient';
 import { makeRoom, moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
 import { db } from '@/database/db';
-import { smartInsertOrderFee } from '@/database/tables/orderFeeTable';
+import { smartInsertOrderFee } from '@/database/tables/orders/orderFeeTable';
 import { eliminateUnusedFees } from '@/orders/fees/fees';
 import {
   fetchAnyUserInspectionDetailsLive,

@@ -1,6 +1,6 @@
 import { fetchAgentById } from '@/database/tables/agentTable';
 import { fetchClientById } from '@/database/tables/clientTable';
-import { fetchOrderById } from '@/database/tables/orderTable';
+import { fetchOrderById } from '@/database/tables/orders/orderTable';
 import { isValidEmail } from '@/foundation/format/checks';
 
 export interface Recipient {

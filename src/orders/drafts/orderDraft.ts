@@ -1,5 +1,5 @@
-import type { CouponRow } from '@/database/tables/couponTable';
-import type { OrderControlRow } from '@/database/tables/orderControlTable';
+import type { CouponRow } from '@/database/tables/company/couponTable';
+import type { OrderControlRow } from '@/database/tables/company/orderControlTable';
 import * as constants from '@/foundation/constants/appConstants';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';

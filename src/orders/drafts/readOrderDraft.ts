@@ -1,9 +1,9 @@
-import { fetchCoupons } from '@/database/tables/couponTable';
-import { fetchLocalOrderControlByOrderId } from '@/database/tables/orderControlTable';
-import { fetchOrderById } from '@/database/tables/orderTable';
-import { fetchStateById, fetchStateByintId } from '@/database/tables/stateTable';
+import { fetchCoupons } from '@/database/tables/company/couponTable';
+import { fetchLocalOrderControlByOrderId } from '@/database/tables/company/orderControlTable';
+import { fetchStateById, fetchStateByintId } from '@/database/tables/company/stateTable';
+import { fetchOrderById } from '@/database/tables/orders/orderTable';
+import { fetchWaitingTitleCompany } from '@/database/tables/orders/waitingTitleCompanyTable';
 import { fetchUserByIntId } from '@/database/tables/userTable';
-import { fetchWaitingTitleCompany } from '@/database/tables/waitingTitleCompanyTable';
 import { fetchInspectionDetailsOffline } from '@/orders/details/offlineOrderDetails';
 import type { PayAtClose, TitleCompany } from '@/orders/details/pacDetail';
 import { getAllCoupons } from '@/orders/fees/getAllCoupons';

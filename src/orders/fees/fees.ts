@@ -1,4 +1,4 @@
-import type { OrderCouponRow } from '@/database/tables/orderCouponTable';
+import type { OrderCouponRow } from '@/database/tables/orders/orderCouponTable';
 import { OLD_PAC_FEE_NAME, PAC_FEE_NAME } from '@/foundation/constants/appConstants';
 
 /** One fee of an order. */

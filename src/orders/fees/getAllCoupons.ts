@@ -1,4 +1,4 @@
-import { type CouponRow, getCoupons } from '@/database/tables/couponTable';
+import { type CouponRow, getCoupons } from '@/database/tables/company/couponTable';
 import { getCouponBaseUrl } from '@/foundation/office/apiClient';
 import { officeGet, reject } from '@/foundation/office/officeRequest';
 

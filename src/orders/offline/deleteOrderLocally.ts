@@ -1,11 +1,11 @@
 import { db, type Tx } from '@/database/db';
 import { DELETE_ORDER_SYNC_PROCESS, TABLE_ORDER } from '@/database/schema';
-import { deleteEditBase } from '@/database/tables/editBaseTable';
 import { deleteEventByIntId, fetchEventsByRadonOrderId } from '@/database/tables/eventTable';
-import { deleteOrderById, fetchOrderById, type OrderRow } from '@/database/tables/orderTable';
+import { deleteEditBase } from '@/database/tables/orders/editBaseTable';
+import { deleteOrderById, fetchOrderById, type OrderRow } from '@/database/tables/orders/orderTable';
+import { waitingClientDetails } from '@/database/tables/orders/waitingClientDetailsTable';
+import { deleteWaitingTitleCompany } from '@/database/tables/orders/waitingTitleCompanyTable';
 import { fetchSyncById, insertSync } from '@/database/tables/syncTable';
-import { waitingClientDetails } from '@/database/tables/waitingClientDetailsTable';
-import { deleteWaitingTitleCompany } from '@/database/tables/waitingTitleCompanyTable';
 import type { ShownOrder } from '@/orders/requests/officeOrderId';
 import { clearNumber } from './moveProvisionalOrder';
 

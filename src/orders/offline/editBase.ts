@@ -4,7 +4,7 @@
  * the fields that differ from it over the office's current order.
  */
 import type { Tx } from '@/database/db';
-import { fetchEditBase, storeEditBase } from '@/database/tables/editBaseTable';
+import { fetchEditBase, storeEditBase } from '@/database/tables/orders/editBaseTable';
 import type { ContactRequest } from '@/orders/requests/orderRequest';
 import { CLEARABLE_FIELDS, CONTROL_FIELDS, TITLE_FIELDS } from '@/orders/requests/requestFields';
 import type { WaitingOrderRequest } from './waitingOrderRequest';

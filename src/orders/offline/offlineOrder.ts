@@ -1,20 +1,20 @@
 import { db, type Tx } from '@/database/db';
 import * as names from '@/database/schema';
 import { fetchAgentById } from '@/database/tables/agentTable';
+import { fetchFoundationTypeById } from '@/database/tables/company/foundationTypeTable';
+import { deleteOrderControlByOrderId } from '@/database/tables/company/orderControlTable';
+import { fetchOrderTypeById } from '@/database/tables/company/orderTypeTable';
+import { fetchStateById } from '@/database/tables/company/stateTable';
 import {
   deleteEventByIntId,
   fetchEventsByOrderId,
   smartInsertEvent,
   updateEvent,
 } from '@/database/tables/eventTable';
-import { fetchFoundationTypeById } from '@/database/tables/foundationTypeTable';
-import { deleteOrderControlByOrderId } from '@/database/tables/orderControlTable';
-import { fetchOrderById, smartInsertOrder, updateOrder } from '@/database/tables/orderTable';
-import { fetchOrderTypeById } from '@/database/tables/orderTypeTable';
-import { fetchStateById } from '@/database/tables/stateTable';
+import { fetchOrderById, smartInsertOrder, updateOrder } from '@/database/tables/orders/orderTable';
+import { storeWaitingTitleCompany } from '@/database/tables/orders/waitingTitleCompanyTable';
 import { fetchSyncById, insertSync, updateSync } from '@/database/tables/syncTable';
 import { fetchUserById } from '@/database/tables/userTable';
-import { storeWaitingTitleCompany } from '@/database/tables/waitingTitleCompanyTable';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';

@@ -1,5 +1,5 @@
 import type { Tx } from '@/database/db';
-import { waitingClientDetails } from '@/database/tables/waitingClientDetailsTable';
+import { waitingClientDetails } from '@/database/tables/orders/waitingClientDetailsTable';
 import type { ContactRequest, PersonDetails } from '@/orders/requests/orderRequest';
 import { ADDRESS_AND_NOTES, filledFields } from '@/orders/requests/requestFields';
 

@@ -1,9 +1,9 @@
 import type { Tx } from '@/database/db';
-import { fetchLocalOrderControlByOrderId } from '@/database/tables/orderControlTable';
-import { toUserContact } from '@/database/tables/orderRowMappers';
-import { fetchOrderById } from '@/database/tables/orderTable';
+import { fetchLocalOrderControlByOrderId } from '@/database/tables/company/orderControlTable';
+import { toUserContact } from '@/database/tables/orders/orderRowMappers';
+import { fetchOrderById } from '@/database/tables/orders/orderTable';
+import { fetchWaitingTitleCompany } from '@/database/tables/orders/waitingTitleCompanyTable';
 import { fetchUserByIntId } from '@/database/tables/userTable';
-import { fetchWaitingTitleCompany } from '@/database/tables/waitingTitleCompanyTable';
 import { getUserId } from '@/foundation/storage/sessionGetters';
 import { readSurroundings } from '@/orders/details/orderSurroundings';
 import type { ContactRequest, EditOrderRequestType } from '@/orders/requests/orderRequest';

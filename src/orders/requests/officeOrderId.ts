@@ -1,5 +1,5 @@
 import { CREATE_ORDER_SYNC_PROCESS } from '@/database/schema';
-import { fetchOrderById } from '@/database/tables/orderTable';
+import { fetchOrderById } from '@/database/tables/orders/orderTable';
 import { fetchSyncById } from '@/database/tables/syncTable';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 

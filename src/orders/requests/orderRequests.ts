@@ -1,5 +1,5 @@
 import type { OfficeRecord } from '@/database/columns';
-import type { OrderControlRow } from '@/database/tables/orderControlTable';
+import type { OrderControlRow } from '@/database/tables/company/orderControlTable';
 import * as constants from '@/foundation/constants/appConstants';
 import { INSPECTOR_PLACES } from '@/foundation/constants/inspectorPlaces';
 import {

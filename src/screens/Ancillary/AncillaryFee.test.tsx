@@ -4,7 +4,7 @@ import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { createStore } from '@/store/createStore';
-import { createAncillary } from '@/store/orders/draftSlices';
+import { createAncillary } from '@/store/orders/drafts/draftSlices';
 import { AncillaryFee } from './AncillaryFee';
 
 vi.mock('@/navigation/moves');

@@ -13,7 +13,7 @@ import { FeeCard } from '@/screens/OrderSteps/Fees/feeCards';
 import { type FeeSheet, FeeSheets } from '@/screens/OrderSteps/Fees/feeSheets';
 import { stepStyles } from '@/screens/OrderSteps/stepStyles';
 import { Subtitle } from '@/screens/OrderSteps/summaryParts';
-import { createAncillary } from '@/store/orders/draftSlices';
+import { createAncillary } from '@/store/orders/drafts/draftSlices';
 import { useAppDispatch, useCreateAncillary } from '@/store/selectors';
 
 /** Prices a service with one fee of its name. */

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { use, useEffect, useState } from 'react';
 import { OTHER_SERVICE } from '@/calendar/ancillary/ancillaryRequests';
-import { readSlot } from '@/calendar/availableTimeSlots';
+import { readSlot } from '@/calendar/timeSlots/availableTimeSlots';
 import { TitleCardList } from '@/components/buttons/TitleCard';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { TextField } from '@/components/inputs/TextField';
@@ -14,7 +14,7 @@ import { StepPage } from '@/screens/OrderSteps/StepPage';
 import { FreeTimeList } from '@/screens/OrderSteps/Time/FreeTimeList';
 import { useFreeTimes } from '@/screens/OrderSteps/Time/useFreeTimes';
 import { WeekStrip } from '@/screens/OrderSteps/Time/WeekStrip';
-import { createAncillary } from '@/store/orders/draftSlices';
+import { createAncillary } from '@/store/orders/drafts/draftSlices';
 import {
   useAppDispatch,
   useCalendarSelectedDate,

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { darkContentStatusBarScreen } from '@/components/display/statusBarScreens';
-import { MeCompanyTabs } from '@/navigation/MeCompanyTabs';
+import { MeCompanyTabs } from '@/navigation/headers/MeCompanyTabs';
 import { canViewCompanyCalendar } from '@/store/session/rights';
 import { siteColors } from '@/styles/appColors';
 import { CalendarDetails, MyCompanyCalendarDetails } from './CalendarDetails';

@@ -8,8 +8,8 @@ import {
   View,
 } from 'react-native';
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
-import { countAppointments, dayViewBoxes, scrollTarget } from '@/calendar/dayViewGeometry';
-import { populateEvents } from '@/calendar/dayViewLayout';
+import { countAppointments, dayViewBoxes, scrollTarget } from '@/calendar/dayView/dayViewGeometry';
+import { populateEvents } from '@/calendar/dayView/dayViewLayout';
 import { useNow } from '@/components/hooks/useNow';
 import { useSwipe } from '@/components/hooks/useSwipe';
 import { WORKDAY_START_HR } from '@/foundation/constants/settingKeys';

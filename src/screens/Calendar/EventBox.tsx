@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { CalendarEvent, DayViewCalendarEvent } from '@/calendar/calendarEventModel';
-import type { MoreBox as More } from '@/calendar/dayViewGeometry';
+import type { MoreBox as More } from '@/calendar/dayView/dayViewGeometry';
 import { summaryOf } from '@/calendar/mapEvent';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';

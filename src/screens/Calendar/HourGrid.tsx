@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { hourLines, nowLine } from '@/calendar/dayViewGeometry';
-import { getDayViewWidth } from '@/calendar/dayViewLayout';
+import { hourLines, nowLine } from '@/calendar/dayView/dayViewGeometry';
+import { getDayViewWidth } from '@/calendar/dayView/dayViewLayout';
 import { QavText } from '@/components/text/QavText';
 import type { Moment } from '@/foundation/format/dates';
 import { siteColors } from '@/styles/appColors';

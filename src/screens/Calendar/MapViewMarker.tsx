@@ -2,7 +2,7 @@ import BottomSheet, { BottomSheetFlatList } from '@gorhom/bottom-sheet';
 import { useMemo, useState } from 'react';
 import { type LayoutRectangle, StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { getMapCamera, isLocated, putNextFirst } from '@/calendar/mapCamera';
+import { getMapCamera, isLocated, putNextFirst } from '@/calendar/map/mapCamera';
 import type { MapEvent } from '@/calendar/mapEvent';
 import { Icon } from '@/components/icons/Icon';
 import { SvgIcon } from '@/components/icons/SvgIcon';

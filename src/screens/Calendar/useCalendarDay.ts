@@ -4,7 +4,7 @@ import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { DATE_FORMAT } from '@/foundation/format/dateFormats';
 import type { Moment } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
-import { useIsShown } from '@/navigation/TopTabs';
+import { useIsShown } from '@/navigation/headers/TopTabs';
 import { fetchEventsMarkedDateCacheForCalendar } from '@/store/calendar/calendar';
 import { type CalendarDay, loadCalendarDay } from '@/store/calendar/calendarDay';
 import {

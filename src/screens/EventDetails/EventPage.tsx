@@ -5,8 +5,8 @@ import { MessageSuccessFail } from '@/components/display/MessageSuccessFail';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
+import { useNoWayBack } from '@/navigation/leaving/useNoWayBack';
 import { useArrivedMessage } from '@/navigation/useArrivedMessage';
-import { useNoWayBack } from '@/navigation/useNoWayBack';
 import { siteColors } from '@/styles/appColors';
 import type { IconName } from '@/styles/glyphs';
 

@@ -7,7 +7,7 @@ import { AncillaryServicesSvg, CalendarSvg, HomeSvg } from '@/components/icons/a
 import { QavText } from '@/components/text/QavText';
 import { TITLE_SEMI_BOLD16 } from '@/foundation/constants/componentTypes';
 import * as routes from '@/foundation/constants/routeNames';
-import { discardDrafts } from '@/navigation/discardDrafts';
+import { discardDrafts } from '@/navigation/leaving/discardDrafts';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import { useCanUserCreateInspections } from '@/navigation/privilegeHooks';
 import { startAncillaryService, startNewOrder, startOtherEvent } from '@/navigation/startNewOrder';

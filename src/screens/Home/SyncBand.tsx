@@ -9,7 +9,7 @@ import { DATETIME_FORMAT, LAST_SYNC_DATE_FORMAT } from '@/foundation/format/date
 import { dayjs } from '@/foundation/format/dates';
 import { getData } from '@/foundation/storage/keyValueStorage';
 import { SYNC_DATE } from '@/foundation/storage/storageKeys';
-import { useIsShown } from '@/navigation/TopTabs';
+import { useIsShown } from '@/navigation/headers/TopTabs';
 import { useAppDispatch, useLoggedInUser, useSyncState } from '@/store/selectors';
 import type { AppThunk } from '@/store/thunks';
 import { siteColors } from '@/styles/appColors';

@@ -1,5 +1,5 @@
 import type { MapEvent } from '@/calendar/mapEvent';
-import { getDateDurationReadableFormat } from '@/calendar/scheduleTimeHelpers';
+import { getDateDurationReadableFormat } from '@/calendar/timeSlots/scheduleTimeHelpers';
 import {
   ANCILLARY_SERVICE,
   RADON,

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import { isOnline } from '@/foundation/isOnline';
-import { useIsShown } from '@/navigation/TopTabs';
+import { useIsShown } from '@/navigation/headers/TopTabs';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { getNextInspection, getTodayAppointmentCount } from '@/orders/details/nextInspection';
 import { useSyncState } from '@/store/selectors';

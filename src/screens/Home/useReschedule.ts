@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { APPOINTMENT_DATE_TIME } from '@/foundation/constants/stepKeys';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { notices } from '@/platform/notices';
-import { beginOrderEdit } from '@/store/orders/beginOrderEdit';
-import { saveOrderEdit } from '@/store/orders/saveOrderEdit';
+import { beginOrderEdit } from '@/store/orders/drafts/beginOrderEdit';
+import { saveOrderEdit } from '@/store/orders/drafts/saveOrderEdit';
 import { useAppDispatch } from '@/store/selectors';
 
 /** Lets the sheet go before the outcome shows. */

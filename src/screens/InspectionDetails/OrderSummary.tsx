@@ -23,7 +23,7 @@ import { SendLinkSheet } from '../SendLink/SendLinkSheet';
 import { OrderTimeClock } from '../TimeClock/OrderTimeClock';
 import { acceptsTexts } from './acceptsTexts';
 import { PressArea } from './Card';
-import { usePropertyPhoto } from './usePropertyPhoto';
+import { usePropertyPhoto } from './Property/usePropertyPhoto';
 
 interface OrderSummaryProps {
   inspectionDetail: InspectionDetail;

@@ -1,6 +1,6 @@
 import type { RadonAppointment } from '@/calendar/radon/orderRadon';
 import { getRadonDropOffTypeIds, type RadonAppointmentType } from '@/calendar/radon/radonAppointmentTypes';
-import { getDateDurationReadableFormat } from '@/calendar/scheduleTimeHelpers';
+import { getDateDurationReadableFormat } from '@/calendar/timeSlots/scheduleTimeHelpers';
 import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
 import { SHORT_TIME_FORMAT_12_HOUR } from '@/foundation/format/dateFormats';
 import { dayjs, type Moment } from '@/foundation/format/dates';

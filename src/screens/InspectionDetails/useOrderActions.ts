@@ -15,13 +15,13 @@ import { navigateToRadon } from '@/navigation/navigationHelpers';
 import { openOrderDocument } from '@/navigation/openOrderDocument';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import type { Outcome } from '@/orders/outcome';
-import { beginOrderEdit } from '@/store/orders/beginOrderEdit';
 import {
   reActivateInspection,
   scheduleInspection,
   unscheduledInspection,
-} from '@/store/orders/changeSchedule';
-import { saveOrderEdit } from '@/store/orders/saveOrderEdit';
+} from '@/store/orders/changes/changeSchedule';
+import { beginOrderEdit } from '@/store/orders/drafts/beginOrderEdit';
+import { saveOrderEdit } from '@/store/orders/drafts/saveOrderEdit';
 import { useAppDispatch } from '@/store/selectors';
 import type { AppThunk } from '@/store/thunks';
 import type { OrderStepKey } from '../OrderSteps/orderSteps';

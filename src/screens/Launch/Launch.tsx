@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ToastNotification } from '@/components/overlays/ToastNotification';
-import { useAndroidBackHandler } from '@/navigation/useAndroidBackHandler';
-import { useNoWayBack } from '@/navigation/useNoWayBack';
+import { useAndroidBackHandler } from '@/navigation/leaving/useAndroidBackHandler';
+import { useNoWayBack } from '@/navigation/leaving/useNoWayBack';
 import { LaunchPage } from './LaunchPage';
 import { useCompanyKeySearch } from './useCompanyKeySearch';
 import { useLogo } from './useLogo';

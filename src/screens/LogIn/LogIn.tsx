@@ -1,4 +1,4 @@
-import { useNoWayBack } from '@/navigation/useNoWayBack';
+import { useNoWayBack } from '@/navigation/leaving/useNoWayBack';
 import { LogInPage } from './LogInPage';
 import { useLogIn } from './useLogIn';
 

@@ -8,7 +8,7 @@ import * as routes from '@/foundation/constants/routeNames';
 import { setObjectData } from '@/foundation/storage/keyValueStorage';
 import { CLIENT_DATA_ORIGINAL_FORMAT } from '@/foundation/storage/storageKeys';
 import { createStore } from '@/store/createStore';
-import { createOrder, editOrder, editRadon } from '@/store/orders/draftSlices';
+import { createOrder, editOrder, editRadon } from '@/store/orders/drafts/draftSlices';
 import { onUserPrivileges } from '@/store/slices';
 import { FoundationType } from '../OrderSteps/Types/FoundationType';
 import { AppointmentOptions } from './AppointmentOptions';

@@ -5,8 +5,8 @@ import { AncillaryServicesSvg, CalendarSvg, HomeSvg } from '@/components/icons/a
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR, SUB_TITLE, TITLE } from '@/foundation/constants/componentTypes';
+import { useNoWayBack } from '@/navigation/leaving/useNoWayBack';
 import { useCanUserCreateInspections } from '@/navigation/privilegeHooks';
-import { useNoWayBack } from '@/navigation/useNoWayBack';
 import { siteColors } from '@/styles/appColors';
 import { stepStyles } from '../OrderSteps/stepStyles';
 import { useAppointmentOptions } from './useAppointmentOptions';

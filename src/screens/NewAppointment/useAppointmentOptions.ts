@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import * as routes from '@/foundation/constants/routeNames';
-import { discardDrafts } from '@/navigation/discardDrafts';
+import { discardDrafts } from '@/navigation/leaving/discardDrafts';
 import type { Navigation } from '@/navigation/moves';
 import { startAncillaryService, startNewOrder, startOtherEvent } from '@/navigation/startNewOrder';
 import { takeHandOver } from '@/store/orders/handOver';

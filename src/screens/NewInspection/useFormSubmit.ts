@@ -2,15 +2,15 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { CALENDAR, CREATE_ORDER } from '@/foundation/constants/routeNames';
 import { isOnline } from '@/foundation/isOnline';
-import { askToLeave } from '@/navigation/askToLeave';
-import { discardDrafts } from '@/navigation/discardDrafts';
+import { askToLeave } from '@/navigation/leaving/askToLeave';
+import { discardDrafts } from '@/navigation/leaving/discardDrafts';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import { openSavedOrder } from '@/navigation/navigationHelpers';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { notices } from '@/platform/notices';
-import { bookOrder } from '@/store/orders/bookOrder';
-import { editRadonClear } from '@/store/orders/draftSlices';
-import { saveOrderEdit } from '@/store/orders/saveOrderEdit';
+import { bookOrder } from '@/store/orders/drafts/bookOrder';
+import { editRadonClear } from '@/store/orders/drafts/draftSlices';
+import { saveOrderEdit } from '@/store/orders/drafts/saveOrderEdit';
 import { saveAgentDetails } from '@/store/people/saveAgentDetails';
 import {
   useAgentsList,

@@ -8,7 +8,7 @@ import * as keys from '@/foundation/constants/stepKeys';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import { createStore } from '@/store/createStore';
-import { createOrder, editOrder } from '@/store/orders/draftSlices';
+import { createOrder, editOrder } from '@/store/orders/drafts/draftSlices';
 import { onOfficeSettings } from '@/store/slices';
 import { OrderStepSheet } from './OrderStepSheet';
 

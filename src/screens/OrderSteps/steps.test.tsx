@@ -7,7 +7,7 @@ import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { BOTTOM_SHEET } from '@/foundation/constants/stepKeys';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { createStore } from '@/store/createStore';
-import { createOrder } from '@/store/orders/draftSlices';
+import { createOrder } from '@/store/orders/drafts/draftSlices';
 import { fetchListValues, onFetchAgentsList } from '@/store/slices';
 import { PropertyAddress } from './Address/PropertyAddress';
 import { AgentInfo, ClientInfo } from './People/peopleSteps';

@@ -2,7 +2,7 @@ import { type NavigationProp, type ParamListBase, useNavigation } from '@react-n
 import { EDIT_FEE } from '@/foundation/constants/routeNames';
 import { BOTTOM_SHEET, EDIT_SETTINGS } from '@/foundation/constants/stepKeys';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
-import { createOrder, editOrder } from '@/store/orders/draftSlices';
+import { createOrder, editOrder } from '@/store/orders/drafts/draftSlices';
 import { useAppDispatch, useCreateOrder, useEditOrder } from '@/store/selectors';
 
 /** How a screen shows a step of an order. */

@@ -16,7 +16,7 @@ import { StepPage } from '@/screens/OrderSteps/StepPage';
 import { Fact, SectionPicker } from '@/screens/OrderSteps/summaryParts';
 import { bookEvent } from '@/store/calendar/events/bookEvent';
 import { saveEventEdit } from '@/store/calendar/events/saveEventEdit';
-import { createOtherEventClear } from '@/store/orders/draftSlices';
+import { createOtherEventClear } from '@/store/orders/drafts/draftSlices';
 import { useAppDispatch, useCreateOtherEvent } from '@/store/selectors';
 import { setMessage } from '@/store/slices';
 import type { BookedEvent } from './EventConfirmation';

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { EDIT_OTHER_EVENT_SUMMARY } from '@/foundation/constants/routeNames';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import type { OtherEventFilledData } from '@/orders/drafts/drafts';
-import { createOtherEvent } from '@/store/orders/draftSlices';
+import { createOtherEvent } from '@/store/orders/drafts/draftSlices';
 import { useAppDispatch, useCreateOtherEvent } from '@/store/selectors';
 
 /** What every step of an event does alike, whether the event is new or being edited. */

@@ -3,7 +3,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { it, onTestFinished } from 'vitest';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
-import { logPayment } from '@/store/orders/logPayment';
+import { logPayment } from '@/store/orders/changes/logPayment';
 import { openOrderDesk } from '../../../tests/support/orderDesk';
 import { AddPaymentOptions } from './AddPaymentOptions';
 

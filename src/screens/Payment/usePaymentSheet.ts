@@ -4,8 +4,8 @@ import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { readAmount, toCents } from '@/orders/documents/amounts';
 import type { PaymentMethod } from '@/orders/documents/payments';
 import { notices } from '@/platform/notices';
-import { confirm } from '@/store/orders/confirm';
-import { logPayment, useIsLoggingPayment } from '@/store/orders/logPayment';
+import { confirm } from '@/store/orders/changes/confirm';
+import { logPayment, useIsLoggingPayment } from '@/store/orders/changes/logPayment';
 import { useAppDispatch } from '@/store/selectors';
 
 export interface PaymentInput {

@@ -1,8 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { use, useState } from 'react';
-import { readSlot, type StartAndEndTime } from '@/calendar/availableTimeSlots';
 import { personOf, type RadonVisit } from '@/calendar/radon/radonDraft';
 import * as rules from '@/calendar/radon/visitTime';
+import { readSlot, type StartAndEndTime } from '@/calendar/timeSlots/availableTimeSlots';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { useNow } from '@/components/hooks/useNow';
 import {

@@ -8,7 +8,7 @@ import { TITLE } from '@/foundation/constants/componentTypes';
 import { SEND_SAMPLE_REPORT_SEND_USER } from '@/foundation/constants/routeNames';
 import * as steps from '@/foundation/constants/stepKeys';
 import { moveTo, type Navigation } from '@/navigation/moves';
-import { sendSampleReportStep } from '@/store/orders/draftSlices';
+import { sendSampleReportStep } from '@/store/orders/drafts/draftSlices';
 import { useAppDispatch } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
 import { sampleReportStyles } from './sampleReportStyles';

@@ -15,7 +15,7 @@ import * as steps from '@/foundation/constants/stepKeys';
 import { isOnline } from '@/foundation/isOnline';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import { sendSampleReport } from '@/orders/requests/sampleReports';
-import { sendSampleReportStep } from '@/store/orders/draftSlices';
+import { sendSampleReportStep } from '@/store/orders/drafts/draftSlices';
 import { useAppDispatch, useSendSampleReport } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
 import { areRecipientsValid, joinRecipients } from './recipients';

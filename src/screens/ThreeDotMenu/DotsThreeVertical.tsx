@@ -7,7 +7,7 @@ import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
 import { heldOrder } from '@/store/orders/heldOrder';
 import { useAppSelector } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
-import { AddPropertyPhotoOptions } from '../InspectionDetails/AddPropertyPhotoOptions';
+import { AddPropertyPhotoOptions } from '../InspectionDetails/Property/AddPropertyPhotoOptions';
 import { MenuSheet } from './MenuSheet';
 import { type MenuFlags, screenKind, visibleItems } from './menuItems';
 import { ReassignSheet } from './ReassignSheet';

@@ -10,7 +10,7 @@ import { BODY_REGULAR, SUB_TITLE } from '@/foundation/constants/componentTypes';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { filterByName, sortUsers } from '@/people/filterByName';
 import type { OfficeUser } from '@/session/records';
-import { isInspectorAssigned } from '@/store/orders/reassignOrder';
+import { isInspectorAssigned } from '@/store/orders/changes/reassignOrder';
 import { useUsersList } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
 import { svgIcons } from '@/styles/icons';

@@ -11,7 +11,7 @@ import type { Navigation } from '@/navigation/moves';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { notices } from '@/platform/notices';
 import { beginEventEdit, beginRadonEdit, readEventToEdit } from '@/store/calendar/events/beginEventEdit';
-import { beginFormEdit } from '@/store/orders/beginOrderEdit';
+import { beginFormEdit } from '@/store/orders/drafts/beginOrderEdit';
 import { useAppDispatch } from '@/store/selectors';
 import type { ScreenKind } from './menuItems';
 

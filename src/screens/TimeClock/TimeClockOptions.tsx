@@ -8,7 +8,7 @@ import { handleCalendarCustomDateStyle } from '@/components/inputs/todayStyle';
 import { QavText } from '@/components/text/QavText';
 import { BODY_SEMI_BOLD, SUB_TITLE_SEMI_BOLD, TITLE } from '@/foundation/constants/componentTypes';
 import type { Moment } from '@/foundation/format/dates';
-import { useNoWayBack } from '@/navigation/useNoWayBack';
+import { useNoWayBack } from '@/navigation/leaving/useNoWayBack';
 import {
   getWorkedTime,
   type TimeClockRecord,

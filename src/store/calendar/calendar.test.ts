@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { getMarkedDates } from '@/calendar/getMarkedDatesObject';
 import { smartInsertEvent } from '@/database/tables/eventTable';
-import { smartInsertOrder } from '@/database/tables/orderTable';
+import { smartInsertOrder } from '@/database/tables/orders/orderTable';
 import { dayjs } from '@/foundation/format/dates';
 import { getObjectData } from '@/foundation/storage/keyValueStorage';
 import { getUserIntId } from '@/foundation/storage/sessionGetters';

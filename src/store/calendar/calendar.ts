@@ -1,9 +1,9 @@
 import { Dimensions } from 'react-native';
 import { fetchEventData } from '@/calendar/calendarEntries';
-import { populateEvents } from '@/calendar/dayViewLayout';
+import { populateEvents } from '@/calendar/dayView/dayViewLayout';
 import { getMarkedDatesObject } from '@/calendar/getMarkedDatesObject';
 import { keepDetailSnapshots } from '@/calendar/keepDetailSnapshots';
-import { populateMapEvents } from '@/calendar/mapPins';
+import { populateMapEvents } from '@/calendar/map/mapPins';
 import { surroundingWeeks } from '@/calendar/surroundingWeeks';
 import { DATE_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs, type Moment } from '@/foundation/format/dates';

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { smartInsertEvent } from '@/database/tables/eventTable';
-import { smartInsertOrder } from '@/database/tables/orderTable';
+import { smartInsertOrder } from '@/database/tables/orders/orderTable';
 import { insertSync } from '@/database/tables/syncTable';
 import { dayjs } from '@/foundation/format/dates';
 import { getUserIntId } from '@/foundation/storage/sessionGetters';

@@ -1,6 +1,6 @@
 import type { DayViewCalendarEvent } from '@/calendar/calendarEventModel';
+import { sortMapEventBaseOnType } from '@/calendar/map/mapPins';
 import type { MapEvent } from '@/calendar/mapEvent';
-import { sortMapEventBaseOnType } from '@/calendar/mapPins';
 import { TABLE_ORDER } from '@/database/schema';
 import { fetchSyncs } from '@/database/tables/syncTable';
 import type { Moment } from '@/foundation/format/dates';

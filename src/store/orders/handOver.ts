@@ -5,10 +5,10 @@ import { AGENT_INFO, CUSTOMER_INFO } from '@/foundation/constants/stepKeys';
 import { logError } from '@/foundation/logger';
 import { getData, getObjectData, removeSetItem } from '@/foundation/storage/keyValueStorage';
 import * as keys from '@/foundation/storage/storageKeys';
+import { createOrder } from '@/store/orders/drafts/draftSlices';
 import type { Person } from '@/store/records';
 import { mayCreateInspections } from '@/store/session/rights';
 import type { AppThunk } from '@/store/thunks';
-import { createOrder } from './draftSlices';
 
 /** A person as the people search lists them. */
 interface FoundPerson {

@@ -1,7 +1,10 @@
 import { fetchLocalRadon, getRadonDetailByOrderId, type RadonAppointment } from '@/calendar/radon/orderRadon';
 import { db } from '@/database/db';
-import { fetchLocalOrderControlByOrderId, type OrderControlRow } from '@/database/tables/orderControlTable';
-import { fetchOrderById } from '@/database/tables/orderTable';
+import {
+  fetchLocalOrderControlByOrderId,
+  type OrderControlRow,
+} from '@/database/tables/company/orderControlTable';
+import { fetchOrderById } from '@/database/tables/orders/orderTable';
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';

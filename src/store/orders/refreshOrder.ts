@@ -1,4 +1,4 @@
-import { fetchOrderById } from '@/database/tables/orderTable';
+import { fetchOrderById } from '@/database/tables/orders/orderTable';
 import { DATE_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';

@@ -2,9 +2,9 @@ import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { setNetwork } from '@/platform/network/index.node';
 import { newUuid } from '@/platform/uuid';
-import { beginOrderEdit } from '@/store/orders/beginOrderEdit';
-import { editOrder } from '@/store/orders/draftSlices';
-import { saveOrderEdit } from '@/store/orders/saveOrderEdit';
+import { beginOrderEdit } from '@/store/orders/drafts/beginOrderEdit';
+import { editOrder } from '@/store/orders/drafts/draftSlices';
+import { saveOrderEdit } from '@/store/orders/drafts/saveOrderEdit';
 import { type OrderDesk, openOrderDesk } from '../../../tests/support/orderDesk';
 import { saveAgentDetails } from './saveAgentDetails';
 

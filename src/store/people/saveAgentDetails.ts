@@ -6,7 +6,7 @@ import { ADDRESS_AND_NOTES, filledFields } from '@/orders/requests/requestFields
 import { getAgent } from '@/people/personRequests';
 import { agentUpdateOf, fullName } from '@/people/personValues';
 import { notices } from '@/platform/notices';
-import { placeOfEdit } from '@/store/orders/loadOrderDraft';
+import { placeOfEdit } from '@/store/orders/drafts/loadOrderDraft';
 import type { AppThunk } from '@/store/thunks';
 import { savePerson } from './savePerson';
 

@@ -5,7 +5,7 @@ import { CREATE_ORDER_SYNC_PROCESS, TABLE_ORDER } from '@/database/schema';
 import {
   fetchCompanySettingsFromLocal,
   smartInsertCompanySettings,
-} from '@/database/tables/companySettingsTable';
+} from '@/database/tables/company/companySettingsTable';
 import { fetchSyncs, insertSync } from '@/database/tables/syncTable';
 import { SCHEDULED_INSPECTION } from '@/foundation/constants/appConstants';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';

@@ -13,7 +13,7 @@ import { BODY_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { PAC_ENABLE_PAY_AT_CLOSE } from '@/foundation/constants/settingKeys';
 import { FeesPanel } from '@/screens/InspectionDetails/FeesPanel';
 import { OrderSummary } from '@/screens/InspectionDetails/OrderSummary';
-import { PropertyDetails } from '@/screens/InspectionDetails/PropertyDetails';
+import { PropertyDetails } from '@/screens/InspectionDetails/Property/PropertyDetails';
 import { useShownOrder } from '@/screens/InspectionDetails/useShownOrder';
 import { useOfficeSettings, usePacDetail } from '@/store/selectors';
 import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';

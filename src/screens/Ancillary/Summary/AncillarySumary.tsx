@@ -7,7 +7,7 @@ import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
 import * as sections from '@/foundation/constants/flowSteps';
 import * as routes from '@/foundation/constants/routeNames';
-import { discardDrafts } from '@/navigation/discardDrafts';
+import { discardDrafts } from '@/navigation/leaving/discardDrafts';
 import { type Navigation, showAlone } from '@/navigation/moves';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { FeeBox } from '@/screens/NewAppointment/Summary/summaryBoxes';

@@ -1,6 +1,6 @@
 import { OTHER_SERVICE } from '@/calendar/ancillary/ancillaryRequests';
-import { readSlot } from '@/calendar/availableTimeSlots';
 import { personOf, type RadonVisit } from '@/calendar/radon/radonDraft';
+import { readSlot } from '@/calendar/timeSlots/availableTimeSlots';
 import { POINT_OF_CONTACT_VALUES, RADON_OTHER_INFO_CONTACT } from '@/foundation/constants/appConstants';
 import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
 import { getFormattedMoment } from '@/foundation/format/formatters';

@@ -7,7 +7,7 @@ import { IS_PAC_SERVICE_ADDED } from '@/foundation/storage/storageKeys';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
 import type { OrderStepProps } from '@/screens/OrderSteps/useOrderStep';
 import { createStore } from '@/store/createStore';
-import { editOrder } from '@/store/orders/draftSlices';
+import { editOrder } from '@/store/orders/drafts/draftSlices';
 import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
 import { AppointmentDetail } from './AppointmentDetail';
 

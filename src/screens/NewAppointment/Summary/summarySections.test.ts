@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { OrderFilledData, RadonFilledData } from '@/orders/drafts/drafts';
-import { defaultCreateOrderState, defaultCreateRadonState } from '@/store/orders/draftSlices';
+import { defaultCreateOrderState, defaultCreateRadonState } from '@/store/orders/drafts/draftSlices';
 import { summarySections } from './summarySections';
 
 /** The lines of each box, by its title. */

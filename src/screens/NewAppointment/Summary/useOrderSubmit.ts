@@ -7,9 +7,9 @@ import { type Navigation, showAlone } from '@/navigation/moves';
 import { openSavedOrder } from '@/navigation/navigationHelpers';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { notices } from '@/platform/notices';
-import { bookOrder } from '@/store/orders/bookOrder';
-import { editRadonClear } from '@/store/orders/draftSlices';
-import { saveOrderEdit } from '@/store/orders/saveOrderEdit';
+import { bookOrder } from '@/store/orders/drafts/bookOrder';
+import { editRadonClear } from '@/store/orders/drafts/draftSlices';
+import { saveOrderEdit } from '@/store/orders/drafts/saveOrderEdit';
 import { useAppDispatch } from '@/store/selectors';
 import { setMessage } from '@/store/slices';
 

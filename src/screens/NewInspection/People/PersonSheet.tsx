@@ -7,7 +7,7 @@ import { BlankComponent } from '@/components/display/BlankComponent';
 import { useFetched } from '@/components/hooks/useFetched';
 import { QavText } from '@/components/text/QavText';
 import { SUB_TITLE } from '@/foundation/constants/componentTypes';
-import { TopTabs } from '@/navigation/TopTabs';
+import { TopTabs } from '@/navigation/headers/TopTabs';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import type { PersonData } from '@/people/personValues';
 import { readStoredPerson } from '@/people/storedPerson';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { durationText } from '@/calendar/scheduleTimeHelpers';
+import { durationText } from '@/calendar/timeSlots/scheduleTimeHelpers';
 import { TextLink } from '@/components/buttons/TextLink';
 import { BlankComponent } from '@/components/display/BlankComponent';
 import { AddSvg } from '@/components/icons/AddSvg';

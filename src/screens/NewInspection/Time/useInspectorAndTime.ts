@@ -1,5 +1,5 @@
 import { use, useState } from 'react';
-import type { StartAndEndTime } from '@/calendar/availableTimeSlots';
+import type { StartAndEndTime } from '@/calendar/timeSlots/availableTimeSlots';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { BOOK_INSPECTION_TIME } from '@/foundation/constants/stepKeys';
 import { dayjs, type Moment } from '@/foundation/format/dates';

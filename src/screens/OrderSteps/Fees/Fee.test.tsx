@@ -8,7 +8,7 @@ import { fetchFeeList } from '@/orders/fees/getFeeSummaryV2';
 import type { FeeSummaryItem } from '@/orders/fees/priceHelpers';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
 import { createStore } from '@/store/createStore';
-import { editOrder } from '@/store/orders/draftSlices';
+import { editOrder } from '@/store/orders/drafts/draftSlices';
 import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
 import { Fee } from './Fee';
 

@@ -15,7 +15,7 @@ import {
   servicesShown,
 } from '@/orders/drafts/serviceChoice';
 import { notices } from '@/platform/notices';
-import { createOrder } from '@/store/orders/draftSlices';
+import { createOrder } from '@/store/orders/drafts/draftSlices';
 import { useAppDispatch, useAppSelector, useOfficeSettings } from '@/store/selectors';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
 

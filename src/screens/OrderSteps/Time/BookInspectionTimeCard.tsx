@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet } from 'react-native';
-import type { StartAndEndTime } from '@/calendar/availableTimeSlots';
+import type { StartAndEndTime } from '@/calendar/timeSlots/availableTimeSlots';
 import { PlainText } from '@/components/text/PlainText';
 import { SHORT_TIME_FORMAT_12_HOUR } from '@/foundation/format/dateFormats';
 import { siteColors } from '@/styles/appColors';

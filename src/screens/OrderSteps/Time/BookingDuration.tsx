@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { durationText } from '@/calendar/scheduleTimeHelpers';
+import { durationText } from '@/calendar/timeSlots/scheduleTimeHelpers';
 import { FooterButton } from '@/components/buttons/FooterButton';
 import { BlankComponent } from '@/components/display/BlankComponent';
 import { SelectField } from '@/components/inputs/SelectField';

@@ -1,6 +1,6 @@
 import { use } from 'react';
 import { View } from 'react-native';
-import type { StartAndEndTime } from '@/calendar/availableTimeSlots';
+import type { StartAndEndTime } from '@/calendar/timeSlots/availableTimeSlots';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { QavText } from '@/components/text/QavText';
 import * as looks from '@/foundation/constants/componentTypes';

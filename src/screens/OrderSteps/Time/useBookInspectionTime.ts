@@ -1,5 +1,5 @@
 import { use, useState } from 'react';
-import { readSlot, type StartAndEndTime } from '@/calendar/availableTimeSlots';
+import { readSlot, type StartAndEndTime } from '@/calendar/timeSlots/availableTimeSlots';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import {
   INSPECTION_ONLY,
@@ -11,7 +11,7 @@ import * as routes from '@/foundation/constants/routeNames';
 import { BOOK_INSPECTION_TIME, RADON_DROP_OFF } from '@/foundation/constants/stepKeys';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
-import { createRadon } from '@/store/orders/draftSlices';
+import { createRadon } from '@/store/orders/drafts/draftSlices';
 import { useAppDispatch } from '@/store/selectors';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
 import { useFreeTimes } from './useFreeTimes';

@@ -1,5 +1,5 @@
 import { use, useEffect, useEffectEvent, useState } from 'react';
-import { getIntervals } from '@/calendar/scheduleTimeHelpers';
+import { getIntervals } from '@/calendar/timeSlots/scheduleTimeHelpers';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { displayLoader } from '@/foundation/actions';
 import { DEFAULT_DURATION, SCHEDULE_TIME_SLICE } from '@/foundation/constants/settingKeys';

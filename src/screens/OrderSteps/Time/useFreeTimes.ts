@@ -3,7 +3,7 @@ import {
   type DayTimeSlots,
   getAvailableTimeSlots,
   type StartAndEndTime,
-} from '@/calendar/availableTimeSlots';
+} from '@/calendar/timeSlots/availableTimeSlots';
 import { displayLoader } from '@/foundation/actions';
 import type { Moment } from '@/foundation/format/dates';
 import { getUserId } from '@/foundation/storage/sessionGetters';

@@ -1,5 +1,5 @@
-import type { StartAndEndTime } from '@/calendar/availableTimeSlots';
-import { getTimeslots, mergeDateTime, minutesOfTime } from '@/calendar/scheduleTimeHelpers';
+import type { StartAndEndTime } from '@/calendar/timeSlots/availableTimeSlots';
+import { getTimeslots, mergeDateTime, minutesOfTime } from '@/calendar/timeSlots/scheduleTimeHelpers';
 import { SCHEDULE_TIME_SLICE, WORKDAY_START_HR } from '@/foundation/constants/settingKeys';
 import type { Moment } from '@/foundation/format/dates';
 import { useCompanySettings } from '@/store/selectors';

@@ -4,7 +4,7 @@ import { INSPECTION_ONLY, INSPECTION_WITH_RADON, RADON_ONLY } from '@/foundation
 import { LABEL_REGULAR_ITALIC } from '@/foundation/constants/componentTypes';
 import * as routes from '@/foundation/constants/routeNames';
 import * as keys from '@/foundation/constants/stepKeys';
-import { createRadon } from '@/store/orders/draftSlices';
+import { createRadon } from '@/store/orders/drafts/draftSlices';
 import { useAppDispatch } from '@/store/selectors';
 import { StepPage } from '../StepPage';
 import { useOrderStep } from '../useOrderStep';

@@ -9,7 +9,7 @@ import {
   ORDER_DETAILS_CARD_VALUE,
   SUB_BODY_REGULAR,
 } from '@/foundation/constants/componentTypes';
-import { useIsShown } from '@/navigation/TopTabs';
+import { useIsShown } from '@/navigation/headers/TopTabs';
 import { getAgentPhotoUrl, type PeopleSearchRecord, shownPeople } from '@/people/peopleSearch';
 import { siteColors } from '@/styles/appColors';
 import { PersonActions } from './PersonActions';

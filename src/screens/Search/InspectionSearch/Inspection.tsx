@@ -6,7 +6,7 @@ import { useFetched } from '@/components/hooks/useFetched';
 import { Icon } from '@/components/icons/Icon';
 import { SearchList } from '@/components/inputs/SearchList';
 import { INSPECTION_SEARCH_TAB } from '@/foundation/constants/appConstants';
-import { TopTabs } from '@/navigation/TopTabs';
+import { TopTabs } from '@/navigation/headers/TopTabs';
 import { isUserOnPhone } from '@/orders/search/inspectors';
 import { device } from '@/platform/device';
 import { useLoggedInUser } from '@/store/selectors';

@@ -20,7 +20,7 @@ import { done, NO_CONNECTION, notDone, type Outcome, TRY_AGAIN } from '@/orders/
 import { isAccepted, isRefusal, refusalOf } from '@/orders/requests/acceptedAnswer';
 import { createOtherEventCache } from '@/store/calendar/cacheSlice';
 import { refreshEvents, submission } from '@/store/calendar/submission';
-import { createOtherEvent } from '@/store/orders/draftSlices';
+import { createOtherEvent } from '@/store/orders/drafts/draftSlices';
 import type { AppThunk } from '@/store/thunks';
 import { rewriteSeries } from './saveEventEdit';
 

@@ -4,7 +4,7 @@ import { SERIES_ENDS_TOO_EARLY } from '@/calendar/events/eventDraft';
 import type { OtherEventFilledData } from '@/orders/drafts/drafts';
 import { SERIES_MUST_SYNC_FIRST } from '@/orders/outcome';
 import { setNetwork } from '@/platform/network/index.node';
-import { createOtherEvent, createOtherEventClear } from '@/store/orders/draftSlices';
+import { createOtherEvent, createOtherEventClear } from '@/store/orders/drafts/draftSlices';
 import { syncDatabase } from '@/sync/syncDatabase';
 import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
 import { beginEventEdit, readEventToEdit } from './beginEventEdit';

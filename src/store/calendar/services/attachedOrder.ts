@@ -9,9 +9,9 @@ import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
 import { done, MUST_SYNC_FIRST, NO_CONNECTION, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
 import { officeOrderId, type ShownOrder } from '@/orders/requests/officeOrderId';
 import { submission, unreached } from '@/store/calendar/submission';
-import * as drafts from '@/store/orders/draftSlices';
-import { placeOfEdit } from '@/store/orders/loadOrderDraft';
-import { NOT_UPDATED, saveOrderEdit } from '@/store/orders/saveOrderEdit';
+import * as drafts from '@/store/orders/drafts/draftSlices';
+import { placeOfEdit } from '@/store/orders/drafts/loadOrderDraft';
+import { NOT_UPDATED, saveOrderEdit } from '@/store/orders/drafts/saveOrderEdit';
 import * as lists from '@/store/session/referenceData';
 import type { AppThunk } from '@/store/thunks';
 

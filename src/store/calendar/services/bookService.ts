@@ -14,7 +14,7 @@ import { done, NO_CONNECTION, notDone, type Outcome, TRY_AGAIN } from '@/orders/
 import { isAccepted, refusalOf } from '@/orders/requests/acceptedAnswer';
 import { rebuildCalendar } from '@/store/calendar/rebuildCalendar';
 import { forgetAllDays, refreshEvents, submission, unreached } from '@/store/calendar/submission';
-import { createAncillary } from '@/store/orders/draftSlices';
+import { createAncillary } from '@/store/orders/drafts/draftSlices';
 import { setCalendar } from '@/store/slices';
 import type { AppThunk } from '@/store/thunks';
 import { isUnknown } from '@/sync/pushOutcome';

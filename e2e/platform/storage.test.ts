@@ -1,0 +1,269 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { createServer, type Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { BrowserContext, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import type { Ports } from '../../workbench/ports';
+import { launchPersistent } from '../support/browser';
+import { type Running, serveFolder } from '../support/servers';
+
+declare const ports: Ports;
+
+let app: Running;
+let browser: BrowserContext;
+let page: Page;
+const folder = mkdtempSync(join(tmpdir(), 'browser-'));
+
+const openPage = async () => {
+  const opened = await browser.newPage();
+  await opened.goto(app.url);
+  await opened.waitForFunction(() => 'ports' in globalThis);
+  return opened;
+};
+
+beforeAll(async () => {
+  app = await serveFolder(process.env.WORKBENCH_FOLDER ?? 'dist-workbench');
+  browser = await launchPersistent(folder);
+  page = await openPage();
+});
+
+afterAll(async () => {
+  await browser?.close();
+  await app?.stop();
+  rmSync(folder, { recursive: true, force: true });
+});
+
+const count = (on: Page) =>
+  on.evaluate(async () => {
+    const db = await ports.sqlite.open('office.db');
+    const { rows } = await db.run('SELECT count(*) AS n FROM item');
+    const check = await db.run('PRAGMA integrity_check');
+    return [rows[0]?.n, check.rows[0]?.integrity_check];
+  });
+
+test('the database survives a reload, and a page killed within a transaction', async () => {
+  await page.evaluate(async () => {
+    const db = await ports.sqlite.open('office.db');
+    await db.run('CREATE TABLE item (id INTEGER PRIMARY KEY, text)');
+    const rows = Array.from({ length: 3000 }, (_, id) => [id, 'kept '.repeat(20)]);
+    await db.write((tx) => ports.insertRows(tx, 'item', ['id', 'text'], rows));
+  });
+  await page.reload();
+  expect(await count(page)).toEqual([3000, 'ok']);
+
+  await page.evaluate(async () => {
+    const db = await ports.sqlite.open('office.db');
+    await new Promise<void>((reached) => {
+      void db.write(async (tx) => {
+        // more than the cache holds, so that half of the change already stands in the file
+        await tx.run(
+          'INSERT INTO item (text) SELECT hex(zeroblob(2000)) FROM item a, (SELECT 1 FROM item LIMIT 5) b',
+        );
+        await tx.run("UPDATE item SET text = 'lost'");
+        reached();
+        await new Promise(() => {});
+      });
+    });
+  });
+  const crashed = page.waitForEvent('crash');
+  await page.goto('chrome://crash').catch(() => undefined);
+  await crashed;
+  await page.close();
+  page = await openPage();
+  expect(await count(page)).toEqual([3000, 'ok']);
+});
+
+test('a statement that is asked again meets the table as it is now', async () => {
+  const seen = await page.evaluate(async () => {
+    const db = await ports.sqlite.open('shape.db');
+    const all = async () => (await db.run('SELECT * FROM shape')).rows;
+    const add = (id: number) => db.run('INSERT INTO shape (id) VALUES (?)', [id]);
+    await db.run('CREATE TABLE shape (id INTEGER PRIMARY KEY)');
+    await add(1);
+    const before = await all();
+    const refused = await add(1).then(
+      () => false,
+      () => true,
+    );
+    await db.run("ALTER TABLE shape ADD COLUMN name TEXT DEFAULT 'new'");
+    const { insertId } = await add(2);
+    const after = await all();
+    await db.run('DROP TABLE shape');
+    await db.run('VACUUM');
+    await db.run('CREATE TABLE shape (other)');
+    return [before, refused, insertId, after, await all()];
+  });
+  expect(seen).toEqual([
+    [{ id: 1 }],
+    true,
+    2,
+    [
+      { id: 1, name: 'new' },
+      { id: 2, name: 'new' },
+    ],
+    [],
+  ]);
+});
+
+test('a second tab says that the app is open already, and works once the first is closed', async () => {
+  await count(page);
+  const second = await openPage();
+  await expect(count(second)).rejects.toThrow('The app is already open in another tab');
+  // texts by key have no such limit, and neither tab loses what it writes
+  const write = (on: Page, tab: string) =>
+    on.evaluate(async (name) => {
+      await Promise.all(Array.from({ length: 50 }, (_, i) => ports.keyValue.set(`${name}${i}`, name)));
+    }, tab);
+  await Promise.all([write(page, 'a'), write(second, 'b')]);
+  expect(await page.evaluate(async () => (await ports.keyValue.keys()).length)).toBe(100);
+  await page.close();
+  page = second;
+  expect(await count(page)).toEqual([3000, 'ok']);
+});
+
+test('sealed texts and credentials survive a reload and the removal of all texts', async () => {
+  const sealed = await page.evaluate(async () => {
+    await ports.credentials.set('login', 'ann', 'secret');
+    return ports.vault.seal('tökén');
+  });
+  await page.reload();
+  const kept = await page.evaluate(async (text) => {
+    await ports.keyValue.clear();
+    const keys = await ports.keyValue.keys();
+    return [keys, await ports.vault.open(text), await ports.credentials.get('login')];
+  }, sealed);
+  expect(kept).toEqual([[], 'tökén', { account: 'ann', secret: 'secret' }]);
+});
+
+/** A red square of one pixel. */
+const picture =
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8DwHwAFBQIAX8jx0gAAAABJRU5ErkJggg==';
+
+test('files are kept, replaced, shown and removed', async () => {
+  const found = await page.evaluate(async (content) => {
+    const { files } = ports;
+    const path = `${files.documents}/7/a b.png`;
+    const width = async () => {
+      const image = new Image();
+      image.src = await files.displayUrl(`file://${path.replace(' ', '%20')}`);
+      await image.decode();
+      return image.width;
+    };
+    await files.writeText(path, 'not a picture');
+    const before = await files.displayUrl(path);
+    await files.writeBase64(path, content);
+    const after = await files.displayUrl(path);
+    await files.copy(path, `${files.downloads}/copy.png`);
+    const seen = {
+      width: await width(),
+      renewed: before !== after && after === (await files.displayUrl(path)),
+      size: await files.size(path),
+      copied: (await files.readBase64(`${files.downloads}/copy.png`)) === content,
+    };
+    await files.remove(`${files.documents}/7`);
+    await files.remove(`${files.documents}/7`);
+    return { ...seen, left: [await files.exists(path), await files.exists(files.downloads)] };
+  }, picture);
+  expect(found).toEqual({ width: 1, renewed: true, size: 70, copied: true, left: [false, true] });
+});
+
+test('only the temporary files of an earlier visit are gone', async () => {
+  const path = '/temporary/x.txt';
+  await page.evaluate(async (file) => {
+    await ports.files.writeText(file, 'x');
+    await ports.files.writeText('/documents/x.txt', 'x');
+  }, path);
+  const second = await openPage();
+  expect(await second.evaluate((file) => ports.files.exists(file), path)).toBe(true);
+  await second.close();
+  await page.reload();
+  expect(
+    await page.evaluate(
+      async (file) => [await ports.files.exists(file), await ports.files.exists('/documents/x.txt')],
+      path,
+    ),
+  ).toEqual([false, true]);
+});
+
+const echo = async (): Promise<{ server: Server; url: string }> => {
+  const server = createServer((request, response) => {
+    response.setHeader('access-control-allow-origin', '*');
+    response.setHeader('access-control-allow-headers', '*');
+    if (request.url === '/missing') response.writeHead(404).end('no such file');
+    else if (request.method === 'GET') response.end(Buffer.alloc(3_000_000, 'd'));
+    else request.pipe(response);
+  });
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
+  return { server, url: `http://127.0.0.1:${(server.address() as AddressInfo).port}` };
+};
+
+test('a form is sent in order with progress, a file arrives with progress or not at all', async () => {
+  const { server, url } = await echo();
+  const sent = await page.evaluate(async (address) => {
+    const { files, transfer } = ports;
+    await files.writeText('/documents/video.mp4', 'v'.repeat(3_000_000));
+    const progress: number[] = [];
+    const { status, text } = await transfer.sendForm({
+      url: address,
+      headers: { 'Content-Type': 'multipart/form-data;', 'x-user': '7' },
+      parts: [
+        ['guid', 'g1'],
+        ['file', { url: 'file:///documents/video.mp4', name: 'my video.mp4', type: 'video/mp4' }],
+        ['last', 'end'],
+      ],
+      onProgress: (done, expected) => progress.push(done / expected),
+    });
+    return { status, text: text.replace(/v{9,}/, 'CONTENT'), progress };
+  }, url);
+  expect(sent.status).toBe(200);
+  expect(sent.text).toMatch(
+    /name="guid".*g1.*name="file"; filename="my video.mp4".*video\/mp4\s+CONTENT\s.*name="last".*end/s,
+  );
+  expect(sent.progress.at(-1)).toBe(1);
+
+  const received = await page.evaluate(async (address) => {
+    const { files, transfer } = ports;
+    const progress: number[] = [];
+    const target = `${files.downloads}/report.pdf`;
+    await transfer.download(address, target, (done, expected) => progress.push(done / expected));
+    const refused = await transfer.download(`${address}/missing`, target).then(
+      () => 'stored',
+      (error: Error) => error.message,
+    );
+    const nobody = await transfer
+      .sendForm({ url: 'http://127.0.0.1:9', headers: {}, parts: [] })
+      .catch((error: Error) => error.message);
+    return { size: await files.size(target), last: progress.at(-1), refused, nobody };
+  }, url);
+  expect(received).toEqual({
+    size: 3_000_000,
+    last: 1,
+    refused: 'The server answered with status 404',
+    nobody: 'The server did not answer',
+  });
+  server.closeAllConnections();
+  server.close();
+});
+
+test('what people pick is copied and keeps its own name', async () => {
+  const dialog = page.waitForEvent('filechooser');
+  const picking = page.evaluate(async () => {
+    const picked = await ports.pickers.document(['image/*', 'application/pdf']);
+    if (picked.kind !== 'picked') return picked;
+    const [file] = picked.files;
+    return { ...file, content: atob(await ports.files.readBase64(file?.url ?? '')) };
+  });
+  await (await dialog).setFiles({
+    name: '100% plan.pdf',
+    mimeType: 'application/pdf',
+    buffer: Buffer.from('pdf'),
+  });
+  expect(await picking).toMatchObject({
+    name: '100% plan.pdf',
+    type: 'application/pdf',
+    size: 3,
+    content: 'pdf',
+  });
+});

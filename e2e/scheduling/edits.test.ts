@@ -1,0 +1,215 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { type App, openApp } from '../support/app';
+import { signInOn } from '../support/signIn';
+
+type Fields = Record<string, unknown>;
+
+let app: App;
+let page: Page;
+let order: { id: string; orderId: number };
+
+const records = (entity: string, query: string) =>
+  app.services.control<Fields[]>('GET', `/records/${entity}?${query}`);
+const idOf = async (entity: string, name: string) => (await records(entity, `name=${name}`))[0]?.id;
+
+const tomorrow = () => {
+  const date = new Date();
+  date.setDate(date.getDate() + 1);
+  return `${date.getFullYear()}-${date.getMonth() + 1}-${date.getDate()}`.replace(/-(\d)\b/g, '-0$1');
+};
+
+const seen = 'visible=true';
+/** Of several sheets, the one on top. */
+const role = (kind: Parameters<Page['getByRole']>[0]) => (name: string | RegExp) =>
+  page.getByRole(kind, { name, exact: true }).locator(seen).last();
+const [button, radio, field, tab] = [role('button'), role('radio'), role('textbox'), role('tab')];
+const isGone = (name: string) =>
+  page.getByRole('dialog', { name, exact: true }).waitFor({ state: 'detached' });
+
+beforeAll(async () => {
+  app = await openApp();
+  page = app.page;
+  const [user] = await records('user', 'email=owner@example.com');
+  const fee = await idOf('fee', 'Inspection Fee');
+  const person = (first: string) => ({
+    first,
+    last: 'Lee',
+    email: `${first}@example.com`,
+    mobilePhone: '+1 (512) 555-0199',
+    sendSMS: false,
+  });
+  order = await app.services.act('POST', '/order', {
+    ...{
+      date: `${tomorrow()} 09:00:00`,
+      scheduledDate: `${tomorrow()} 08:00:00`,
+      duration: 60,
+      isInProgress: 0,
+    },
+    ...{
+      addressLine1: '7 Cherry Street',
+      addressLine2: 'Unit 4',
+      city: 'Buda',
+      zip: '78610',
+      state: await idOf('state', 'Texas'),
+    },
+    ...{
+      squareFeet: 1850,
+      yearBuilt: '1990',
+      salesPrice: 450000,
+      gateCode: '1234',
+      alarmCode: '77',
+      occupied: 'Yes',
+    },
+    ...{ client: person('Ann'), buyersAgent: person('Bea'), sellersAgent: person('Sam') },
+    inspector1Id: user?.id,
+    orderTypeId: await idOf('order-type', 'Residential Inspection'),
+    foundationTypeId: await idOf('foundation-type', 'Crawl Space'),
+    fees: [{ id: fee, price: 400 }],
+    coupons: [{ cid: await idOf('coupon', 'Welcome'), cdfid: fee }],
+  });
+  await signInOn(page);
+  await tab('Calendar').click();
+  await tab('My Company').waitFor();
+  await page.getByRole('radiogroup', { name: 'Day' }).getByRole('radio').locator(seen).first().focus();
+  await page.keyboard.press('ArrowRight');
+  await button(/7 Cherry Street/).click();
+  await page.getByRole('heading', { name: `Order ${order.orderId}` }).waitFor();
+});
+
+afterAll(() => app?.close());
+
+/** Every save writes these anew. */
+const STAMPS = /^(lastModified|createdDate|scheduledDate|source)/;
+
+/** All that the office holds of the order, as one flat record. */
+async function atOffice(): Promise<Fields> {
+  const ofOrder = (entity: string) =>
+    records(entity, `orderId=${order.orderId}`).then((rows) => rows.filter(({ deleted }) => !deleted));
+  const [stored = {}] = await ofOrder('order');
+  const all: Fields = { ...stored, isScheduled: Boolean(stored.scheduledDate) };
+  for (const [place, entity] of Object.entries({
+    client: 'client',
+    buyersAgent: 'agent',
+    sellersAgent: 'agent',
+  })) {
+    const [{ first, last, email, mobilePhone, sendSMS } = {}] = await records(entity, `id=${stored[place]}`);
+    all[place] = [first, last, email, mobilePhone, sendSMS].join(' ');
+  }
+  for (const { control, value } of await ofOrder('control-value')) all[String(control)] = value || undefined;
+  for (const entity of ['order-fee', 'order-coupon', 'order-service', 'order-package'])
+    all[entity] = (await ofOrder(entity))
+      .map((row) => [row.feeId ?? row.serviceId ?? row.packageId, row.value].join(' '))
+      .sort()
+      .join();
+  return Object.fromEntries(Object.entries(all).filter(([name]) => !STAMPS.test(name)));
+}
+
+/** Ends an edit through the fee step, and gives what it has changed at the office. */
+async function changesOf(edit: () => Promise<void>): Promise<Fields> {
+  const before = await atOffice();
+  await app.services.control('DELETE', '/requests');
+  await edit();
+  await page.getByRole('heading', { name: 'Applicable fees' }).waitFor();
+  await button('Done').click();
+  await isGone('Edit order');
+  await isGone('Loading');
+  expect(await app.services.control('GET', '/requests?service=office&method=PUT')).toHaveLength(1);
+  const after = await atOffice();
+  const names = Object.keys({ ...before, ...after });
+  const changed = names.filter((name) => JSON.stringify(before[name]) !== JSON.stringify(after[name]));
+  return Object.fromEntries(changed.map((name) => [name, after[name] ?? '']));
+}
+
+test('a new address leaves no apartment behind', async () => {
+  const changes = await changesOf(async () => {
+    await button(/7 Cherry Street/).click();
+    await page.getByRole('searchbox').fill('120 Oak');
+    await button(/120 Oak Street/).click();
+  });
+  const position = { latitude: expect.any(Number), longitude: expect.any(Number) };
+  expect(changes).toEqual({
+    addressLine1: '120 Oak Street',
+    addressLine2: '',
+    city: 'Austin',
+    zip: '78701',
+    ...position,
+  });
+  await button(/120 Oak Street/).waitFor();
+});
+
+test('the property: an emptied code goes, a cleared answer stays', async () => {
+  const changes = await changesOf(async () => {
+    await button('Property Details').click();
+    await field('Square Footage').fill('2100');
+    await button('Access Code, Gate 1234, Alarm 77').click();
+    await field('Gate').fill('');
+    await button('Done').click();
+    await isGone('Access Code');
+    await button('Occupied?, Yes').click();
+    await radio('Yes').click();
+    await button('Back').click();
+    await button('Occupied?, ---').waitFor();
+    await isGone('Occupied?');
+    await button('Done').click();
+  });
+  expect(changes).toEqual({ squareFeet: '2100', 'Gate Code': '' });
+});
+
+test("the client's name changes; her number and her flag do not", async () => {
+  const changes = await changesOf(async () => {
+    await button(/Ann Lee/).click();
+    await button('Edit').click();
+    await button('Edit Ann Lee').click();
+    await field('Last Name').fill('Li');
+    await button('UPDATE').click();
+    await button('Done').click();
+  });
+  expect(changes).toEqual({
+    client: expect.stringMatching(/^Ann Li Ann@example.com \+1 \(512\) 555-0199 (0|false)$/i),
+  });
+});
+
+test('another agent is chosen, and still takes no text messages', async () => {
+  const quiet = (await records('agent', 'sendSMS=false')).find(({ last }) => last !== 'Lee') ?? {};
+  const changes = await changesOf(async () => {
+    await button(/Bea Lee/).click();
+    await button('Edit').click();
+    await button('Edit Bea Lee').click();
+    await button('Remove').click();
+    await isGone("Buyer's agent");
+    await button('Add an agent').click();
+    await page.getByRole('searchbox').fill(String(quiet.last));
+    await button(`${quiet.first} ${quiet.last}`).click();
+    await button('Done').click();
+  });
+  const { first, last, email, mobilePhone, sendSMS } = quiet;
+  expect(changes).toEqual({ buyersAgent: [first, last, email, mobilePhone, sendSMS].join(' ') });
+});
+
+test('the time, a service and a fee', async () => {
+  const time = await changesOf(async () => {
+    await button(/^Inspection \D*\d/).click();
+    await button('Next').click();
+    await page.getByRole('radiogroup', { name: 'Available timeslots' }).getByRole('radio').last().click();
+    await button('Done').click();
+  });
+  expect(Object.keys(time)).toEqual(['date']);
+
+  const service = await changesOf(async () => {
+    await button('Packages & Services').click();
+    await role('checkbox')(/Mold/).click();
+    await button('Done').click();
+  });
+  expect(Object.keys(service)).toEqual(['order-service']);
+
+  const fee = await changesOf(async () => {
+    await button('Fees').click();
+    await button(/^Inspection Fee.*400/).click();
+    await page.getByRole('dialog', { name: 'Fee' }).getByRole('textbox').fill('450');
+    await button('UPDATE').click();
+    await isGone('Fee');
+  });
+  expect(fee).toMatchObject({ feeTotal: 450 });
+  expect(Object.keys(fee).filter((name) => !/total|tax/i.test(name))).toEqual(['order-fee']);
+});

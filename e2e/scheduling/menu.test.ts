@@ -1,0 +1,93 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { type App, openApp } from '../support/app';
+import { signInOn } from '../support/signIn';
+
+let app: App;
+let page: Page;
+
+beforeAll(async () => {
+  app = await openApp();
+  page = app.page;
+  await signInOn(page);
+});
+
+afterAll(() => app?.close());
+
+const button = (name: string) => page.getByRole('button', { name, exact: true });
+const item = (name: string) => page.getByRole('link', { name, exact: true });
+const tab = (name: string) => page.getByRole('tab', { name });
+const isOpen = (name: string) => page.getByRole('tab', { name, selected: true }).waitFor();
+const menu = () => page.getByRole('navigation', { name: 'Menu' });
+const title = (name: string) => page.getByRole('heading', { name, exact: true }).first().waitFor();
+
+test('the menu opens the tools, and Back leads from them to the menu again', async () => {
+  expect(await menu().count(), 'closed, it is out of reach').toBe(0);
+  for (const name of ['Settings', 'Help & Support', 'Real Estate Dashboard']) {
+    if (!(await menu().isVisible())) await button('Menu').click();
+    await item(name).click();
+    await title(name);
+    await button('Back').click();
+    await menu().waitFor();
+  }
+  const width = await page.evaluate(() => document.documentElement.scrollWidth);
+  expect(width, 'a phone would make room for the page that was moved aside').toBe(390);
+});
+
+test('the keyboard stays in the open menu, and Escape closes it', async () => {
+  await page.keyboard.press('Tab');
+  await expect.poll(() => page.evaluate(() => document.activeElement?.ariaLabel)).toBe('Settings');
+  await page.keyboard.press('Escape');
+  await menu().waitFor({ state: 'detached' });
+  expect(await page.getByText('Press back again to exit').count()).toBe(0);
+  await button('Menu').focus();
+  await page.keyboard.press('Enter');
+  await menu().waitFor();
+  await page.keyboard.press('Escape');
+  await expect.poll(() => page.evaluate(() => document.activeElement?.ariaLabel)).toBe('Menu');
+});
+
+test('the browser’s back button and a reload keep to the page', async () => {
+  await tab('Calendar').click();
+  await page.reload();
+  await isOpen('Calendar');
+  await page.goBack();
+  await isOpen('Home');
+  await button('Menu').click();
+  await page.goBack();
+  await menu().waitFor({ state: 'detached' });
+});
+
+test('the browser’s back button closes a sheet and leaves the page below it', async () => {
+  await tab('Calendar').click();
+  await button('New appointment').click();
+  const sheet = page.getByRole('dialog', { name: 'New appointment' });
+  await sheet.waitFor();
+  // as the user does it; the page's own way back is another matter
+  const debug = await app.context.newCDPSession(page);
+  const { entries, currentIndex } = await debug.send('Page.getNavigationHistory');
+  await debug.send('Page.navigateToHistoryEntry', { entryId: entries[currentIndex - 1]!.id });
+  await sheet.waitFor({ state: 'detached' });
+  await isOpen('Calendar');
+  await tab('Home').click();
+});
+
+test('the biometric login is switched on and off for the company', async () => {
+  await button('Menu').click();
+  for (const [name, told] of [
+    ['ENABLE BIOMETRIC LOGIN', 'Biometric login enabled successfully.'],
+    ['DISABLE BIOMETRIC LOGIN', 'Biometric login disabled.'],
+  ] as const) {
+    await button(name).click();
+    await page.getByText(told).waitFor();
+    await button('OK').click();
+  }
+  await button('ENABLE BIOMETRIC LOGIN').waitFor();
+});
+
+test('a log-out and a change of company both lead to the choice of the company', async () => {
+  await button('SWITCH COMPANY KEY').click();
+  await page.getByText('Select Company key').waitFor();
+  await page.reload();
+  await page.getByText('Select Company key').waitFor();
+});

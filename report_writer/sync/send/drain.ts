@@ -1,0 +1,97 @@
+import { isOnline } from '@/foundation/isOnline';
+import { listeners } from '@/platform/listeners';
+import { askService } from '../../api/apiCall';
+import { logFailure } from '../../foundation/errorLog';
+import { isOnlineMode } from '../../foundation/workMode';
+import {
+  DeleteUploadMedia,
+  readItemUploads,
+  readUploads,
+  UpdateErrorLog,
+  type UploadMediaRow,
+} from '../../media/uploadQueue';
+import { getUnsyncedRWs } from '../../reports/unsent';
+import { lanes } from '../lanes';
+import { sessionSignal } from '../session';
+import { uploadRequest } from './uploadForm';
+
+/** After these only the bulk sync tries a file, and a newer file of its item may pass it. */
+const LIVE_TRIES = 4;
+
+/** "live" runs only in online mode and with a connection; "bulk" takes every row. */
+type Pass = 'live' | 'bulk';
+
+export interface UploadEvent {
+  guid: string;
+  /** The item's id. */
+  id: string;
+  state: 'sending' | 'sent' | 'failed';
+}
+
+const events = listeners<[UploadEvent]>();
+
+/** "sent" and "failed" are told once the queue shows it. */
+export const onUploads = events.add;
+
+const hasTriesLeft = (row: UploadMediaRow) => (row.retryCount ?? 0) < LIVE_TRIES;
+
+async function uploadQue(row: UploadMediaRow, signal: AbortSignal): Promise<boolean> {
+  const request = await uploadRequest(row).catch((error) =>
+    logFailure(error, '(RW) UploadMedia', 'UploadQue()', 'upload Que error-------> '),
+  );
+  const answer = request && (await askService({ ...request, signal }).catch(() => undefined));
+  return answer?.success === true;
+}
+
+async function uploadIfDue(queued: UploadMediaRow, pass: Pass, signal: AbortSignal): Promise<void> {
+  // Read again: the uploads before it took time, in which the inspector may have taken it back.
+  const ofItem = await readItemUploads(queued);
+  const row = ofItem.find(({ Id }) => Id === queued.Id);
+  const older = ofItem.filter(({ Id }) => Id < queued.Id);
+  if (!row || (pass === 'live' && !hasTriesLeft(row)) || older.some(hasTriesLeft)) return;
+  const [guid, id] = [String(row.inspection_id), String(row.uuid)];
+  // The sender asks for another pass when it has confirmed the report.
+  if ((await getUnsyncedRWs()).includes(guid)) return;
+
+  signal.throwIfAborted();
+  events.tell({ guid, id, state: 'sending' });
+  const isSent = await uploadQue(row, signal);
+  signal.throwIfAborted();
+  await (isSent ? DeleteUploadMedia([...older, row]) : UpdateErrorLog(row));
+  events.tell({ guid, id, state: isSent ? 'sent' : 'failed' });
+}
+
+async function drain(pass: Pass, signal: AbortSignal): Promise<void> {
+  for (const row of await readUploads()) {
+    if (pass === 'live' && !(isOnlineMode() && isOnline())) return;
+    await uploadIfDue(row, pass, signal);
+  }
+}
+
+const inLane = lanes();
+let waiting: { pass: Pass; session: AbortSignal; ended: Promise<void> } | undefined;
+
+/** The one drain of the upload queue, a file at a time. Asked while it runs, it runs again. Never rejects. */
+export function mediaSync(pass: Pass): Promise<void> {
+  const session = sessionSignal();
+  if (waiting?.session === session) {
+    if (pass === 'bulk') waiting.pass = pass;
+    return waiting.ended;
+  }
+  const leave = () => {
+    if (waiting === next) waiting = undefined;
+  };
+  const next: NonNullable<typeof waiting> = {
+    pass,
+    session,
+    ended: inLane('uploads', (signal) => {
+      leave();
+      return drain(next.pass, signal);
+    }).catch((error) => {
+      leave();
+      if (!session.aborted) logFailure(error, 'mediaSync', 'mediaSync');
+    }),
+  };
+  waiting = next;
+  return next.ended;
+}

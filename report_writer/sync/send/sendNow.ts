@@ -1,0 +1,70 @@
+import { Caller } from '../../api/caller';
+import { rwEndpoints } from '../../api/endpoints';
+import { RequestError } from '../../api/request';
+import { stampNow } from '../../document/stamps';
+import type { Report } from '../../document/types';
+import type { TemplateSetupRequest } from '../../reports/outboxes';
+import { storeFirstCopy } from '../../reports/serviceCopy';
+import { writePullTime } from '../reportTimes';
+import { inSendLane, postWaitingSetUps, type SendStep, send } from './sender';
+import { applySetUp, isReport } from './sendSteps';
+
+/** Set-up, report and completion of one inspection. True when the service took all; never rejects. */
+export const sendNow = (guid: string): Promise<boolean> => send(guid);
+
+export interface SyncStatus {
+  message: string;
+  syncComplete: boolean;
+  /** The step that has just ended. */
+  moduleName: string;
+  /** True means success. */
+  error: boolean;
+}
+
+const STATUS: Record<'setUp' | SendStep | 'end', [message: string, moduleName: string]> = {
+  setUp: ['Updating Template Details', 'Sync Start'],
+  report: ['Syncing Offline Data', 'Setup inspection template'],
+  status: ['Syncing Inspection Status', 'Update inspection templates data'],
+  sendReport: ['Sending Reports', 'Updating Order Status'],
+  end: ['Sync complete', 'Send Report'],
+};
+
+/** `sendNow` with a status before each step, and always a last one. */
+export async function SyncSelectedOrder(
+  guid: string,
+  onStatus: (status: SyncStatus) => void,
+): Promise<boolean> {
+  const tell = (step: keyof typeof STATUS, isSent = true) => {
+    const [message, moduleName] = STATUS[step];
+    onStatus({ message, moduleName, syncComplete: step === 'end', error: isSent });
+  };
+  tell('setUp');
+  const isSent = await send(guid, tell);
+  tell('end', isSent);
+  return isSent;
+}
+
+/**
+ * Posts a set-up and gives the report as the service now holds it. That is stored when the device has no report;
+ * else the stored templates get the service's ids. Rejects with a message for the inspector.
+ */
+export const postSetUp = (request: TemplateSetupRequest): Promise<Report> =>
+  inSendLane(request.guid, async (signal) => {
+    const { guid } = request;
+    if (!(await postWaitingSetUps(guid, signal))) throw new Error('The service did not answer.');
+    const left = stampNow();
+    const { data: answer } = await Caller<Report>(
+      'POST',
+      rwEndpoints.SETUP_MASTER_TEMPLATES,
+      request,
+      signal,
+    ).catch((error) => {
+      throw error instanceof RequestError && error.answer?.message ? new Error(error.answer.message) : error;
+    });
+    signal.throwIfAborted();
+    if (answer.success !== true) throw new Error(answer.message || 'The templates could not be set up.');
+    if (!isReport(answer.data, guid)) throw new Error('The service answered without a report.');
+    if (await storeFirstCopy(guid, answer.data)) await writePullTime(guid, left);
+    else await applySetUp(guid, answer.data);
+    return answer.data;
+  });

@@ -1,0 +1,143 @@
+import { listeners } from '@/platform/listeners';
+import { sameValue } from '../../document/sameValue';
+import { logFailure } from '../../foundation/errorLog';
+import { isOnlineMode } from '../../foundation/workMode';
+import { deleteSetUp, readCompletions, readSetUps, type TemplateSyncRow } from '../../reports/outboxes';
+import { flushDocument, onEditStored, readUnsent } from '../../reports/unsent';
+import { lanes } from '../lanes';
+import { sessionSignal } from '../session';
+import { mediaSync } from './drain';
+import { patchesOf, RWSaveIsEdit1, type SetUpOutcome, sendCompletion, TemplateAdd } from './sendSteps';
+
+/* One sender for each report: one request at a time, in the order set-up, report, completion. */
+
+export type SendStep = 'report' | 'status' | 'sendReport';
+
+export const inSendLane = lanes();
+
+/** Reports that go whole with the next cycle or `sendNow`, after an offline edit or a failed send. */
+const due = new Set<string>();
+const sendingWhole = new Set<string>();
+
+/** No pull starts then. */
+export const isWholeDue = (guid: string): boolean => due.has(guid) || sendingWhole.has(guid);
+
+export const forgetDueReports = (): void => due.clear();
+
+type Posted = { row: TemplateSyncRow; outcome: SetUpOutcome }[];
+
+const isUnanswered = (posted: Posted) => posted.some(({ outcome }) => outcome === 'unanswered');
+
+/** Posts the waiting set-ups that are not among `posted`, and adds them. Says whether there was one. */
+async function postNewSetUps(guid: string, posted: Posted, signal: AbortSignal): Promise<boolean> {
+  const rows = (await readSetUps(guid)).filter((row) => !posted.some((one) => sameValue(one.row, row)));
+  for (const row of rows) posted.push({ row, outcome: await TemplateAdd(guid, row, signal) });
+  return rows.length > 0;
+}
+
+/** For work in the send lane. False when a waiting set-up got no answer. */
+export async function postWaitingSetUps(guid: string, signal: AbortSignal): Promise<boolean> {
+  const posted: Posted = [];
+  await flushDocument(guid);
+  await postNewSetUps(guid, posted, signal);
+  return !isUnanswered(posted);
+}
+
+/** The set-ups, then the report. True when the service has the version that was on disk by then. */
+async function sendReport(guid: string, posted: Posted, tell: (step: SendStep) => void, signal: AbortSignal) {
+  // The version first: a set-up that was saved with it is then among the rows.
+  let unsent = await readUnsent(guid);
+  while (await postNewSetUps(guid, posted, signal)) {
+    if (isUnanswered(posted)) return false;
+    unsent = await readUnsent(guid);
+  }
+  tell('report');
+  // After a set-up that failed, the whole report brings the service its templates.
+  const goesWhole = due.delete(guid) || posted.some(({ outcome }) => outcome !== 'done');
+  if (!unsent) return true;
+  const patches = goesWhole ? undefined : patchesOf(unsent);
+  if (!patches) sendingWhole.add(guid);
+  return RWSaveIsEdit1(guid, unsent, patches, signal);
+}
+
+async function run(guid: string, tell: (step: SendStep) => void, signal: AbortSignal): Promise<boolean> {
+  let isAllSent = await flushDocument(guid);
+  // Read before the report: all that was saved before a completion is then in the version that goes.
+  const completions = [
+    { step: 'status', sendsReport: false, rows: await readCompletions(guid, false) },
+    { step: 'sendReport', sendsReport: true, rows: await readCompletions(guid, true) },
+  ] as const;
+
+  const posted: Posted = [];
+  let isConfirmed = false;
+  try {
+    isConfirmed = await sendReport(guid, posted, tell, signal);
+  } finally {
+    sendingWhole.delete(guid);
+    if (!isConfirmed) due.add(guid);
+  }
+  if (!isConfirmed) return false;
+  if (isOnlineMode()) void mediaSync('live');
+
+  for (const { row, outcome } of posted) {
+    if (outcome === 'failed') isAllSent = false;
+    if (outcome !== 'refused') continue;
+    logFailure(new Error(`The set-up of ${guid} was refused and is dropped`), 'TemplateAdd', 'TemplateAdd');
+    await deleteSetUp(row);
+  }
+  for (const { step, sendsReport, rows } of completions) {
+    tell(step);
+    for (const row of rows) if (!(await sendCompletion(row, sendsReport, signal))) isAllSent = false;
+  }
+  return isAllSent;
+}
+
+interface Waiting {
+  result: Promise<boolean>;
+  steps: ReturnType<typeof listeners<[SendStep]>>;
+  session: AbortSignal;
+  /** Only saves have asked for it. */
+  isForEdit: boolean;
+}
+
+/** The run that has not begun yet. Whoever asks meanwhile shares it; a running one may have missed their edit. */
+const waiting = new Map<string, Waiting>();
+
+function queueRun(guid: string): Waiting {
+  const leave = () => waiting.get(guid) === next && waiting.delete(guid);
+  const next: Waiting = {
+    steps: listeners(),
+    session: sessionSignal(),
+    isForEdit: true,
+    result: inSendLane(guid, async (signal) => {
+      leave();
+      if (next.isForEdit && (due.has(guid) || !isOnlineMode())) return false;
+      return run(guid, next.steps.tell, signal);
+    }).catch((error) => {
+      leave();
+      if (!next.session.aborted)
+        logFailure(error, 'RWSaveIsEdit1', 'RwSaveIsEdit1', 'Error in syncing report data ');
+      return false;
+    }),
+  };
+  waiting.set(guid, next);
+  return next;
+}
+
+function nextRun(guid: string): Waiting {
+  const next = waiting.get(guid);
+  return next?.session === sessionSignal() ? next : queueRun(guid);
+}
+
+/** Sends all that was saved before the call, whatever the work mode. True when the service took it all. */
+export function send(guid: string, onStep?: (step: SendStep) => void): Promise<boolean> {
+  const next = nextRun(guid);
+  next.isForEdit = false;
+  if (onStep) next.steps.add(onStep);
+  return next.result;
+}
+
+onEditStored((guid) => {
+  if (!isOnlineMode()) due.add(guid);
+  else if (!due.has(guid)) nextRun(guid);
+});

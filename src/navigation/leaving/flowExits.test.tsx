@@ -1,0 +1,107 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { Text } from 'react-native';
+import { Provider } from 'react-redux';
+import { expect, it } from 'vitest';
+import * as names from '@/foundation/constants/routeNames';
+import { createHeader, editHeader } from '@/navigation/headers/headerOptions';
+import { currentNotices, pressAlertButton } from '@/platform/notices';
+import { createStore } from '@/store/createStore';
+import * as drafts from '@/store/orders/drafts/draftSlices';
+
+const { Navigator, Screen } = createNativeStackNavigator();
+
+/** A step with this header on top of a page, and every draft begun. */
+function openStep(header: object) {
+  const store = createStore();
+  for (const begun of [drafts.createOrder, drafts.editOrder])
+    store.dispatch(begun({ orderStep: 'OCCUPIED', data: { id: '1' } }));
+  store.dispatch(drafts.createRadon({ orderStep: 'RADON_PICK_UP', data: { id: 'x' } as never }));
+  store.dispatch(drafts.createOtherEvent({ orderStep: 'EDIT_SETTINGS', data: { isEdit: true } as never }));
+  render(
+    <Provider store={store}>
+      <NavigationContainer
+        initialState={{ index: 1, routes: [{ name: names.NEW_APPOINTMENT }, { name: names.CREATE_ORDER }] }}
+      >
+        <Navigator>
+          <Screen name={names.NEW_APPOINTMENT}>{() => <Text>Page below</Text>}</Screen>
+          <Screen name={names.CREATE_ORDER} options={header}>
+            {() => <Text>Step</Text>}
+          </Screen>
+        </Navigator>
+      </NavigationContainer>
+    </Provider>,
+  );
+  const begun = () => {
+    const { createOrder, editOrder, createRadon, createOtherEvent } = store.getState();
+    const filled = {
+      createOrder: createOrder.filledData.OCCUPIED,
+      editOrder: editOrder.filledData.OCCUPIED,
+      createRadon: createRadon.filledData.RADON_PICK_UP,
+      createOtherEvent: createOtherEvent.filledData.EDIT_SETTINGS,
+    };
+    return Object.keys(filled).filter((name) => Object.keys(filled[name as never] ?? {}).length > 0);
+  };
+  return { begun, isOpen: () => screen.queryByText('Step') !== null };
+}
+
+const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+const answer = (text: string) =>
+  pressAlertButton(currentNotices().alert!.buttons.find((button) => button.text === text)!);
+const event = { screenType: names.CREATE_OTHER_EVENT, redirectToScreen: names.NEW_APPOINTMENT };
+
+it('drops a new event only after a question, and no draft of another flow', async () => {
+  const { begun, isOpen } = openStep(createHeader({ ...event, processPercent: 40, hideBackButton: true }));
+  expect(screen.getByRole('progressbar').getAttribute('aria-valuenow')).toBe('40');
+  expect(screen.queryByRole('button', { name: 'Back' })).toBeNull();
+  press('Close');
+  expect(currentNotices().alert?.title).toBe('Cancel Order?');
+  answer('Continue Scheduling');
+  expect([isOpen(), begun()]).toEqual([
+    true,
+    ['createOrder', 'editOrder', 'createRadon', 'createOtherEvent'],
+  ]);
+  press('Close');
+  answer('Discard');
+  await screen.findByText('Page below');
+  expect([isOpen(), begun()]).toEqual([false, ['editOrder', 'createRadon']]);
+});
+
+it('keeps everything when a step only closes', async () => {
+  const { begun, isOpen } = openStep(createHeader({ ...event, hardCancel: true }));
+  press('Close');
+  await screen.findByText('Page below');
+  expect([isOpen(), begun().length, currentNotices().alert]).toEqual([false, 4, null]);
+});
+
+it('takes the cross away while a step is busy, but not the way back', async () => {
+  const { isOpen } = openStep(createHeader({ ...event, isDisabled: true }));
+  press('Close');
+  expect(currentNotices().alert).toBeNull();
+  press('Back');
+  await screen.findByText('Page below');
+  expect(isOpen()).toBe(false);
+});
+
+it('ends an edit after a question, and returns to its summary without one', async () => {
+  const first = openStep(editHeader({ screenType: names.EDIT_INSPECTION }));
+  press('Close');
+  expect(currentNotices().alert?.title).toBe('Discard Changes?');
+  answer('Discard Changes');
+  await screen.findByText('Page below');
+  expect([first.isOpen(), first.begun()]).toEqual([false, ['createOtherEvent']]);
+});
+
+it('returns from a later step of an edit to the summary at once', async () => {
+  const { begun, isOpen } = openStep(
+    editHeader({
+      screenType: names.EDIT_INSPECTION,
+      hardCancel: true,
+      redirectToScreen: names.NEW_APPOINTMENT,
+    }),
+  );
+  press('Close');
+  await screen.findByText('Page below');
+  expect([isOpen(), begun().length, currentNotices().alert]).toEqual([false, 4, null]);
+});

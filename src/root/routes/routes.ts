@@ -1,0 +1,117 @@
+import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import { loadable } from '@/components/display/loadable';
+import * as names from '@/foundation/constants/routeNames';
+import {
+  defaultHeaderScreenOptions,
+  emptyHeaderWithHardCloseOnlyOptionToPreviousScreenWithTitle,
+  lightContentScreenOptions,
+} from '@/navigation/headers/headerOptions';
+import { Launch } from '@/screens/Launch/Launch';
+import { LogInStack } from '@/screens/LogIn/LogInStack';
+import { SyncBlocker } from '@/screens/SyncBlocker/SyncBlocker';
+import {
+  editEvent,
+  editInspection,
+  editRadonDropOff,
+  editRadonPickUp,
+  newAncillaryService,
+  newAppointment,
+  newOtherEvent,
+} from './bookingRoutes';
+import { DrawerNavigator } from './DrawerNavigator';
+import { appointmentDetails, inspectionDetails } from './detailRoutes';
+import { sampleReport } from './homeRoutes';
+import { LaunchStack } from './LaunchStack';
+import { peopleRoutes } from './peopleRoutes';
+import { ReportWriterRoute } from './ReportWriterRoute';
+import type { Route } from './RouteStack';
+
+/** For flows that open over the current screen. */
+const verticalAnimation: NativeStackNavigationOptions = { animation: 'slide_from_bottom' };
+const noWayBack: NativeStackNavigationOptions = { gestureEnabled: false };
+
+const news: Route = {
+  route: names.NEWS,
+  stack: [
+    {
+      route: names.NEWS_SCREEN,
+      screen: loadable(() => import('@/screens/News/NewsScreen'), 'NewsScreen'),
+      header: lightContentScreenOptions({ title: 'QAV Updates' }),
+    },
+  ],
+};
+
+/** The first of each list is where its root opens. */
+export const signedInRoutes: readonly Route[] = [
+  { route: names.LANDING, screen: DrawerNavigator },
+  { route: names.SYNC_BLOCKER, screen: SyncBlocker, options: noWayBack },
+  ...peopleRoutes,
+  news,
+  inspectionDetails,
+  ...appointmentDetails,
+  { route: names.SEND_SAMPLE_REPORT_FLOW, stack: sampleReport, options: verticalAnimation },
+  { route: names.NEW_APPOINTMENT, stack: newAppointment, options: verticalAnimation },
+  {
+    route: names.NEW_INSPECTION,
+    stack: [
+      {
+        route: names.NEW_INSPECTION_STACK,
+        screen: loadable(() => import('@/screens/NewInspection/NewInspection'), 'NewInspection'),
+      },
+    ],
+    options: verticalAnimation,
+  },
+  {
+    route: names.NEW_ANCILLARY_SERVICES,
+    stack: newAncillaryService,
+    options: verticalAnimation,
+  },
+  { route: names.NEW_OTHER_SERVICES, stack: newOtherEvent, options: verticalAnimation },
+  { route: names.EDIT_INSPECTION, stack: editInspection, options: verticalAnimation },
+  { route: names.EDIT_RADON_DROP_OFF, stack: editRadonDropOff, options: verticalAnimation },
+  { route: names.EDIT_RADON_PICKUP, stack: editRadonPickUp, options: verticalAnimation },
+  { route: names.EDIT_EVENT, stack: editEvent, options: verticalAnimation },
+  {
+    route: names.TIME_CLOCK,
+    stack: [
+      {
+        route: names.TIME_CLOCK_OPTIONS,
+        screen: loadable(() => import('@/screens/TimeClock/TimeClockOptions'), 'TimeClockOptions'),
+        header: emptyHeaderWithHardCloseOnlyOptionToPreviousScreenWithTitle('Time Tracker'),
+      },
+    ],
+    options: { ...verticalAnimation, ...noWayBack },
+  },
+  { route: names.REPORT_WRITER, screen: ReportWriterRoute, options: noWayBack },
+  {
+    route: names.FULL_MATRIX_SCREEN,
+    stack: [
+      {
+        route: names.FULL_MATRIX_SCREEN,
+        screen: loadable(() => import('@/screens/MyCompany/FullMetrics'), 'FullMetrics'),
+        header: defaultHeaderScreenOptions('Metrics'),
+      },
+    ],
+  },
+  {
+    route: names.LIST_OF_APPOINTMENTS_SCREEN,
+    stack: [
+      {
+        route: names.LIST_OF_APPOINTMENTS_SCREEN,
+        screen: loadable(
+          () => import('@/screens/MyCompany/Appointments/ListOfAppointments'),
+          'ListOfAppointments',
+        ),
+        header: defaultHeaderScreenOptions('Appointments'),
+      },
+    ],
+  },
+];
+
+export const logInRoutes: readonly Route[] = [
+  { route: names.LOG_IN, screen: LogInStack },
+  { route: names.FIND_MY_QAV, screen: Launch },
+  news,
+];
+
+export const launchRoutes: readonly Route[] = [{ route: names.LAUNCH, screen: LaunchStack }, news];

@@ -1,0 +1,100 @@
+import { logError, logInfo } from '@/foundation/logger';
+import { getData, setData, setObjectData } from '@/foundation/storage/keyValueStorage';
+import {
+  COMPANY_KEY,
+  FCM_TOKEN_ASYNC_STORAGE,
+  NEW_APP_INSTALLED_OR_ALREADY_INSTALLED,
+  PREVIOUS_SYNC_COMPANY_KEY,
+  USE_CACHE_DATA,
+  USER_NAME,
+  USER_PERMISSION_FOR_NOTIFICATION,
+} from '@/foundation/storage/storageKeys';
+import { device } from '@/platform/device';
+import { push } from '@/platform/push';
+import { crash } from '@/platform/telemetry';
+import { appVersionMatch } from '@/root/sessionChecks';
+import { isSignedIn } from '@/root/signedIn';
+import { fetchHomeData } from '@/store/calendar/homeAppointments';
+import type { AppStore } from '@/store/createStore';
+import { validateExpireToken } from '@/store/session/logOut';
+import * as reference from '@/store/session/referenceData';
+import { fetchConfig } from './remoteConfiguration';
+
+/** A phone that saves power is not to be woken, and its screens ask anew instead of keeping much in memory. */
+async function adaptToPower(): Promise<void> {
+  const isLow = await device.isLowPower();
+  setData(USER_PERMISSION_FOR_NOTIFICATION, isLow ? 'OFF' : 'ON');
+  setObjectData(USE_CACHE_DATA, !isLow);
+}
+
+/** An install from before the company of the last sync was kept gets a mark; the home page replaces it. */
+async function markOldInstall(): Promise<void> {
+  const [previous, install] = await Promise.all([
+    getData(PREVIOUS_SYNC_COMPANY_KEY),
+    getData(NEW_APP_INSTALLED_OR_ALREADY_INSTALLED),
+  ]);
+  if (!previous && install === 'OLD') setData(PREVIOUS_SYNC_COMPANY_KEY, PREVIOUS_SYNC_COMPANY_KEY);
+}
+
+async function introduceToCrashReporter(): Promise<void> {
+  const [username, company] = await Promise.all([getData(USER_NAME), getData(COMPANY_KEY)]);
+  crash.setUser({ id: username ?? '', username: username ?? '', company: company ?? '' });
+}
+
+/**
+ * Loads what the screens are governed by, and short lists that they choose from; without a connection from the
+ * local copy. Appointments and people are read by whoever shows them.
+ */
+export async function readyApp({ dispatch }: AppStore, online: boolean): Promise<void> {
+  await adaptToPower();
+  if (online) {
+    await introduceToCrashReporter();
+    await markOldInstall();
+  }
+  const loads = [
+    reference.fetchSettings(online),
+    reference.fetchOfficeSettings(online),
+    reference.getUserPrivileges(),
+  ];
+  const officeOnly = () => [
+    reference.fetchUserList(),
+    reference.fetchTitleCompanyList(),
+    reference.fetchOptionListValues(online),
+    reference.fetchRadonUserDetails(),
+  ];
+  if (online) await fetchHomeData(dispatch);
+  await Promise.all([...loads, ...(online ? officeOnly() : [])].map((load) => dispatch(load)));
+  logInfo(`====>complete ready app promise ${online ? 'online' : 'offline'}`);
+}
+
+async function requestUserPermission(): Promise<void> {
+  const status = await push.requestPermission();
+  logInfo(`Authorization status: ${status}`);
+  setData(USER_PERMISSION_FOR_NOTIFICATION, status === 'denied' ? 'OFF' : 'ON');
+  if (status === 'denied') return;
+  const token = await push.token();
+  setData(FCM_TOKEN_ASYNC_STORAGE, token);
+  if (token) logInfo('FCM token received');
+  else logError('No FCM token received');
+}
+
+/** Makes the app ready after a start, a log-in or a change of the connection. No failure stops what follows it. */
+export async function firstLoadFunctions(store: AppStore, online: boolean): Promise<void> {
+  const attempt = async (name: string, step: (store: AppStore, online: boolean) => Promise<void>) => {
+    try {
+      await step(store, online);
+    } catch (error) {
+      logError(`in ${name} : ${error}`);
+    }
+  };
+  const configured = fetchConfig();
+  if (online) {
+    // at once: it must not end the session of somebody who logs in while the settings are on their way
+    await attempt('appVersionMatch', appVersionMatch);
+    await configured;
+  }
+  if (!isSignedIn(store.getState())) return;
+  if (online) await attempt('validateExpireToken', ({ dispatch }) => dispatch(validateExpireToken()));
+  await attempt('readyApp', readyApp);
+  await attempt('requestUserPermission', requestUserPermission);
+}

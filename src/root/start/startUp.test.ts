@@ -1,0 +1,157 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { insertSync } from '@/database/tables/syncTable';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
+import { getData, setData, setMapData, setObjectData } from '@/foundation/storage/keyValueStorage';
+import * as keys from '@/foundation/storage/storageKeys';
+import { testDevice } from '@/platform/device/index.node';
+import { setNetwork } from '@/platform/network/index.node';
+import { deliverPush } from '@/platform/push/index.node';
+import type { Off } from '@/platform/types';
+import { createInspectionCache } from '@/store/calendar/cacheSlice';
+import { type AppStore, createStore, restoreStore } from '@/store/createStore';
+import { fetchOfficeSettings } from '@/store/session/referenceData';
+import { signIn } from '@/store/session/signIn';
+import { getParamValue } from '@/store/slices';
+import { autoSyncMonitor } from '@/sync/autoSyncMonitor';
+import { syncDatabase } from '@/sync/syncDatabase';
+import { freshDatabase } from '../../../tests/support/freshDatabase';
+import { startServices, type TestServices } from '../../../tests/support/services';
+import { startUp } from './startUp';
+
+const info = () => vi.mocked(console.info).mock.calls.map((call) => call.join(''));
+
+let services: TestServices;
+let store: AppStore;
+let end: Off;
+let sync: ReturnType<typeof vi.spyOn>;
+
+/** A phone on which somebody signed in before, at ten o'clock on a workday. */
+beforeEach(async () => {
+  vi.useFakeTimers({
+    toFake: ['Date', 'setInterval', 'clearInterval'],
+    now: dayjs('2024-05-15 10:00:00').toDate(),
+  });
+  for (const level of ['info', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+  sync = vi.spyOn(syncDatabase, 'sync').mockResolvedValue();
+  await freshDatabase();
+  services = await startServices({ now: '2024-05-15 10:00:00' });
+  const before = createStore();
+  await restoreStore(before);
+  const form = { ck: 'harborview', username: 'owner@example.com', password: 'password' };
+  expect(await before.dispatch((dispatch) => dispatch(signIn(form)))).toBe('signedIn');
+  await before.dispatch(fetchOfficeSettings(true));
+  setData('appVersionNumber', testDevice.version);
+  setData('loginSyncCompleted', 'completed');
+  setData(keys.PREVIOUS_SYNC_COMPANY_KEY, 'harborview');
+  setData(keys.NEW_APP_INSTALLED_OR_ALREADY_INSTALLED, 'OLD');
+  store = createStore();
+  await restoreStore(store);
+});
+
+afterEach(async () => {
+  end?.();
+  setNetwork(null);
+  syncDatabase.errorUrlsMap = new Map();
+  autoSyncMonitor.resetFailedAttempts();
+  vi.useRealTimers();
+  await services.close();
+});
+
+const start = async (online: boolean) => {
+  setNetwork(online);
+  end = startUp(store);
+  const done = `====>complete ready app promise ${online ? 'online' : 'offline'}`;
+  await vi.waitFor(() => expect(info().join()).toContain(done));
+};
+
+it('starts without a connection from what the phone holds', async () => {
+  await start(false);
+  const { officeSettings, companySettings, userPrivileges, session } = store.getState();
+  expect(officeSettings.data).toContainEqual(
+    expect.objectContaining({ key: 'REPORT_WRITER_ACCESS', value: 'yes' }),
+  );
+  expect(companySettings.data.length).toBeGreaterThan(0);
+  expect(userPrivileges.data).toMatchObject({ OWNER: 1 });
+  expect(session.accessToken).toBeTruthy();
+});
+
+it('loads from the office and lists the remote settings without their secrets', async () => {
+  await start(true);
+  expect(store.getState().listValues.listValues.STATE_LIST?.length).toBeGreaterThan(0);
+  const lines = info();
+  expect(lines[lines.indexOf('=>Key: LOGGER_SECRET_ACCESS_KEY') + 2]).toBe('=>Value: (hidden)');
+  expect(lines[lines.indexOf('=>Key: INFO_LOGGING') + 2]).toBe('=>Value: false');
+});
+
+it.each([
+  ['a new version of the app', () => setData('appVersionNumber', '1.0')],
+  [
+    'a month without a visit',
+    () => setObjectData(keys.LAST_LOGIN, dayjs().subtract(30, 'day').subtract(1, 'minute')),
+  ],
+])('begins with a log-in after %s', async (_, happens) => {
+  happens();
+  setNetwork(true);
+  end = startUp(store);
+  await vi.waitFor(() => expect(store.getState().session.accessToken).toBeUndefined());
+  expect(store.getState().companyKeys.selected).toBe('harborview');
+});
+
+const lastSync = (minutesAgo: number) =>
+  setData('syncDate', dayjs().subtract(minutesAgo, 'minute').format(DATETIME_FORMAT));
+const settled = () => new Promise((resolve) => setTimeout(resolve, 30));
+
+it('syncs when the last time is more than an hour ago, and every hour while it is in the foreground', async () => {
+  lastSync(59);
+  await start(true);
+  await settled();
+  expect(sync).toHaveBeenCalledTimes(0);
+
+  vi.advanceTimersByTime(3_600_000);
+  await vi.waitFor(() => expect(sync).toHaveBeenCalledTimes(1));
+  testDevice.setActive(false);
+  vi.advanceTimersByTime(2 * 3_600_000);
+  await settled();
+  expect(sync).toHaveBeenCalledTimes(1);
+});
+
+it('sends waiting changes at once, but leaves the first sync of a company to its own page', async () => {
+  lastSync(10);
+  await insertSync({
+    intId: 1,
+    id: 'o',
+    tableName: 'TOrder',
+    uploadable: true,
+    synced: false,
+    process: 'EDIT_ORDER',
+  });
+  await start(true);
+  await vi.waitFor(() => expect(sync).toHaveBeenCalledTimes(1));
+  end();
+  setData('loginSyncCompleted', 'start');
+  await start(true);
+  await settled();
+  expect(sync).toHaveBeenCalledTimes(1);
+});
+
+it('remembers which pages the last sync could not fetch', async () => {
+  setObjectData(keys.SYNC_FAILED, true);
+  await setMapData(keys.SYNC_FAILED_DATA, new Map([['Client', ['page 2']]]));
+  await start(false);
+  expect(getParamValue(store.getState().params.params, 'isSyncing')).toBe('failed');
+  expect(syncDatabase.errorUrlsMap.get('Client')).toEqual(['page 2']);
+});
+
+it('forgets an order that the office has changed', async () => {
+  await start(true);
+  store.dispatch(createInspectionCache({ id: 'order-1' } as never));
+  deliverPush({ title: 'Something else', orderUUID: 'order-1' });
+  deliverPush({ title: 'Order Updated --->', orderUUID: 'order-2' });
+  await settled();
+  expect(store.getState().cacheData.cachedData.CACHE_INSPECTION).toHaveProperty('order-1');
+  deliverPush({ title: 'Order Updated --->', orderUUID: 'order-1' });
+  await vi.waitFor(() => expect(store.getState().cacheData.cachedData.CACHE_INSPECTION).toEqual({}));
+  expect(store.getState().appointmentCount.Today).toBe(0);
+  expect(await getData(keys.FCM_TOKEN_ASYNC_STORAGE)).toBe('test-device');
+});

@@ -1,0 +1,116 @@
+import { setParams } from '@/foundation/actions';
+import { PING_INTERVAL, PING_TIMEOUT } from '@/foundation/constants/appConstants';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
+import { logError, logInfo } from '@/foundation/logger';
+import { getMapData, getObjectData, setObjectData } from '@/foundation/storage/keyValueStorage';
+import {
+  APP_FEEDBACK_END_APP_TIME,
+  APP_FEEDBACK_START_APP_TIME,
+  SYNC_FAILED,
+  SYNC_FAILED_DATA,
+} from '@/foundation/storage/storageKeys';
+import { device } from '@/platform/device';
+import { network } from '@/platform/network';
+import { push } from '@/platform/push';
+import { settings } from '@/platform/settings';
+import { guidance, recorder } from '@/platform/telemetry';
+import type { Off } from '@/platform/types';
+import { followPushMessage } from '@/root/pushMessages';
+import { endUnusedSession } from '@/root/sessionChecks';
+import { isSignedIn } from '@/root/signedIn';
+import { syncProcess } from '@/root/silentSync';
+import { appFeedbackStoreTime } from '@/session/appFeedback';
+import type { AppStore } from '@/store/createStore';
+import { stopReportSync } from '@/sync/reportWriterStep';
+import { syncDatabase } from '@/sync/syncDatabase';
+import { firstLoadFunctions } from './firstLoad';
+
+const HOUR_MS = 3_600_000;
+/** The phone needs a moment to find its network again. */
+const AFTER_RETURN_MS = 1000;
+
+const run = (name: string, work: Promise<unknown>) =>
+  void work.catch((error) => logError(`in ${name}: ${error}`));
+
+/** The pages that the last sync could not fetch, and that it failed, outlive the process. */
+async function restoreFailedSync({ dispatch }: AppStore): Promise<void> {
+  const [failed, pages] = await Promise.all([
+    getObjectData<boolean>(SYNC_FAILED),
+    getMapData<string, string[]>(SYNC_FAILED_DATA),
+  ]);
+  if (!pages?.size) return;
+  logInfo(`======>error map ${JSON.stringify([...pages])}`);
+  if (failed) dispatch(setParams({ label: 'isSyncing', value: 'failed' }));
+  syncDatabase.errorUrlsMap = pages;
+}
+
+/** Syncs now and then every hour while somebody is signed in and the app is in the foreground. */
+function hourlySync(store: AppStore) {
+  let timer: ReturnType<typeof setInterval> | undefined;
+  const sync = () => run('syncProcess', syncProcess(store));
+  return {
+    start() {
+      clearInterval(timer);
+      timer = undefined;
+      if (network.current().reachable !== true || !isSignedIn(store.getState())) return;
+      timer = setInterval(sync, HOUR_MS);
+      sync();
+    },
+    stop: () => clearInterval(timer),
+  };
+}
+
+/** How long the app is used decides when it asks for a review. */
+const noteUse = (key: string) => setObjectData(key, dayjs().format(DATETIME_FORMAT));
+
+/** What the app does by itself, from the first screen on and for as long as it lives. */
+export function startUp(store: AppStore): Off {
+  const silentSync = hourlySync(store);
+  let returning: ReturnType<typeof setTimeout> | undefined;
+
+  // whatever changes who is signed in, or whether the office can be reached, is followed by a load
+  let known: { user?: object; online?: boolean | null } = {};
+  const follow = () => {
+    const state = store.getState();
+    const now = {
+      user: isSignedIn(state) ? state.loggedInUser : undefined,
+      online: network.current().reachable,
+    };
+    if (now.user === known.user && now.online === known.online && 'online' in known) return;
+    // the time while the app was closed, or nobody signed in, is no use
+    if (now.user && !known.user) noteUse(APP_FEEDBACK_START_APP_TIME);
+    if (known.user && known.user !== now.user) run('syncDatabase.stop', syncDatabase.stop());
+    if (known.user && !now.user) run('stopReportSync', stopReportSync());
+    known = now;
+    push.setCompany(now.user ? (state.companyKeys.selected ?? null) : null);
+    silentSync.start();
+    run('firstLoadFunctions', firstLoadFunctions(store, now.online === true));
+  };
+
+  guidance.setUp(settings.guidanceKey);
+  recorder.start(settings.recordingId);
+  run('restoreFailedSync', restoreFailedSync(store));
+  run('endUnusedSession', endUnusedSession(store));
+  follow();
+
+  const ends = [
+    network.start({ timeoutMs: PING_TIMEOUT, intervalMs: PING_INTERVAL }),
+    network.subscribe(follow),
+    store.subscribe(follow),
+    push.onMessage((message) => run('followPushMessage', followPushMessage(store, message))),
+    device.onActive((active) => {
+      clearTimeout(returning);
+      if (active) returning = setTimeout(silentSync.start, AFTER_RETURN_MS);
+      else silentSync.stop();
+      if (!isSignedIn(store.getState())) return;
+      noteUse(active ? APP_FEEDBACK_START_APP_TIME : APP_FEEDBACK_END_APP_TIME);
+      if (!active) run('appFeedbackStoreTime', appFeedbackStoreTime());
+    }),
+  ];
+  return () => {
+    for (const end of ends) end();
+    clearTimeout(returning);
+    silentSync.stop();
+  };
+}

@@ -1,0 +1,49 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { QavButton } from '@/components/buttons/QavButton';
+import { Sheet } from '@/components/overlays/Sheet';
+import { SOLID } from '@/foundation/constants/componentTypes';
+import type { InspectionNote } from '@/orders/details/inspectionDetail';
+import type { ShownOrder } from '@/orders/requests/officeOrderId';
+import { notices } from '@/platform/notices';
+import { updateNote } from '@/store/orders/changes/orderNotes';
+import { useAppDispatch } from '@/store/selectors';
+import { NoteField } from './NoteField';
+
+interface EditNoteOptionsProps {
+  order: ShownOrder;
+  /** The sheet is open while there is one. */
+  note: InspectionNote | undefined;
+  setNote: (note: InspectionNote | undefined) => void;
+}
+
+/** Changes the text of a note. */
+export function EditNoteOptions({ order, note, setNote }: EditNoteOptionsProps) {
+  const dispatch = useAppDispatch();
+  const [text, setText] = useState('');
+  useEffect(() => setText(note?.text ?? ''), [note]);
+
+  const isChanged = text !== (note?.text ?? '');
+  const close = () => setNote(undefined);
+  const save = async () => {
+    if (!note || !isChanged) return close();
+    const { message } = await dispatch(updateNote(order, note, text));
+    if (message) notices.toast(message, 'long');
+    close();
+  };
+  return (
+    <Sheet title="Edit Note" isOpen={note !== undefined} onClose={close} share={0.7}>
+      <NoteField text={text} onChange={setText} />
+      <View style={styles.footer}>
+        <QavButton type={SOLID} buttonStyle={styles.button} onPress={() => void save()}>
+          {isChanged ? 'Update' : 'Save'}
+        </QavButton>
+      </View>
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  footer: { marginTop: 'auto' },
+  button: { width: '100%' },
+});

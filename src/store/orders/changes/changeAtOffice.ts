@@ -1,0 +1,86 @@
+import { displayLoader } from '@/foundation/actions';
+import { isOnline } from '@/foundation/isOnline';
+import { logError } from '@/foundation/logger';
+import { oneAtATime } from '@/foundation/oneAtATime';
+import { done, MUST_SYNC_FIRST, NO_CONNECTION, noAnswer, notDone, type Outcome } from '@/orders/outcome';
+import { notices } from '@/platform/notices';
+import type { AlertButton } from '@/platform/notices/types';
+import { placeOfEdit } from '@/store/orders/drafts/loadOrderDraft';
+import { refreshOrder } from '@/store/orders/refreshOrder';
+import { mayEditInspections } from '@/store/session/rights';
+import type { AppThunk } from '@/store/thunks';
+import { syncDatabase } from '@/sync/syncDatabase';
+
+type Answer = Pick<AlertButton, 'text' | 'style'>;
+
+interface Question {
+  title: string;
+  message: string;
+  yes: Answer;
+  no: Answer;
+}
+
+/** A change of an order that only the office can make. */
+export interface OfficeChange {
+  /** The user must agree first. */
+  question?: Question;
+  /** Tells whether the office has taken it. */
+  send: (orderUUID: string) => Promise<boolean>;
+  /** What the user reads then. */
+  success: string;
+}
+
+const ask = ({ title, message, yes, no }: Question): Promise<boolean> =>
+  new Promise((resolve) =>
+    notices.alert(title, message, [
+      { ...yes, onPress: () => resolve(true) },
+      { ...no, onPress: () => resolve(false) },
+    ]),
+  );
+
+/** Sends what waits to be sent, so that the office changes the order as the user knows it. */
+const bringToOffice =
+  (orderUUID: string): AppThunk<Promise<boolean>> =>
+  async (dispatch) => {
+    const isThere = async () => (await placeOfEdit(orderUUID)) === 'office';
+    if (await isThere()) return true;
+    // a sync that runs has sent it, or will
+    if (syncDatabase.mutex) return false;
+    await syncDatabase
+      .refresh(dispatch, async (signal) => {
+        if (!(await syncDatabase.syncLocalToLive(signal))) throw new Error('Changes are left on the phone');
+      })
+      .catch((error) => logError(`error occurred in bringToOffice: ${error}`));
+    return isThere();
+  };
+
+/**
+ * Changes an order at the office, then on the phone and on the screens. The loader is gone when it ends. Without
+ * an order nothing happens.
+ */
+export const changeAtOffice =
+  (name: string, orderUUID: string | undefined, change: OfficeChange): AppThunk<Promise<Outcome>> =>
+  async (dispatch) => {
+    if (!orderUUID || !dispatch(mayEditInspections())) return notDone();
+    if (!isOnline()) return notDone(NO_CONNECTION);
+    return oneAtATime(`${name} ${orderUUID}`, async () => {
+      if (change.question && !(await ask(change.question))) return notDone();
+      dispatch(displayLoader(true));
+      try {
+        if (!(await dispatch(bringToOffice(orderUUID)))) return notDone(MUST_SYNC_FIRST);
+        const isTaken = await change.send(orderUUID).catch((error) => {
+          logError(`error occurred in ${name}: ${error}`);
+          return undefined;
+        });
+        if (isTaken === false) {
+          logError(`${name}: the office refuses to change order ${orderUUID}`);
+          return notDone();
+        }
+        // also without an answer: the order may be changed all the same
+        await dispatch(refreshOrder(orderUUID));
+        return isTaken ? done(change.success) : noAnswer();
+      } finally {
+        dispatch(displayLoader(false));
+      }
+    });
+  };

@@ -1,0 +1,80 @@
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
+import { getUserIntId } from '@/foundation/storage/sessionGetters';
+import { extractedData } from '@/orders/drafts/extractedData';
+import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
+import { type EditOrderRequestType, newOrderEdit } from '@/orders/requests/orderRequest';
+import { markOrderSchedule, processEditOrder } from '@/orders/requests/orderRequests';
+import { appFeedbackOrderEdited } from '@/session/appFeedback';
+import { defaultCreateOrderState } from '@/store/orders/drafts/draftSlices';
+import { isStored } from '@/store/orders/drafts/saveOrderEdit';
+import { changeAtOffice, type OfficeChange } from './changeAtOffice';
+
+type Cancellation = Pick<EditOrderRequestType, 'isCancelled' | 'cancelledDate' | 'canceledBy'>;
+
+/** Sends the whole order as the office has it, on or off the schedule. */
+const resend =
+  (isScheduled: boolean, cancellation?: () => Promise<Cancellation>) =>
+  async (orderUUID: string): Promise<boolean> => {
+    const order = { ...defaultCreateOrderState, ...(await readOrderDraft(orderUUID, 'office')) };
+    const request = { ...newOrderEdit(orderUUID), ...(await cancellation?.()) };
+    await extractedData(request, order, {}, order.FEES.orderFees, isScheduled);
+    const isTaken = isStored(await processEditOrder(request));
+    if (isTaken) void appFeedbackOrderEdited();
+    return isTaken;
+  };
+
+const cancelled = async (): Promise<Cancellation> => ({
+  isCancelled: 1,
+  cancelledDate: dayjs().format(DATETIME_FORMAT),
+  canceledBy: await getUserIntId(),
+});
+const notCancelled = async (): Promise<Cancellation> => ({
+  isCancelled: 0,
+  cancelledDate: '',
+  canceledBy: null,
+});
+
+const changes = {
+  unschedule: {
+    question: {
+      title: 'Unschedule Inspection?',
+      message: 'Are you sure you want to unschedule the Inspection?',
+      yes: { text: 'Unschedule' },
+      no: { text: 'Discard', style: 'destructive' },
+    },
+    send: resend(false),
+    success: 'Inspection successfully unscheduled.',
+  },
+  cancel: {
+    question: {
+      title: 'Cancel Order?',
+      message: 'Order will be removed from any scheduling or timeline views.',
+      yes: { text: 'Cancel Order', style: 'destructive' },
+      no: { text: 'Never Mind' },
+    },
+    send: resend(false, cancelled),
+    success: 'Inspection successfully cancelled.',
+  },
+  reActivate: {
+    send: resend(true, notCancelled),
+    success: 'Inspection successfully re-activated.',
+  },
+  schedule: {
+    send: async (orderUUID) =>
+      String((await markOrderSchedule(orderUUID)).status).toLowerCase() === 'success',
+    success: 'Order successfully scheduled!',
+  },
+} satisfies Record<string, OfficeChange>;
+
+const changer = (name: keyof typeof changes) => (orderUUID: string | undefined) =>
+  changeAtOffice(name, orderUUID, changes[name]);
+
+/** Takes an order off the schedule, once the user agrees. */
+export const unscheduledInspection = changer('unschedule');
+/** Cancels an order, once the user agrees. */
+export const cancelInspection = changer('cancel');
+/** Puts a cancelled order back on the schedule. */
+export const reActivateInspection = changer('reActivate');
+/** Puts an unscheduled order on the schedule. */
+export const scheduleInspection = changer('schedule');

@@ -1,0 +1,139 @@
+import { fetchOrderById } from '@/database/tables/orders/orderTable';
+import { displayLoader } from '@/foundation/actions';
+import { isOnline } from '@/foundation/isOnline';
+import { logError, logInfo } from '@/foundation/logger';
+import { oneAtATime } from '@/foundation/oneAtATime';
+import type { OrderFilledData } from '@/orders/drafts/drafts';
+import { extractedData } from '@/orders/drafts/extractedData';
+import { createOrderOffline, editOrderOffline, type OfflineOrder } from '@/orders/offline/offlineOrder';
+import { done, noAnswer, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
+import { isAccepted, refusalOf, saysOrderExists } from '@/orders/requests/acceptedAnswer';
+import { type EditOrderRequestType, newOrderRequest } from '@/orders/requests/orderRequest';
+import { processCreateOrder, processEditOrder } from '@/orders/requests/orderRequests';
+import { CLEARABLE_FIELDS } from '@/orders/requests/requestFields';
+import { newUuid } from '@/platform/uuid';
+import { appFeedbackOrderCreated } from '@/session/appFeedback';
+import { forgetCalendarDays, refreshOrder, showChangedOrder } from '@/store/orders/refreshOrder';
+import { fetchAgentsList, fetchClientsList } from '@/store/session/referenceData';
+import { mayCreateInspections } from '@/store/session/rights';
+import type { AppThunk } from '@/store/thunks';
+import { syncDatabase } from '@/sync/syncDatabase';
+import { createOrder, createOrderClear, createRadonClear } from './draftSlices';
+import { isStored } from './saveOrderEdit';
+
+export interface BookedOrder extends Pick<OfflineOrder, 'id' | 'orderId' | 'orderDate' | 'duration'> {
+  /** The inspector's integer id from the office, his UUID from the phone. */
+  inspector1ID?: number | string;
+}
+
+/** `order` is there exactly when it is a success. */
+export type Booking = Outcome & { order?: BookedOrder };
+
+const FAILED = 'Failed to create inspection appointment:\n';
+const MAY_BE_BOOKED =
+  'The office did not answer, so the order may be booked already. It is safe to press again: it will not be booked twice.';
+
+/** For an order that an earlier try has stored: what the user has emptied since must go from it. */
+const asEdit = (request: EditOrderRequestType): EditOrderRequestType => ({
+  ...request,
+  ...Object.fromEntries(CLEARABLE_FIELDS.map((field) => [field, request[field] ?? ''])),
+});
+
+const isOnPhone = async (orderUUID: string) => (await fetchOrderById(orderUUID)).length > 0;
+
+const readBack =
+  (orderUUID: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    await dispatch(refreshOrder(orderUUID));
+    const isHere = await isOnPhone(orderUUID).catch(() => false);
+    if (!isHere) void syncDatabase.sync(dispatch, getState().loggedInUser);
+    // the order may have brought new people
+    void dispatch(fetchAgentsList());
+    void dispatch(fetchClientsList());
+  };
+
+const bookAtOffice =
+  (request: EditOrderRequestType): AppThunk<Promise<Booking>> =>
+  async (dispatch) => {
+    const first = await processCreateOrder(request);
+    const exists = saysOrderExists(first);
+    const answer = exists ? await processEditOrder(asEdit(request)).catch(() => undefined) : first;
+    dispatch(forgetCalendarDays(request.date));
+    if (!answer) return noAnswer(MAY_BE_BOOKED);
+    if (!isStored(answer)) {
+      logError(`bookOrder: the office refuses order ${request.orderUUID}`);
+      // The order of an earlier try has been deleted, and its UUID can't be used again.
+      if (exists && isAccepted(answer, 'edit')) dispatch(createOrder({ orderStep: 'BOOKING', data: {} }));
+      return notDone(FAILED + refusalOf(answer));
+    }
+    const { id, orderId = 0, date: orderDate, duration, inspector1Id } = answer;
+    void appFeedbackOrderCreated();
+    void logInfo(`Inspection order created ==> ${orderId}`);
+    await dispatch(readBack(id));
+    return {
+      ...done(),
+      order: { id, orderId, orderDate, duration, inspector1ID: inspector1Id ?? undefined },
+    };
+  };
+
+const bookOnPhone =
+  (request: EditOrderRequestType, wasSent: boolean): AppThunk<Promise<Booking>> =>
+  async (dispatch) => {
+    let stored: OfflineOrder | null | undefined;
+    const store = async () => {
+      // a sync may have brought the order of a try whose answer was lost
+      const isHere = await isOnPhone(request.orderUUID);
+      stored = await (isHere
+        ? editOrderOffline(asEdit(request))
+        : createOrderOffline({ ...request, wasSent }));
+    };
+    await dispatch(showChangedOrder(request.orderUUID, store));
+    if (!stored) return notDone(`${FAILED}It could not be saved on this device. Please try again.`);
+    const { id, orderId, orderDate, duration, inspector1ID } = stored;
+    return { ...done(), order: { id, orderId, orderDate, duration, inspector1ID } };
+  };
+
+/** Steps that the browser's history reopens after a booking write defaults into the emptied draft, but none of these. */
+const isEmpty = ({ PROPERTY_ADDRESS, BOOK_INSPECTION_TIME, CUSTOMER_INFO, AGENT_INFO }: OrderFilledData) =>
+  !PROPERTY_ADDRESS.address1 &&
+  !BOOK_INSPECTION_TIME.timeSlot &&
+  ![CUSTOMER_INFO, AGENT_INFO.buyer, AGENT_INFO.seller].some((person) => person?.id || person?.first);
+
+const book = (): AppThunk<Promise<Booking>> => async (dispatch, getState) => {
+  const draft = getState().createOrder.filledData;
+  if (isEmpty(draft)) return notDone('There is nothing to book. Please start a new inspection.');
+  const online = isOnline();
+  const request = newOrderRequest();
+  // before the request has a UUID: with one it counts as an edit and gets no default inspector
+  await extractedData(request, draft, getState().createRadon.filledData, draft.FEES.orderFees);
+  const orderUUID = draft.BOOKING?.orderUUID ?? newUuid();
+  dispatch(createOrder({ orderStep: 'BOOKING', data: { orderUUID } }));
+  const named = { ...request, orderUUID };
+  const booking = await dispatch(
+    online ? bookAtOffice(named) : bookOnPhone(named, Boolean(draft.BOOKING?.orderUUID)),
+  );
+  if (booking.success) {
+    dispatch(createOrderClear());
+    dispatch(createRadonClear());
+  }
+  return booking;
+};
+
+/**
+ * Books the draft of a new order, at the office or, without a connection, on the phone. A success empties the
+ * draft; after a failure it stays, and however often it is sent again, there is one order.
+ */
+export const bookOrder = (): AppThunk<Promise<Booking>> => async (dispatch) => {
+  if (!dispatch(mayCreateInspections())) return notDone();
+  return oneAtATime('bookOrder', async () => {
+    dispatch(displayLoader(true));
+    try {
+      return await dispatch(book());
+    } catch (error) {
+      logError(`error occurred in bookOrder: ${error}`);
+      return notDone(FAILED + TRY_AGAIN);
+    } finally {
+      dispatch(displayLoader(false));
+    }
+  });
+};

@@ -1,0 +1,201 @@
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { fetchFeeList } from '@/orders/fees/getFeeSummaryV2';
+import { setNetwork } from '@/platform/network/index.node';
+import { unscheduledInspection } from '@/store/orders/changes/changeSchedule';
+import { onUserPrivileges } from '@/store/slices';
+import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
+import { beginOrderEdit } from './beginOrderEdit';
+import { editOrder } from './draftSlices';
+import { saveOrderEdit } from './saveOrderEdit';
+
+let desk: OrderDesk;
+let id = '';
+beforeAll(async () => {
+  desk = await openOrderDesk();
+});
+afterAll(() => desk.close());
+beforeEach(async () => {
+  [{ id }] = await desk.orders();
+  await desk.open(id);
+});
+
+const SAVED = { success: true, message: 'Inspection successfully updated' };
+const date = (hour: number) => `2031-03-04 ${String(hour).padStart(2, '0')}:30:00`;
+
+/** What the steps for duration and time leave behind. */
+function reschedule(hour: number, duration = 75) {
+  const { dispatch } = desk.store();
+  dispatch(editOrder({ orderStep: 'BOOK_INSPECTION_DURATION', data: { duration } }));
+  dispatch(editOrder({ orderStep: 'BOOK_INSPECTION_TIME', data: { timeSlot: { startTime: date(hour) } } }));
+}
+const begin = (uuid = id) => desk.store().dispatch(beginOrderEdit(uuid));
+const save = (uuid = id) => desk.store().dispatch(saveOrderEdit(uuid));
+const isLoading = () => desk.store().getState().loader.isLoading;
+const feesAtOffice = async () => {
+  const [order] = await desk.office('order', `id=${id}`);
+  return (await desk.office('order-fee', `orderId=${order?.orderId}`))
+    .filter(({ deleted, value }) => !deleted && value)
+    .map(({ feeId, value }) => `${feeId} ${value}`)
+    .sort();
+};
+
+it('a new time goes to the office once, and shows on the phone and on the page', async () => {
+  const fees = await feesAtOffice();
+  expect(await begin()).toBe(true);
+  reschedule(9);
+  expect(await Promise.all([save(), save()])).toEqual([SAVED, SAVED]);
+  expect(await desk.sent()).toMatchObject([
+    { method: 'PUT', path: `/order/${id}`, body: { date: date(9), duration: 75 } },
+  ]);
+  expect(desk.shown()).toMatchObject({ id, date: date(9), duration: 75 });
+  expect(await desk.rows('SELECT startDate FROM Event WHERE orderId = ?', desk.shown()!.orderId)).toEqual([
+    { startDate: date(9) },
+  ]);
+  expect(await feesAtOffice()).toEqual(fees);
+  expect(isLoading()).toBe(false);
+  await vi.waitUntil(() => !desk.store().getState().editOrder.filledData.EDIT_SETTINGS?.orderUUID);
+});
+
+it('what the office refuses changes nothing, and can be tried again', async () => {
+  const before = desk.shown()?.date;
+  await begin();
+  reschedule(10);
+  await desk.fault('PUT', '/order', { fault: 'status', status: 200, body: { errors: ['x'] } });
+  expect(await save()).toEqual({ success: false, message: 'Failed to update inspection appointment:\nx' });
+  await vi.waitFor(() =>
+    expect(console.error).toHaveBeenCalledWith(expect.stringContaining('refuses order')),
+  );
+  expect([desk.shown()?.date, isLoading()]).toEqual([before, false]);
+  expect(await save()).toEqual(SAVED);
+  expect(desk.shown()?.date).toBe(date(10));
+});
+
+it('when the answer is lost, the page shows what the office has', async () => {
+  await begin();
+  reschedule(11);
+  await desk.fault('PUT', '/order', { fault: 'lost-answer' });
+  expect(await save()).toMatchObject({ success: false, unanswered: true });
+  expect([desk.shown()?.date, isLoading()]).toEqual([date(11), false]);
+  expect(await save()).toEqual(SAVED);
+});
+
+describe('without a connection', () => {
+  it('an order keeps its price; later edits start from the phone until the office has it', async () => {
+    const fees = await feesAtOffice();
+    setNetwork(false);
+    expect(await begin()).toBe(true);
+    reschedule(12);
+    expect(await save()).toEqual(SAVED);
+    expect(desk.shown()?.date).toBe(date(12));
+    expect(await desk.queue()).toMatchObject([{ process: 'EDIT_ORDER', id }]);
+    expect(await desk.sent()).toEqual([]);
+
+    setNetwork(true);
+    expect(await begin()).toBe(true);
+    expect(desk.store().getState().editOrder.filledData.BOOK_INSPECTION_TIME.timeSlot?.startTime).toBe(
+      date(12),
+    );
+    reschedule(13);
+    expect(await save()).toEqual(SAVED);
+    await vi.waitUntil(async () => (await desk.queue()).length === 0, 10_000);
+    expect(await desk.office('order', `id=${id}`)).toMatchObject([{ date: date(13) }]);
+    expect(await feesAtOffice()).toEqual(fees);
+  });
+
+  it('an edit that began with one is kept on the phone', async () => {
+    await begin();
+    reschedule(14);
+    setNetwork(false);
+    expect(await save()).toEqual(SAVED);
+    setNetwork(true);
+    await desk.sync();
+    expect(await desk.office('order', `id=${id}`)).toMatchObject([{ date: date(14) }]);
+  });
+});
+
+it('only the order that was loaded is saved', async () => {
+  const [, other] = await desk.orders();
+  await begin(other?.id);
+  expect(await save()).toMatchObject({ success: false });
+  expect(await desk.sent()).toEqual([]);
+});
+
+it('nobody edits without the right to', async () => {
+  desk.store().dispatch(onUserPrivileges({ EDIT_INSPECTIONS: 0 }));
+  expect(await begin()).toBe(false);
+  expect(await desk.press('Okay')).toContain('permission');
+  expect(isLoading()).toBe(false);
+});
+
+describe.each(['online', 'offline'])('%s', (mode) => {
+  /** Edits an order in this mode; gives it as the office has it afterwards. */
+  async function edit(uuid: string, ...changes: Parameters<typeof editOrder>[0][][]) {
+    setNetwork(mode === 'online');
+    for (const steps of changes) {
+      await begin(uuid);
+      for (const step of steps) desk.store().dispatch(editOrder(step));
+      expect(await save(uuid)).toEqual(SAVED);
+    }
+    setNetwork(true);
+    await desk.sync();
+    return (await desk.office('order', `id=${uuid}`))[0];
+  }
+
+  it('an unscheduled order gets onto the schedule only with another time', async () => {
+    const [unscheduled] = await desk.orders();
+    const unscheduling = desk.store().dispatch(unscheduledInspection(unscheduled.id));
+    await desk.press('Unschedule');
+    await unscheduling;
+    expect(
+      await edit(unscheduled.id, [{ orderStep: 'PROPERTY_INFO', data: { sqft: '1,234' } }]),
+    ).toMatchObject({
+      squareFeet: '1234',
+      scheduledDate: null,
+      isInProgress: true,
+    });
+    const startTime = date(mode === 'online' ? 7 : 8);
+    const moved = { orderStep: 'BOOK_INSPECTION_TIME', data: { timeSlot: { startTime } } } as const;
+    expect(await edit(unscheduled.id, [moved])).toMatchObject({ date: startTime, isInProgress: false });
+  });
+
+  it('an emptied code or apartment goes from the order; a cleared answer stays', async () => {
+    const address = { address1: '1 Oak', city: 'Austin' };
+    await edit(id, [
+      { orderStep: 'PROPERTY_ADDRESS', data: { ...address, address2: 'Unit 4' } },
+      { orderStep: 'PROPERTY_ACCESS', data: { gateCode: '1', alarmCode: '2' } },
+      { orderStep: 'OCCUPIED', data: { id: '1', title: 'Yes' } },
+    ]);
+    const order = await edit(
+      id,
+      [
+        { orderStep: 'PROPERTY_ADDRESS', data: address },
+        { orderStep: 'PROPERTY_ACCESS', data: { gateCode: '', alarmCode: '2' } },
+        { orderStep: 'OCCUPIED', data: {} },
+      ],
+      [{ orderStep: 'BOOK_INSPECTION_DURATION', data: { duration: 45 } }],
+    );
+    expect(order).toMatchObject({ addressLine2: '', duration: 45 });
+    const controls = await desk.office('control-value', `orderId=${order.orderId}`);
+    expect(Object.fromEntries(controls.map(({ control, value }) => [control, value]))).toMatchObject({
+      'Gate Code': '',
+      Alarm: '2',
+      Occupied: 'Yes',
+    });
+    for (const { body } of await desk.sent()) expect(body.lockboxCode).not.toBe('');
+  });
+});
+
+it('a fee of another office passes through the fee step and stays on the order', async () => {
+  const [{ feeId }] = await desk.office('fee', 'name=Mountain Travel Fee');
+  const [{ orderId }] = await desk.office('order-fee', `feeId=${feeId}`);
+  [{ id }] = await desk.office('order', `orderId=${orderId}`);
+  const fees = await feesAtOffice();
+  await begin();
+  reschedule(15);
+  const { dispatch, getState } = desk.store();
+  const orderFees = await fetchFeeList(getState().editOrder.filledData);
+  dispatch(editOrder({ orderStep: 'FEES', data: { orderFees } }));
+  expect(await save()).toEqual(SAVED);
+  expect(await feesAtOffice()).toEqual(fees);
+  expect(fees).toContain(`${feeId} 45`);
+});

@@ -1,0 +1,102 @@
+import { displayLoader } from '@/foundation/actions';
+import { isOnline } from '@/foundation/isOnline';
+import { logError } from '@/foundation/logger';
+import { oneAtATime } from '@/foundation/oneAtATime';
+import type { OrderFilledData } from '@/orders/drafts/drafts';
+import { orderEditRequest } from '@/orders/drafts/orderEditRequest';
+import { editOrderOffline } from '@/orders/offline/offlineOrder';
+import { done, noAnswer, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
+import { isAccepted, refusalOf } from '@/orders/requests/acceptedAnswer';
+import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
+import { type OrderAnswer, processEditOrder } from '@/orders/requests/orderRequests';
+import { appFeedbackOrderEdited } from '@/session/appFeedback';
+import { refreshOrder, showChangedOrder } from '@/store/orders/refreshOrder';
+import type { AppThunk } from '@/store/thunks';
+import { syncDatabase } from '@/sync/syncDatabase';
+import { editOrderClear } from './draftSlices';
+import { placeOfEdit } from './loadOrderDraft';
+
+/** The stored order names itself; any other answer has changed nothing. */
+export const isStored = (answer: OrderAnswer | string | undefined): answer is OrderAnswer & { id: string } =>
+  isAccepted(answer, 'edit') && Boolean((answer as OrderAnswer).id);
+
+/**
+ * The phone does not know all of an order: people whom it lacks, the date of the closing. An edit that began
+ * there is saved there, which leaves them alone. Only the office tells how an order is paid.
+ */
+const placeToSave = (draft: OrderFilledData, orderUUID: string) =>
+  draft.PAC_ORDER ? placeOfEdit(orderUUID) : 'phone';
+
+const SAVED = 'Inspection successfully updated';
+const NEEDS_CLIENT = 'The client of an order can only be replaced, not removed. Please choose a client.';
+export const NOT_UPDATED = 'Failed to update inspection appointment:\n';
+
+const saveAtOffice =
+  (request: EditOrderRequestType): AppThunk<Promise<Outcome>> =>
+  async (dispatch) => {
+    const answer = await processEditOrder(request).catch(() => undefined);
+    if (answer && !isStored(answer)) {
+      logError(`saveOrderEdit: the office refuses order ${request.orderUUID}`);
+      return notDone(NOT_UPDATED + refusalOf(answer));
+    }
+    // also without an answer: the order may be stored all the same
+    await dispatch(refreshOrder(request.orderUUID));
+    return answer ? done(SAVED) : noAnswer();
+  };
+
+const saveOnPhone =
+  (request: EditOrderRequestType): AppThunk<Promise<Outcome>> =>
+  async (dispatch, getState) => {
+    let isSaved = false;
+    const save = async () => {
+      isSaved = Boolean(await editOrderOffline(request));
+    };
+    await dispatch(showChangedOrder(request.orderUUID, save));
+    if (!isSaved) return noAnswer();
+    if (isOnline()) void syncDatabase.sync(dispatch, getState().loggedInUser);
+    return done(SAVED);
+  };
+
+/** Lets the sheet close before its steps become empty. */
+const SHEET_CLOSES_MS = 500;
+
+const save =
+  (orderUUID: string, given?: OrderFilledData): AppThunk<Promise<Outcome>> =>
+  async (dispatch, getState) => {
+    const draft = given ?? getState().editOrder.filledData;
+    if (draft.EDIT_SETTINGS?.orderUUID !== orderUUID || !draft.FEES.orderFees) {
+      logError(`saveOrderEdit: the draft is not that of order ${orderUUID}`);
+      return notDone(TRY_AGAIN);
+    }
+    const request = await orderEditRequest(orderUUID, draft);
+    // The office keeps the client of an order when the request names none.
+    if (draft.EDIT_SETTINGS.loaded?.hasClient && !request.client) return notDone(NEEDS_CLIENT);
+    const place = await placeToSave(draft, orderUUID);
+    const outcome = await dispatch((place === 'office' ? saveAtOffice : saveOnPhone)(request));
+    if (!outcome.success) return outcome;
+    void appFeedbackOrderEdited();
+    setTimeout(() => {
+      if (getState().editOrder.filledData === draft) dispatch(editOrderClear());
+    }, SHEET_CLOSES_MS);
+    return outcome;
+  };
+
+/**
+ * Saves what the steps of an edit have gathered, at the office or, while that can't be, on the phone. When it
+ * ends, the order is shown as saved and the loader is gone. After a failure the input is kept for another try.
+ * `draft` takes the place of the edit's draft in the store.
+ */
+export const saveOrderEdit =
+  (orderUUID: string, draft?: OrderFilledData): AppThunk<Promise<Outcome>> =>
+  (dispatch) =>
+    oneAtATime(`saveOrderEdit ${orderUUID}`, async () => {
+      dispatch(displayLoader(true));
+      try {
+        return await dispatch(save(orderUUID, draft));
+      } catch (error) {
+        logError(`error occurred in saveOrderEdit: ${error}`);
+        return noAnswer();
+      } finally {
+        dispatch(displayLoader(false));
+      }
+    });
