@@ -1,3 +1,4 @@
+import { type SilenceWatch, watchSilence } from '@/foundation/watchSilence';
 import { transfer } from '@/platform/transfer';
 import type { FormRequest } from '@/platform/transfer/types';
 import { messageOf } from '../foundation/errorLog';
@@ -40,37 +41,10 @@ export class RequestError extends Error {
   }
 }
 
+/** The limit is on silence, not on the whole request: a big report must get through a slow line. */
 const SILENCE_MS = 60_000;
 /** `fetch` tells nothing while it sends, so a body gets the time that a slow line needs for it. */
 const SLOWEST_BYTES_PER_MS = 20;
-
-/** The limit is on silence, not on the whole request: a big report must get through a slow line. */
-function silenceLimit(outer?: AbortSignal) {
-  const controller = new AbortController();
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  let isOver = false;
-  const abort = () => controller.abort(outer?.reason);
-  const ended = new Promise<never>((_, reject) => {
-    controller.signal.addEventListener('abort', () =>
-      reject(new Error(outer?.aborted ? 'The request was ended' : 'The service did not answer in time')),
-    );
-  });
-  outer?.addEventListener('abort', abort);
-  return {
-    signal: controller.signal,
-    ended,
-    allow(ms: number) {
-      clearTimeout(timer);
-      if (!isOver) timer = setTimeout(abort, ms);
-    },
-    release() {
-      isOver = true;
-      clearTimeout(timer);
-      outer?.removeEventListener('abort', abort);
-    },
-  };
-}
-type Limit = ReturnType<typeof silenceLimit>;
 
 async function headersOf(accept: string): Promise<Record<string, string>> {
   const [tokens, userId, isOnline] = await Promise.all([
@@ -91,14 +65,14 @@ async function headersOf(accept: string): Promise<Record<string, string>> {
   };
 }
 
-async function readText(response: Response, limit: Limit): Promise<string> {
-  limit.allow(SILENCE_MS);
+async function readText(response: Response, limit: SilenceWatch): Promise<string> {
+  limit.hear();
   const reader = response.body?.getReader();
   if (!reader) return response.text();
   const decoder = new TextDecoder();
   let text = '';
   for (let piece = await reader.read(); !piece.done; piece = await reader.read()) {
-    limit.allow(SILENCE_MS);
+    limit.hear();
     text += decoder.decode(piece.value, { stream: true });
   }
   return text + decoder.decode();
@@ -115,13 +89,11 @@ async function exchange(
   headers: Record<string, string>,
   { method = 'POST', body, form }: ServiceRequest,
   firstWaitMs: number,
-  limit: Limit,
+  limit: SilenceWatch,
 ): Promise<{ status: number; text: string }> {
   const { signal } = limit;
   if (form?.some(([, value]) => typeof value !== 'string')) {
-    const onProgress = () => limit.allow(SILENCE_MS);
-    onProgress();
-    return transfer.sendForm({ url, headers, parts: form, signal, onProgress });
+    return transfer.sendForm({ url, headers, parts: form, signal, onProgress: limit.hear });
   }
   const json = method === 'POST' && !form ? JSON.stringify(body ?? {}) : undefined;
   limit.allow(firstWaitMs + (json?.length ?? 0) / SLOWEST_BYTES_PER_MS);
@@ -147,15 +119,19 @@ export async function sendRequest<Data>(
   const headers = await headersOf(accept);
   if (request.signal?.aborted) throw new RequestError('The request was ended');
 
-  const limit = silenceLimit(request.signal);
-  const { status, text } = await Promise.race([
-    limit.ended,
-    exchange(url, headers, request, firstWaitMs, limit),
-  ])
+  const limit = watchSilence(SILENCE_MS, request.signal);
+  const ended = new Promise<never>((_, reject) => {
+    limit.signal.addEventListener('abort', () =>
+      reject(
+        new Error(request.signal?.aborted ? 'The request was ended' : 'The service did not answer in time'),
+      ),
+    );
+  });
+  const { status, text } = await Promise.race([ended, exchange(url, headers, request, firstWaitMs, limit)])
     .catch((error) => {
       throw new RequestError(messageOf(error));
     })
-    .finally(limit.release);
+    .finally(limit.end);
   try {
     const answer = JSON.parse(text);
     if (answer && typeof answer === 'object') return { status, answer };

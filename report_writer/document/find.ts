@@ -76,3 +76,6 @@ export const findControl = (report: Report, at: Place, which: WhichControl): Inp
     at.comment ? findComment(report, at)?.comment_input_controls : findLine(report, at)?.line_input_controls,
     which,
   );
+
+export const isForm = (template: { is_pdf_template?: unknown; updated_at?: string }): boolean =>
+  template.is_pdf_template === 1;

@@ -1,4 +1,4 @@
-import { isDeleted, listOf, live } from './find';
+import { isDeleted, isForm, listOf, live } from './find';
 import type {
   InputControl,
   InspectionTemplate,
@@ -48,7 +48,7 @@ export function remembered<Result>(count: (category: ReportCategory) => Result) 
 }
 
 const countedCategories = (template: InspectionTemplate) =>
-  template.is_pdf_template === 1 || isDeleted(template) ? [] : live(template.categories);
+  isForm(template) || isDeleted(template) ? [] : live(template.categories);
 
 const hasEntries = (data: unknown) => (Array.isArray(data) || typeof data === 'string') && data.length > 0;
 const hasLiveMedia = ({ data }: InputControl) => live(listOf<MediaItem>(data)).length > 0;

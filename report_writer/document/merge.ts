@@ -1,5 +1,5 @@
-import { listOf } from './find';
-import { isForm, MERGE_RULES } from './mergeRules';
+import { isForm, listOf } from './find';
+import { MERGE_RULES } from './mergeRules';
 import { type AnyNode, childKinds, type KindName, NODE_KINDS, nodesOf, withNodes } from './nodeKinds';
 import { sameValue } from './sameValue';
 import type { Report } from './types';

@@ -1,4 +1,4 @@
-import { listOf } from './find';
+import { isForm, listOf } from './find';
 import { type AnyNode, isChoice, type KindName, nodesOf } from './nodeKinds';
 
 /** How the nodes of one kind are merged. Their children are merged whatever the rule decides. */
@@ -80,8 +80,6 @@ function takeLineControl(local: AnyNode, server: AnyNode): AnyNode {
   const gotImage = local.type === 'Nameplate' && wasUploaded(imageOf(local), imageOf(server));
   return later || gotImage ? withFields(taken, server, ['data', 'values']) : taken;
 }
-
-export const isForm = (template: AnyNode): boolean => template.is_pdf_template === 1;
 
 /** A form is the service's, but for its values, which are merged. */
 function takeForm(local: AnyNode, server: AnyNode): AnyNode {

@@ -1,5 +1,6 @@
 import { album } from '@/platform/album';
 import { files } from '@/platform/files';
+import { jobQueue } from '@/platform/jobQueue';
 import { notices } from '@/platform/notices';
 import { newUuid } from '@/platform/uuid';
 import { readRows, runStatements } from '../database/db';
@@ -10,7 +11,7 @@ import { stampNow } from '../document/stamps';
 import { logFailure } from '../foundation/errorLog';
 import { editDocument, readDocument } from '../reports/documents';
 import { fileNameOf, keptCapture, nextStamp, UnlinkFile } from './folders';
-import { compressandSave, type FileKind, getLoggedUserId, inIntakeLane, oneAtATime } from './intake';
+import { compressandSave, type FileKind, getLoggedUserId, inIntakeLane } from './intake';
 import { LIBRARY, placeNew } from './placeNew';
 
 /** A photo or video that was taken and is not in its report yet: a row of `pendingCaptures`. */
@@ -29,7 +30,7 @@ interface Capture {
 const inWork = new Set<string>();
 /** Those whose row could not be written, by `uuid`. */
 const withoutRow = new Map<string, Capture>();
-const inShutterOrder = oneAtATime();
+const inShutterOrder = jobQueue();
 
 const report = (error: unknown, step: string) =>
   logFailure(error, '(RW) Media index', `Media()-->${step}()`, `${step} error  ===> `);

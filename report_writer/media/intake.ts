@@ -1,5 +1,6 @@
 import { files } from '@/platform/files';
 import { images } from '@/platform/images';
+import { jobQueue } from '@/platform/jobQueue';
 import { newUuid } from '@/platform/uuid';
 import { stampNow } from '../document/stamps';
 import type { MediaItem } from '../document/types';
@@ -19,18 +20,8 @@ const report = (error: unknown, step: string) =>
 
 export const getLoggedUserId = () => rwStorage.getItem<number | string>(Strings.USER_DATA_ID);
 
-/** Gives a function that runs its jobs one after the other, in the order of the calls. */
-export function oneAtATime() {
-  let last: Promise<unknown> = Promise.resolve();
-  return <T>(job: () => Promise<T>): Promise<T> => {
-    const result = last.then(job);
-    last = result.catch(() => {});
-    return result;
-  };
-}
-
 /** A decoded photo takes 50 MB: only one is in work at a time. */
-export const inIntakeLane = oneAtATime();
+export const inIntakeLane = jobQueue();
 
 async function moveTo(temporary: string, file: string): Promise<void> {
   try {

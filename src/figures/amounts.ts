@@ -1,14 +1,10 @@
+import { toCents } from '@/foundation/format/cents';
 import { currencyFormatter } from '@/foundation/format/formatters';
-
-const cents = (amount: number) => Math.round(amount * 100);
-
-export const sumOf = (amounts: readonly number[]): number =>
-  amounts.reduce((sum, amount) => sum + cents(amount), 0) / 100;
 
 /** In whole percent, cut toward zero. Undefined when there was nothing before. */
 export function percentChange(current: number, previous: number): number | undefined {
   // In cents and multiplied first: 0.29 * 100 is less than 29.
-  const change = ((cents(current) - cents(previous)) * 100) / Math.abs(cents(previous));
+  const change = ((toCents(current) - toCents(previous)) * 100) / Math.abs(toCents(previous));
   return Number.isFinite(change) ? Math.trunc(change) || 0 : undefined;
 }
 

@@ -7,11 +7,12 @@ import {
   OWNER_STACK_TYPE_REVENUE,
   OWNER_STACK_TYPE_SERVICES,
 } from '@/foundation/constants/appConstants';
+import { sumOf } from '@/foundation/format/cents';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import { dayOf } from '@/foundation/format/dayGroups';
+import { asList } from '@/foundation/lists';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
 import { officeGet, reject } from '@/foundation/office/officeRequest';
-import { sumOf } from './amounts';
 import { type DayRange, type Period, rangesOf } from './periods';
 
 export interface Totals {
@@ -82,11 +83,6 @@ function readFigure(answer: unknown): number {
   return figure;
 }
 
-function readList<Item = Row>(answer: unknown): Item[] {
-  if (!Array.isArray(answer)) throw new Error('The answer is no list');
-  return answer;
-}
-
 const text = (value: unknown) => String(value ?? '');
 
 export async function loadMyCompanySummaryData(range: DayRange): Promise<Totals> {
@@ -100,7 +96,7 @@ export async function loadMyCompanySummaryData(range: DayRange): Promise<Totals>
 
 const loadRanking = (ranking: Ranking, range: DayRange): Promise<RankingRow[]> =>
   getOwnerStackData(ranking, range, (answer) =>
-    readList(answer).map((row) => ({
+    asList<Row>(answer).map((row) => ({
       name: text(row[rankingFields[ranking].name]),
       count: Number(row[rankingFields[ranking].count]) || 0,
       revenue: Number(row.totalRevenue) || 0,
@@ -123,7 +119,7 @@ export async function loadMyCompanyData(period: Period, today: Moment = dayjs())
 /** The days that hold appointments, each once. */
 export const fetchMyCompanyAppointmentDates = (range: DayRange): Promise<string[]> =>
   getOwnerStackData('datesOfAllRecords', range, (answer) => [
-    ...new Set(readList<unknown>(answer).map((date) => dayOf(text(date)))),
+    ...new Set(asList(answer).map((date) => dayOf(text(date)))),
   ]);
 
 const readAppointment = (row: Row): AppointmentRow => ({
@@ -142,7 +138,7 @@ export async function loadMyAppointments({ kinds, ...range }: DayRange & { kinds
   const appointments = await getOwnerStackData(
     OWNER_STACK_TYPE_ALL_INSPECTION_LIST,
     range,
-    (answer) => readList(answer).map(readAppointment),
+    (answer) => asList<Row>(answer).map(readAppointment),
     kinds.map((kind) => `&filters[]=${kind}`).join(''),
   );
   const revenue = sumOf(appointments.map(({ totalFees = 0 }) => totalFees));

@@ -115,3 +115,9 @@ export function readHtml(html: string): HtmlBlock[] {
   }
   return found.filter((block) => block.kind === 'line' || block.runs.some((run) => run.text));
 }
+
+export const textOfBlock = ({ runs }: HtmlBlock): string => runs.map((run) => run.text).join('');
+
+/** The words alone, on one line. */
+export const htmlAsLine = (html: string): string =>
+  readHtml(html).map(textOfBlock).join(' ').replace(/\s+/g, ' ').trim();

@@ -1,15 +1,29 @@
-/** A signal that aborts when `hear` was not called for so long, or with `outer`: a time limit for long transfers. */
+/**
+ * A time limit for long transfers: the signal aborts with `outer`, or when `hear` was not called for `limitMs`.
+ * `allow` gives the next sign of life another time.
+ */
 export function watchSilence(limitMs: number, outer?: AbortSignal) {
   const controller = new AbortController();
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const hear = () => {
+  let isOver = false;
+  const allow = (ms: number) => {
     clearTimeout(timer);
-    timer = setTimeout(() => controller.abort(new Error('No progress')), limitMs);
+    if (!isOver) timer = setTimeout(() => controller.abort(new Error('No progress')), ms);
   };
-  hear();
+  const follow = () => controller.abort(outer?.reason);
+  if (outer?.aborted) follow();
+  outer?.addEventListener('abort', follow);
+  allow(limitMs);
   return {
-    signal: outer ? AbortSignal.any([controller.signal, outer]) : controller.signal,
-    hear,
-    end: () => clearTimeout(timer),
+    signal: controller.signal,
+    allow,
+    hear: () => allow(limitMs),
+    end() {
+      isOver = true;
+      clearTimeout(timer);
+      outer?.removeEventListener('abort', follow);
+    },
   };
 }
+
+export type SilenceWatch = ReturnType<typeof watchSilence>;

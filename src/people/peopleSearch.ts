@@ -1,7 +1,8 @@
+import { asList } from '@/foundation/lists';
 import { getFastSearchPeopleUrl, getInspectionFilterUrl } from '@/foundation/office/apiClient';
 import { officeGet, reject } from '@/foundation/office/officeRequest';
 import { settings } from '@/platform/settings';
-import { asList, type PeopleLabel, type PersonKind } from './personRequests';
+import type { PeopleLabel, PersonKind } from './personRequests';
 
 export interface PeopleSearchRecord {
   uuid?: string;

@@ -1,3 +1,4 @@
+import { asList } from '@/foundation/lists';
 import { getApiBaseUrl, type RequestOptions } from '@/foundation/office/apiClient';
 import {
   nothing,
@@ -84,12 +85,6 @@ export const fetchClient = (
     (key) => `${recordUrl(`${getApiBaseUrl(key)}/client`, clientUUID)}?$expand=state`,
     { ...options, onFailure: nothing, logText: 'getClient api call error =>' },
   );
-
-/** For `read`: an answer that is no list is a failure, not an empty list. */
-export function asList<Item>(answer: unknown): Item[] {
-  if (!Array.isArray(answer)) throw new Error('The answer is no list');
-  return answer;
-}
 
 export const getAgency = (): Promise<AgencyRecord[]> =>
   officeGet('getAgency', (key) => `${getApiBaseUrl(key)}/agency?$top=500`, {

@@ -1,12 +1,5 @@
 import { expect, test } from 'vitest';
-import {
-  commentFormating,
-  findSameItemExistValue,
-  IsValidEmail,
-  IsValidNumber,
-  IsYouTubeUrl,
-  isURL,
-} from './validators';
+import { findSameItemExistValue, IsValidEmail, IsValidNumber, IsYouTubeUrl, isURL } from './validators';
 
 test.each([
   { check: IsValidEmail, yes: ['.a@b.co', '"a b"@[1.2.3.4]'], no: ['a b@c.de', 'a@b.c', 'a@b.c0m'] },
@@ -15,10 +8,6 @@ test.each([
   { check: isURL, yes: ['roof', 'HTTP://example.org', 'http://a b'], no: ['https://example.org:80/a?b=1#c'] },
 ])('$check.name', ({ check, yes, no }) => {
   expect([...yes, ...no].filter((text) => check(text))).toEqual(yes);
-});
-
-test('markup is taken out, also a tag that never ends', () => {
-  expect(commentFormating('<p> Soft&nbsp;<b>boards</b> &amp; <i')).toBe('Soft boards &amp;');
 });
 
 test('a name is taken whatever its case, unless its entry is deleted', () => {

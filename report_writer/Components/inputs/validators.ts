@@ -18,15 +18,6 @@ const ADDRESS =
 /** Despite its name: false for a well-formed web address, true for any other text. */
 export const isURL = (text: string): boolean => !(/^https?:\/\//.test(text) && ADDRESS.test(text));
 
-/** The text without its markup. What is no text comes back as it is. */
-export const commentFormating = <Value>(text: Value): Value | string =>
-  typeof text === 'string'
-    ? text
-        .replace(/<[^>]+(>|$)/g, '')
-        .replaceAll('&nbsp;', ' ')
-        .trim()
-    : text;
-
 const hasEntryNamed =
   <Field extends string>(field: Field) =>
   (name: string, entries: readonly ({ [Key in Field]?: unknown } & { is_deleted?: unknown })[]): boolean =>

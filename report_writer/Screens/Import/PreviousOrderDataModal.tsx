@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PlainText } from '@/components/text/PlainText';
+import { toggled } from '@/foundation/lists';
 import { oneAtATime } from '@/foundation/oneAtATime';
 import { Theme } from '../../Assets/theme';
 import { PlainColorButton } from '../../Components/buttons/buttons';
@@ -15,7 +16,6 @@ import type { InspectionTemplate, Report } from '../../document/types';
 import { setPreviousOrder } from '../../store/actions';
 import { useGuid, useReportDispatch } from '../../store/hooks';
 import { setUpFailed } from '../Templates/setUpFailed';
-import { toggled } from '../Templates/TemplateSheet';
 import { saveTemplatesToRW, withOwnIdentity } from './saveTemplatesToRW';
 import { usePreviousOrder } from './useStartImport';
 

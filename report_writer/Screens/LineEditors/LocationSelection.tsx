@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PlainText } from '@/components/text/PlainText';
+import { toggled } from '@/foundation/lists';
 import { Fonts, Theme } from '../../Assets/theme';
 import { useSaveAndLeave } from '../../Components/actions/useSaveAndLeave';
 import { BorderLessButton } from '../../Components/buttons/buttons';
@@ -32,8 +33,7 @@ export function LocationSelection() {
     setPicked(words);
     setTyped(words.join(', '));
   };
-  const toggle = (word: string) =>
-    pick(picked.includes(word) ? picked.filter((other) => other !== word) : [...picked, word]);
+  const toggle = (word: string) => pick(toggled(picked, word));
 
   return (
     <EditorFrame

@@ -1,6 +1,7 @@
 import { useEffect, useId, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { PlainText } from '@/components/text/PlainText';
+import { toggled } from '@/foundation/lists';
 import { oneAtATime } from '@/foundation/oneAtATime';
 import { Theme } from '../../Assets/theme';
 import { PlainColorButton } from '../../Components/buttons/buttons';
@@ -21,9 +22,6 @@ interface TemplateSheetProps {
   onSubmit(masterGuids: string[]): Promise<void>;
   onClose(): void;
 }
-
-export const toggled = (keys: string[], key: string): string[] =>
-  keys.includes(key) ? keys.filter((other) => other !== key) : [...keys, key];
 
 function useLibrary(isWanted: boolean, download?: Promise<unknown>) {
   const [rows, setRows] = useState<TemplateRow[] | 'failed'>();

@@ -1,10 +1,8 @@
-import { listOf, live } from '../find';
+import { isForm, listOf, live } from '../find';
 import type { InspectionTemplate, InspectorFlag, PDFCategory, Report, ReportCategory } from '../types';
 
 /** The `type` of a form's category. */
 export const CategoryTypes = { Unspecified: 0, Default: 1, Reduced: 2, Information: 3 } as const;
-
-export const isForm = (template: InspectionTemplate): boolean => template.is_pdf_template === 1;
 
 /** The templates whose categories can be added to, edited and reordered. */
 export const editableTemplates = (report: Report): InspectionTemplate[] =>

@@ -1,5 +1,6 @@
+import { isForm } from '../find';
 import type { InspectionTemplate, ReportCategory, ReportLine } from '../types';
-import { isForm, isPrintable } from './listing';
+import { isPrintable } from './listing';
 
 export type OptionName = 'rename' | 'duplicate' | 'complete' | 'reorder' | 'print' | 'color' | 'delete';
 

@@ -1,4 +1,4 @@
-import { readHtml } from '@/foundation/htmlBlocks';
+import { readHtml, textOfBlock } from '@/foundation/htmlBlocks';
 import { newUuid } from '@/platform/uuid';
 import { findFields, type InlineField, replaceFields, withValue } from './markup';
 
@@ -15,7 +15,7 @@ export function displayLines(stored: string | null | undefined): Segment[][] {
   const fields = findFields(text);
   const marked = replaceFields(text, fields, ({ index }) => `${FIELD}${index}${FIELD}`);
   return readHtml(marked)
-    .map(({ marker, runs }) => (marker ? `${marker} ` : '') + runs.map((run) => run.text).join(''))
+    .map((block) => (block.marker ? `${block.marker} ` : '') + textOfBlock(block))
     .map((block) => block.replace(REMNANTS, '').replaceAll('\u00A0', ' ').trim())
     .filter(Boolean)
     .flatMap((block) => block.split('\n'))

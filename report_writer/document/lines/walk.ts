@@ -1,5 +1,5 @@
-import { isForm, shownCategories } from '../categories/listing';
-import { findCategory, live, type Place, templateKey } from '../find';
+import { shownCategories } from '../categories/listing';
+import { findCategory, isForm, live, type Place, templateKey } from '../find';
 import type { Report, ReportCategory, ReportLine } from '../types';
 
 /** What the line list shows of a category. */

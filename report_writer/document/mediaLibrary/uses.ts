@@ -1,5 +1,4 @@
-import { isForm } from '../categories/listing';
-import { isDeleted } from '../find';
+import { isDeleted, isForm } from '../find';
 import type {
   InputControl,
   InspectionTemplate,

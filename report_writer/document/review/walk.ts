@@ -1,5 +1,4 @@
-import { isForm } from '../categories/listing';
-import { controlIn, listOf, live } from '../find';
+import { controlIn, isForm, listOf, live } from '../find';
 import { IS_COMPLETE, remembered } from '../lineCounts';
 import { isDetails } from '../templates/addTemplates';
 import type {

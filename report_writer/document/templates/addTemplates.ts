@@ -1,7 +1,6 @@
 import { newUuid } from '@/platform/uuid';
-import { isForm } from '../categories/listing';
 import type { Change } from '../change';
-import { listOf, live } from '../find';
+import { isForm, listOf, live } from '../find';
 import { templateFromMaster, unitedFlags } from '../newReport';
 import type { InspectionTemplate, InspectorFlag, MasterTemplate, Report, ReportCategory } from '../types';
 

@@ -1,6 +1,5 @@
-import { isForm } from '../categories/listing';
 import type { Change } from '../change';
-import { isDeleted, listOf, live, templateKey } from '../find';
+import { isDeleted, isForm, listOf, live, templateKey } from '../find';
 import { inOrder } from '../inOrder';
 import type { InspectionTemplate, ReportCategory } from '../types';
 import { isDetails, numbered } from './addTemplates';

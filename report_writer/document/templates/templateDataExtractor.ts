@@ -1,4 +1,4 @@
-import { listOf } from '../find';
+import { isForm, listOf } from '../find';
 import { type AnyNode, isChoice } from '../nodeKinds';
 import type {
   InputControl,
@@ -98,7 +98,7 @@ export function templateDataExtractor(
     ...children,
     updated_at: now,
   });
-  if (template.is_pdf_template === 1)
+  if (isForm(template))
     return copy(
       template,
       {},

@@ -1,6 +1,6 @@
 /** Amounts of payments: texts as the user types them, whole cents to reckon with. */
 
-export const toCents = (amount: unknown): number => Math.round((Number(amount) || 0) * 100);
+import { toCents } from '@/foundation/format/cents';
 
 /** "359.96" */
 export const centsText = (cents: number): string => (cents / 100).toFixed(2);

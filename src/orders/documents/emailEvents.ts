@@ -3,7 +3,7 @@ import { dayjs, type Moment } from '@/foundation/format/dates';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
 import { officeGet, reject } from '@/foundation/office/officeRequest';
 import type { Outcome } from '@/orders/outcome';
-import { asList, asReply, outcomeOf } from './reply';
+import { asListOrNone, asReply, outcomeOf } from './reply';
 
 /** An e-mail in the office's queue for an order. */
 export interface EmailEvent {
@@ -24,7 +24,7 @@ export const MAY_BE_SENT = 'The e-mail may have been sent. Please check before y
 
 export const getEmailEvents = (orderIntId: number): Promise<EmailEvent[]> =>
   officeGet('getEmailEvents', (key) => `${getApiBaseUrl(key)}/get-email-event?orderId=${orderIntId}`, {
-    read: ({ data }) => asList<EmailEvent>(data),
+    read: ({ data }) => asListOrNone<EmailEvent>(data),
     onFailure: reject,
   });
 

@@ -3,7 +3,7 @@ import { officeGet, reject } from '@/foundation/office/officeRequest';
 import { getOfficeId } from '@/foundation/storage/sessionGetters';
 import type { Outcome } from '@/orders/outcome';
 import { MAY_BE_SENT } from './emailEvents';
-import { asList, asReply, outcomeOf } from './reply';
+import { asListOrNone, asReply, outcomeOf } from './reply';
 
 export interface EmailTemplate {
   id?: string | number;
@@ -15,7 +15,7 @@ export async function getEmailTemplateService(): Promise<EmailTemplate[]> {
   return officeGet(
     'getEmailTemplateService',
     (key) => `${getApiBaseUrl(key)}/email-template?$select=id,name&$filter=office/any{id in {${office}}}`,
-    { read: asList<EmailTemplate>, onFailure: reject },
+    { read: asListOrNone<EmailTemplate>, onFailure: reject },
   );
 }
 

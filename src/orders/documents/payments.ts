@@ -1,8 +1,8 @@
+import { toCents } from '@/foundation/format/cents';
 import { getPaymentUrl } from '@/foundation/office/apiClient';
 import { officeGet, officePost, reject } from '@/foundation/office/officeRequest';
 import type { CreateOrderPayment } from '@/orders/requests/otherRequests';
-import { toCents } from './amounts';
-import { asList, asReply, type Reply } from './reply';
+import { asListOrNone, asReply, type Reply } from './reply';
 
 /** The flag of the request, and what the sheet calls it. */
 export const PAYMENT_METHODS = {
@@ -36,7 +36,7 @@ export const countAlike = (payments: readonly Payment[], one: Payment): number =
 /** Rejects when they can't be loaded: an empty list would make a paid order look unpaid. */
 export const getPaymentDetailsByOrderId = (orderId: number): Promise<Payment[]> =>
   officeGet('getPaymentDetailsByOrderId', (key) => `${getPaymentUrl(key)}?$filter=orderId in {${orderId}}`, {
-    read: asList<Payment>,
+    read: asListOrNone<Payment>,
     onFailure: reject,
   });
 

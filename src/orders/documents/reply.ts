@@ -1,3 +1,4 @@
+import { asList } from '@/foundation/lists';
 import { OfficeRequestError } from '@/foundation/office/apiClient';
 import {
   done,
@@ -49,8 +50,5 @@ export function outcomeOf(reply: Reply, doubt: string): Outcome {
   return reply.kind === 'refused' ? notDone(reply.text || TRY_AGAIN) : noAnswer(doubt);
 }
 
-/** An answer that is no list must not look like an empty one. */
-export function asList<Item>(answer: unknown): Item[] {
-  if (answer !== null && !Array.isArray(answer)) throw new Error('The answer is no list');
-  return answer ?? [];
-}
+/** For the lists of an order, where the office says null for none. */
+export const asListOrNone = <Item>(answer: unknown): Item[] => (answer === null ? [] : asList(answer));

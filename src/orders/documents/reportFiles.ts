@@ -9,7 +9,7 @@ import { asFileName, fileAddress } from '@/platform/files/paths';
 import { links } from '@/platform/links';
 import { settings } from '@/platform/settings';
 import { transfer } from '@/platform/transfer';
-import { asList, asReply, outcomeOf } from './reply';
+import { asListOrNone, asReply, outcomeOf } from './reply';
 
 /** A report that is stored with an order at the office. */
 export interface OrderFile {
@@ -28,7 +28,7 @@ export const fetchReports = (orderIntId: number): Promise<OrderFile[]> =>
     'fetchReports',
     (key) =>
       `${orderFileUrl(key)}?$select=*,filename,reportUrl,downloadUrl,deleteUrl,publicAccessLink&$filter=orderId in {${orderIntId}}`,
-    { logText: 'fetchReports api call error =>', read: asList<OrderFile>, onFailure: reject },
+    { logText: 'fetchReports api call error =>', read: asListOrNone<OrderFile>, onFailure: reject },
   );
 
 export const deleteReport = async ({ intId }: OrderFile): Promise<Outcome> =>

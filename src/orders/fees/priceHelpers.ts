@@ -1,3 +1,4 @@
+import { sumOf, toCents } from '@/foundation/format/cents';
 /** A coupon of the company, as one fee offers it. */
 export interface Coupon {
   id: string;
@@ -35,9 +36,6 @@ export function getPrice(fee: Priced): number {
   return Math.max(sumAmount || 0, 0);
 }
 
-/** Cuts the error of binary fractions first: 1.005 is stored just below itself and would be rounded down. */
-const toCents = (money: number): number => Math.round(Number((money * 100).toPrecision(15)));
-
 export const roundToCents = (money: number): number => toCents(money) / 100 || 0;
 
 /** What a coupon takes off a fee, rounded as the office stores it. A fee of 0 is not sent, nor its coupons. */
@@ -60,9 +58,6 @@ export const appliedCoupons = (fees: readonly FeeSummaryItem[]): AppliedCoupon[]
       .filter(({ applied }) => applied)
       .map((coupon) => ({ fee, coupon, discount: getAmount(fee, coupon) })),
   );
-
-export const sumOf = (amounts: readonly number[]): number =>
-  amounts.reduce((cents, amount) => cents + toCents(amount), 0) / 100;
 
 /** What the order costs before taxes. */
 export const feeTotal = (fees: readonly FeeSummaryItem[]): number =>

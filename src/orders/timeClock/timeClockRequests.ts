@@ -1,6 +1,6 @@
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
 import { officeGet, officePost, officePut, recordUrl, reject } from '@/foundation/office/officeRequest';
-import { asList } from '@/orders/documents/reply';
+import { asListOrNone } from '@/orders/documents/reply';
 import type { CTimeClock } from '@/orders/requests/otherRequests';
 import type { TimeClockRecord } from './timeClock';
 
@@ -17,7 +17,7 @@ export const getTimeClockDetail = (
     'getTimeClockDetail',
     (key) =>
       `${clockUrl(key)}?$filter=userId in {${userId}}${orderId ? ` and orderId in {${orderId}}` : ''} and checkInDate ge {${day} 00:00:00} and checkInDate le {${endDay} 23:59:59}&$orderby=id asc`,
-    { read: asList<TimeClockRecord>, onFailure: reject },
+    { read: asListOrNone<TimeClockRecord>, onFailure: reject },
   );
 
 /** The user's newest record, for whatever order; none before the first. */

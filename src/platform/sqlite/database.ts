@@ -1,3 +1,4 @@
+import { jobQueue } from '../jobQueue';
 import type { Driver, Result, Value } from './driver';
 
 export interface Statement {
@@ -11,18 +12,12 @@ export interface Tx {
 
 /** One connection; its work runs strictly in the order it was asked for. */
 export class Database implements Tx {
-  private tail: Promise<unknown> = Promise.resolve();
+  private readonly inOrder = jobQueue();
 
   private readonly driver: Driver;
 
   constructor(driver: Driver) {
     this.driver = driver;
-  }
-
-  private inOrder<T>(work: () => Promise<T>): Promise<T> {
-    const result = this.tail.then(work);
-    this.tail = result.catch(() => undefined);
-    return result;
   }
 
   run(sql: string, args?: readonly Value[]): Promise<Result> {

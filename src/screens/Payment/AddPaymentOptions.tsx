@@ -8,8 +8,9 @@ import { useFetched } from '@/components/hooks/useFetched';
 import { Sheet } from '@/components/overlays/Sheet';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR, SOLID, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
+import { toCents } from '@/foundation/format/cents';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
-import { centsText, toCents } from '@/orders/documents/amounts';
+import { centsText } from '@/orders/documents/amounts';
 import {
   getPaymentDetailsByOrderId,
   PAYMENT_METHODS,

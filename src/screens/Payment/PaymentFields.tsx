@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { TextLink } from '@/components/buttons/TextLink';
 import { Icon } from '@/components/icons/Icon';
-import { DatePicker } from '@/components/inputs/DatePicker';
+import { DateSheet } from '@/components/inputs/DateSheet';
 import { LabelledField } from '@/components/inputs/LabelledField';
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
-import { SlideUpModal } from '@/components/overlays/SlideUpModal';
+import { toCents } from '@/foundation/format/cents';
 import { LONG_DATE_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs, type Moment } from '@/foundation/format/dates';
-import { centsText, readAmount, toCents, typedAmount } from '@/orders/documents/amounts';
+import { centsText, readAmount, typedAmount } from '@/orders/documents/amounts';
 import type { PaymentSheet } from './usePaymentSheet';
 
 /** Amount, date and notes. `totalDue` is in cents. */
@@ -57,31 +57,22 @@ export function PaymentFields({ sheet, totalDue = 0 }: { sheet: PaymentSheet; to
         disableTouch={isLocked}
         onChangeText={(notes) => change({ notes })}
       />
-      <SlideUpModal
-        aria-label="Payment Date"
-        visible={picked !== undefined}
+      <DateSheet
+        name="Payment Date"
+        isOpen={picked !== undefined}
+        links={['Cancel', 'Confirm']}
+        value={picked ?? dayjs()}
+        onChange={setPicked}
         onDismiss={() => setPicked(undefined)}
-      >
-        <View style={styles.picker}>
-          <View style={styles.buttons}>
-            <TextLink text="Cancel" onPress={() => setPicked(undefined)} />
-            <TextLink
-              text="Confirm"
-              onPress={() => {
-                change({ date: picked });
-                setPicked(undefined);
-              }}
-            />
-          </View>
-          {picked && <DatePicker value={picked} onChange={setPicked} />}
-        </View>
-      </SlideUpModal>
+        onConfirm={() => {
+          change({ date: picked });
+          setPicked(undefined);
+        }}
+      />
     </>
   );
 }
 
 const styles = StyleSheet.create({
   beside: { marginRight: 8 },
-  picker: { paddingHorizontal: 16, paddingBottom: 16 },
-  buttons: { flexDirection: 'row', justifyContent: 'space-between' },
 });

@@ -1,10 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
+import { confirm } from '@/foundation/ask';
+import { toCents } from '@/foundation/format/cents';
 import type { Moment } from '@/foundation/format/dates';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
-import { readAmount, toCents } from '@/orders/documents/amounts';
+import { readAmount } from '@/orders/documents/amounts';
 import type { PaymentMethod } from '@/orders/documents/payments';
 import { notices } from '@/platform/notices';
-import { confirm } from '@/store/orders/changes/confirm';
 import { logPayment, useIsLoggingPayment } from '@/store/orders/changes/logPayment';
 import { useAppDispatch } from '@/store/selectors';
 

@@ -1,7 +1,7 @@
 import { countUnsentReports, stopReportSync } from '@field-app/report-writer/sync';
 import { removeDetailSnapshots } from '@/calendar/keepDetailSnapshots';
 import { displayLoader } from '@/foundation/actions';
-import { notices } from '@/platform/notices';
+import { ask } from '@/foundation/ask';
 import {
   companyOfLocalCopy,
   emptyLocalCopy,
@@ -14,15 +14,13 @@ import { clearLocalDBOfRW } from './clearLocalDBOfRW';
 
 const askToDiscard = (count: number, companyKey: string): Promise<boolean> => {
   const changes = count === 1 ? '1 change' : `${count} changes`;
-  return new Promise((resolve) =>
-    notices.alert(
-      'Discard unsent changes?',
-      `This device holds ${changes} made for ${companyKey} that never reached the office. To send them, go back and log in to ${companyKey}.`,
-      [
-        { text: 'Go back', style: 'cancel', onPress: () => resolve(false) },
-        { text: 'Discard them', style: 'destructive', onPress: () => resolve(true) },
-      ],
-    ),
+  return ask(
+    'Discard unsent changes?',
+    `This device holds ${changes} made for ${companyKey} that never reached the office. To send them, go back and log in to ${companyKey}.`,
+    [
+      { text: 'Go back', style: 'cancel' },
+      { text: 'Discard them', style: 'destructive', agrees: true },
+    ],
   );
 };
 

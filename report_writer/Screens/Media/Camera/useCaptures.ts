@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ask } from '@/foundation/ask';
 import { device } from '@/platform/device';
 import { notices } from '@/platform/notices';
 import type { FileUrl } from '@/platform/types';
@@ -16,12 +17,10 @@ import { documentOf, useGuid, useReportStore } from '../../../store/hooks';
 const LONGEST_WAIT_MS = 5000;
 
 const askToReplace = () =>
-  new Promise<boolean>((resolve) =>
-    notices.alert('Are you sure you want to replace the current signature ?', undefined, [
-      { text: 'Cancel', style: 'cancel', onPress: () => resolve(false) },
-      { text: 'Replace', onPress: () => resolve(true) },
-    ]),
-  );
+  ask('Are you sure you want to replace the current signature ?', undefined, [
+    { text: 'Cancel', style: 'cancel' },
+    { text: 'Replace', agrees: true },
+  ]);
 
 function sayFailed(error: unknown, kind: FileKind): undefined {
   logFailure(error, '(RW) Media index', 'Media()-->onClickCamera()', 'onClickCamera error  ===> ');

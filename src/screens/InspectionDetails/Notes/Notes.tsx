@@ -9,18 +9,13 @@ import {
 import { isHTML } from '@/foundation/format/checks';
 import { NOTES_INSPECTION_DETAIL_DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
-import { readHtml } from '@/foundation/htmlBlocks';
+import { htmlAsLine } from '@/foundation/htmlBlocks';
 import type { InspectionNote } from '@/orders/details/inspectionDetail';
 import { siteColors } from '@/styles/appColors';
 import { PressArea } from '../Card';
 
 /** A note on one line, without its formatting. */
-export const noteLine = ({ text = '' }: InspectionNote): string =>
-  isHTML(text)
-    ? readHtml(text)
-        .map(({ runs }) => runs.map((run) => run.text).join(''))
-        .join(' ')
-    : text;
+export const noteLine = ({ text = '' }: InspectionNote): string => (isHTML(text) ? htmlAsLine(text) : text);
 
 interface NotesProps {
   notes: readonly InspectionNote[];

@@ -1,10 +1,8 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { TextLink } from '@/components/buttons/TextLink';
 import { Icon } from '@/components/icons/Icon';
-import { DatePicker } from '@/components/inputs/DatePicker';
+import { DateSheet } from '@/components/inputs/DateSheet';
 import { inputStyles } from '@/components/inputs/inputStyles';
-import { SlideUpModal } from '@/components/overlays/SlideUpModal';
 import { QavText } from '@/components/text/QavText';
 import { LABEL_BODY, ORDER_DETAILS_CARD_KEY } from '@/foundation/constants/componentTypes';
 import { SelectDatePlaceHolder } from '@/foundation/constants/texts';
@@ -47,22 +45,19 @@ export function ClosingDate({ date, onChange, onPick, min }: ClosingDateProps) {
         </View>
         <Icon name="MaterialIcons/calendar-today" />
       </Pressable>
-      <SlideUpModal aria-label="Closing Date" visible={isOpen} onDismiss={() => close(null)}>
-        <View style={styles.sheet}>
-          <View style={styles.row}>
-            <TextLink text="Clear" onPress={() => close(null)} />
-            <TextLink text="Done" onPress={() => close(picked)} />
-          </View>
-          <DatePicker
-            value={picked}
-            min={min}
-            onChange={(day) => {
-              setPicked(day);
-              onPick?.(day);
-            }}
-          />
-        </View>
-      </SlideUpModal>
+      <DateSheet
+        name="Closing Date"
+        isOpen={isOpen}
+        links={['Clear', 'Done']}
+        value={picked}
+        min={min}
+        onChange={(day) => {
+          setPicked(day);
+          onPick?.(day);
+        }}
+        onDismiss={() => close(null)}
+        onConfirm={() => close(picked)}
+      />
     </>
   );
 }
@@ -70,5 +65,4 @@ export function ClosingDate({ date, onChange, onPick, min }: ClosingDateProps) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   box: { paddingVertical: 8, paddingHorizontal: 12 },
-  sheet: { paddingHorizontal: 16, paddingBottom: 16 },
 });

@@ -1,17 +1,14 @@
 import { displayLoader } from '@/foundation/actions';
+import { type Answer, ask } from '@/foundation/ask';
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { oneAtATime } from '@/foundation/oneAtATime';
 import { done, MUST_SYNC_FIRST, NO_CONNECTION, noAnswer, notDone, type Outcome } from '@/orders/outcome';
-import { notices } from '@/platform/notices';
-import type { AlertButton } from '@/platform/notices/types';
 import { placeOfEdit } from '@/store/orders/drafts/loadOrderDraft';
 import { refreshOrder } from '@/store/orders/refreshOrder';
 import { mayEditInspections } from '@/store/session/rights';
 import type { AppThunk } from '@/store/thunks';
 import { syncDatabase } from '@/sync/syncDatabase';
-
-type Answer = Pick<AlertButton, 'text' | 'style'>;
 
 interface Question {
   title: string;
@@ -30,13 +27,8 @@ export interface OfficeChange {
   success: string;
 }
 
-const ask = ({ title, message, yes, no }: Question): Promise<boolean> =>
-  new Promise((resolve) =>
-    notices.alert(title, message, [
-      { ...yes, onPress: () => resolve(true) },
-      { ...no, onPress: () => resolve(false) },
-    ]),
-  );
+const agreesTo = ({ title, message, yes, no }: Question) =>
+  ask(title, message, [{ ...yes, agrees: true }, no]);
 
 /** Sends what waits to be sent, so that the office changes the order as the user knows it. */
 const bringToOffice =
@@ -64,7 +56,7 @@ export const changeAtOffice =
     if (!orderUUID || !dispatch(mayEditInspections())) return notDone();
     if (!isOnline()) return notDone(NO_CONNECTION);
     return oneAtATime(`${name} ${orderUUID}`, async () => {
-      if (change.question && !(await ask(change.question))) return notDone();
+      if (change.question && !(await agreesTo(change.question))) return notDone();
       dispatch(displayLoader(true));
       try {
         if (!(await dispatch(bringToOffice(orderUUID)))) return notDone(MUST_SYNC_FIRST);

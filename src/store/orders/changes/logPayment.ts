@@ -1,8 +1,10 @@
+import { confirm } from '@/foundation/ask';
+import { toCents } from '@/foundation/format/cents';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
-import { centsText, toCents } from '@/orders/documents/amounts';
+import { centsText } from '@/orders/documents/amounts';
 import {
   countAlike,
   getPaymentDetailsByOrderId,
@@ -17,7 +19,6 @@ import type { CreateOrderPayment } from '@/orders/requests/otherRequests';
 import { refreshOrder } from '@/store/orders/refreshOrder';
 import { create } from '@/store/resettableStores';
 import type { AppThunk } from '@/store/thunks';
-import { confirm } from './confirm';
 
 export interface NewPayment {
   method: PaymentMethod;

@@ -2,12 +2,12 @@ import { useEffect } from 'react';
 import { LoadFailed } from '@/components/display/LoadFailed';
 import { useFetched } from '@/components/hooks/useFetched';
 import { INSPECTION_SEARCH_TAB } from '@/foundation/constants/appConstants';
+import { toggled } from '@/foundation/lists';
 import { fetchInspectorList, type Inspector } from '@/orders/search/inspectors';
 import { useInspectionSearchCustomFilterStore } from '../filterStores';
 import { ListNote, ResultList } from '../ResultList';
 import { InspectorChips } from './InspectorChips';
 import { InspectorPicker } from './InspectorPicker';
-import { toggled } from './pickerRows';
 import { useCustomLists } from './useCustomLists';
 
 interface CustomSearchProps {

@@ -38,6 +38,3 @@ export function pickerRows(
 export const hasUnsavedChanges = ({ current, selection }: Choice): boolean =>
   current !== NEW_CUSTOM_LIST &&
   (selection.length !== current.userIds.length || selection.some((id) => !current.userIds.includes(id)));
-
-export const toggled = (ids: readonly number[], id: number): number[] =>
-  ids.includes(id) ? ids.filter((other) => other !== id) : [...ids, id];

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useFetched } from '@/components/hooks/useFetched';
 import { TRY_AGAIN } from '@/foundation/constants/texts';
+import { toggled } from '@/foundation/lists';
 import {
   type CustomListEntry,
   changeCustomLists,
@@ -8,7 +9,7 @@ import {
   readCustomLists,
 } from '@/orders/search/customLists';
 import { notices } from '@/platform/notices';
-import { type Choice, toggled } from './pickerRows';
+import type { Choice } from './pickerRows';
 
 /** The user's saved lists, the one that is current in the picker, and who is selected. */
 export function useCustomLists(userId: number) {
