@@ -21,6 +21,9 @@ it('migrates an older file in one transaction, and keeps its reports and queued 
       CREATE TABLE uploadMedia (${id}, data TEXT);
       CREATE TABLE Templates (${id}, uuid TEXT);
       CREATE TABLE OtherDetails (${id}, item TEXT, value1 TEXT, date TEXT);
+      CREATE TABLE SyncLog (${id}, apis_last_sync TEXT);
+      INSERT INTO SyncLog (apis_last_sync)
+        VALUES ('getTemplateListForOffline'), ('getPdfTemplateListOffline'), ('downloadCommentLibrary');
       INSERT INTO InspectionReportWriter VALUES (1, 'a', 1, '{}');
       INSERT INTO uploadMedia VALUES (1, 'photo');
       INSERT INTO Templates VALUES (1, 'old');
@@ -39,6 +42,10 @@ it('migrates an older file in one transaction, and keeps its reports and queued 
   expect(await rows('SELECT data, retryCount FROM uploadMedia')).toEqual([{ data: 'photo', retryCount: 0 }]);
   expect(await rows('SELECT value1 FROM OtherDetails')).toEqual([{ value1: '7' }]);
   expect(await rows('SELECT uuid FROM Templates')).toEqual([]);
+  // Templates and forms are downloaded whole again.
+  expect(await rows('SELECT apis_last_sync AS step FROM SyncLog')).toEqual([
+    { step: 'downloadCommentLibrary' },
+  ]);
 
   await old.run("INSERT INTO Templates (uuid) VALUES ('new')");
   await old.write(migrate);

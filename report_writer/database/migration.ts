@@ -35,8 +35,12 @@ export async function migrate(tx: Tx): Promise<void> {
   await completeSchema(tx);
   const { rows } = await tx.run("SELECT value1 FROM OtherDetails WHERE item = 'version'");
   if (rows[0]?.value1 === VERSION) return;
-  // Rows of an earlier release lack the new columns' values; the next bulk sync downloads them all.
+  // Rows of an earlier release lack the new columns' values. With their step times left, the next downloads
+  // would ask only for changes, and the forms would never come back.
   await tx.run('DELETE FROM Templates');
+  await tx.run(
+    "DELETE FROM SyncLog WHERE apis_last_sync IN ('getTemplateListForOffline', 'getPdfTemplateListOffline')",
+  );
   await tx.run("DELETE FROM OtherDetails WHERE item = 'version'");
   await tx.run("INSERT INTO OtherDetails (item, value1, date) VALUES ('version', ?, ?)", [
     VERSION,
