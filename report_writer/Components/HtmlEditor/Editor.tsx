@@ -10,8 +10,8 @@ import {
   withSelection,
 } from '../../document/inlineFields/dropdowns';
 import type { NarrativeDropdown } from '../../document/types';
+import { LinkButton } from '../buttons/LinkButton';
 import { EditorPage, type EditorPageHandle } from './EditorPage';
-import { LinkButton } from './LinkButton';
 import type { Action, FromPage, Order } from './messages';
 import { OptionPanel } from './OptionPanel';
 import { Toolbar } from './Toolbar';

@@ -7,9 +7,9 @@ import { Fonts, Theme } from '../../Assets/theme';
 import { isHiddenOption, NO_SELECTION } from '../../document/inlineFields/dropdowns';
 import { PlainColorButton } from '../buttons/buttons';
 import { IconButton } from '../buttons/IconButton';
+import { LinkButton } from '../buttons/LinkButton';
 import { ScrollingDragList } from '../DragList';
 import { CustomModalSmall } from '../modals/CustomModal';
-import { LinkButton } from './LinkButton';
 import { VARIANTS, type Variant } from './variants';
 
 interface Row {

@@ -9,9 +9,9 @@ import {
   offeredOptions,
 } from '../../document/inlineFields/dropdowns';
 import type { NarrativeDropdown } from '../../document/types';
+import { LinkButton } from '../buttons/LinkButton';
 import { Touchable } from '../buttons/Touchable';
 import { CustomModal } from '../modals/CustomModal';
-import { LinkButton } from './LinkButton';
 import { OptionEditorSheet } from './OptionEditor';
 import type { Variant } from './variants';
 

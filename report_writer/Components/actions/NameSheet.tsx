@@ -1,8 +1,5 @@
-import { useState } from 'react';
-import { StyleSheet } from 'react-native';
-import { PlainColorButton } from '../buttons/buttons';
-import { TextInputWithLabel } from '../inputs/TextInputWithLabel';
-import { CustomModal } from '../modals/CustomModal';
+import { type ReactNode, useState } from 'react';
+import { TextSheet } from '../modals/TextSheet';
 
 interface NameSheetProps {
   title: string;
@@ -16,6 +13,8 @@ interface NameSheetProps {
   /** Gets the name as typed. After false the sheet stays, with its text. */
   onSave: (name: string) => boolean | Promise<boolean>;
   onClose: () => void;
+  /** Under the field. */
+  children?: ReactNode;
 }
 
 /** Asks for the name of a template, category, line or location. It shows while it is mounted. */
@@ -27,6 +26,7 @@ export function NameSheet({
   action = 'SAVE',
   onSave,
   onClose,
+  children,
 }: NameSheetProps) {
   const [text, setText] = useState(name);
   const [error, setError] = useState('');
@@ -39,21 +39,13 @@ export function NameSheet({
     else setSaving(false);
   };
   return (
-    <CustomModal
-      isVisible
-      title={title}
-      onClose={onClose}
-      footer={<PlainColorButton name={action} loading={isSaving} onItemClick={save} />}
+    <TextSheet
+      {...{ title, label, error, action, isSaving, onClose }}
+      value={text}
+      onChange={setText}
+      onSubmit={save}
     >
-      <TextInputWithLabel
-        label={label}
-        value={text}
-        onChange={setText}
-        errorMsg={error}
-        style={styles.field}
-      />
-    </CustomModal>
+      {children}
+    </TextSheet>
   );
 }
-
-const styles = StyleSheet.create({ field: { marginTop: 8, marginHorizontal: 16 } });

@@ -6,9 +6,9 @@ import { findTemplate, listOf, type Place } from '../../document/find';
 import { duplicateWithUploads } from '../../media/duplicateWithUploads';
 import { useReportNavigation } from '../../navigation/hooks';
 import { documentOf, useDocument, useEdit, useReportStore } from '../../store/hooks';
+import { ConfirmBox } from '../modals/ConfirmBox';
 import { AddColorIndicator } from './AddColorIndicator';
 import { AddDuplicateLineModal } from './AddDuplicateLineModal';
-import { ConfirmDelete } from './ConfirmDelete';
 import { NameSheet } from './NameSheet';
 
 type SheetName = 'menu' | 'rename' | 'color' | 'delete';
@@ -118,10 +118,10 @@ function NodeSheet({ sheet, at, onDuplicate, onNext, onClose }: NodeSheetProps) 
     );
   if (sheet === 'delete')
     return (
-      <ConfirmDelete
+      <ConfirmBox
         title={kind.deleteTitle}
         text={kind.deleteText(node.prompt)}
-        onDelete={() => edit(setFields(at, { is_deleted: 1 }))}
+        onConfirm={() => edit(setFields(at, { is_deleted: 1 }))}
         onClose={onClose}
       />
     );

@@ -1,9 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon } from '@/components/icons/Icon';
 import { PlainText } from '@/components/text/PlainText';
 import { Fonts, Theme } from '../../Assets/theme';
 import { IconButton } from '../../Components/buttons/IconButton';
-import { Touchable } from '../../Components/buttons/Touchable';
+import { LinkButton } from '../../Components/buttons/LinkButton';
 import { ModalPageLoader } from '../../Components/media/waitCovers';
 import { Page } from '../../Components/page/Page';
 import { live } from '../../document/find';
@@ -22,10 +21,7 @@ export function Attachments() {
       {attachments.map((data) => (
         <SingleAttachment key={data.id} data={data} handleEdit={rename} handleDelete={askToDelete} />
       ))}
-      <Touchable onPress={add} style={styles.add}>
-        <Icon name="MaterialIcons/add-circle" size={26} color={Theme.SECONDARY_BLUE} />
-        <PlainText style={styles.addText}>Add attachment</PlainText>
-      </Touchable>
+      <LinkButton name="Add attachment" icon="MaterialIcons/add-circle" onPress={add} style={styles.add} />
       {naming && (
         <AddingNameModal
           fileName={naming.fileName}
@@ -88,6 +84,5 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 2 },
   title: { fontFamily: Fonts.SemiBold, fontSize: 17, color: Theme.BLACK },
   file: { fontSize: 14, color: Theme.DISABLED },
-  add: { minHeight: 60, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center', gap: 10 },
-  addText: { fontFamily: Fonts.SemiBold, fontSize: 16, color: Theme.SECONDARY_BLUE },
+  add: { minHeight: 60 },
 });

@@ -1,7 +1,8 @@
 import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { LinkButton } from '../../Components/buttons/LinkButton';
 import { CheckBox } from '../../Components/inputs/CheckBox';
-import { AddNewButton, AddNewOption } from '../../Components/lines/AddNewOption';
+import { TextSheet } from '../../Components/modals/TextSheet';
 import { live, type Place } from '../../document/find';
 import {
   AddDescription,
@@ -69,14 +70,16 @@ export const OptionSection = memo(function OptionSection({ at, control }: Option
           />
         ))}
       </View>
-      <AddNewButton onPress={() => setAdding(true)} />
+      <LinkButton name="Add new" onPress={() => setAdding(true)} />
       {isAdding && (
-        <AddNewOption
+        <TextSheet
+          title="Add new option"
+          label="Description"
           value={text}
-          getValue={setText}
-          errorMsg={error}
-          showSaveButtonLoading={isSaving}
-          onPress={add}
+          onChange={setText}
+          error={error}
+          isSaving={isSaving}
+          onSubmit={add}
           onClose={close}
         />
       )}

@@ -3,8 +3,9 @@ import { StyleSheet } from 'react-native';
 import { notices } from '@/platform/notices';
 import { useSaveAndLeave } from '../../Components/actions/useSaveAndLeave';
 import { PlainColorButton } from '../../Components/buttons/buttons';
+import { LinkButton } from '../../Components/buttons/LinkButton';
 import { ScrollingDragList } from '../../Components/DragList';
-import { AddNewButton, AddNewOption } from '../../Components/lines/AddNewOption';
+import { TextSheet } from '../../Components/modals/TextSheet';
 import { Page } from '../../Components/page/Page';
 import { NoData } from '../../Components/text/NoData';
 import { findControl, live } from '../../document/find';
@@ -81,15 +82,17 @@ export function EditMaterial() {
         columns={2}
         gap={8}
         header={shown.length === 0 && <NoData textValue="No item found" />}
-        footer={<AddNewButton onPress={() => setEntry({ text: '' })} customStyles={styles.add} />}
+        footer={<LinkButton name="Add new" onPress={() => setEntry({ text: '' })} style={styles.add} />}
         contentStyle={styles.content}
       />
       {entry && (
-        <AddNewOption
+        <TextSheet
+          title="Add new option"
+          label="Description"
           value={entry.text}
-          getValue={(text) => setEntry({ ...entry, text })}
-          errorMsg={entry.error}
-          onPress={() => submitItem(entry)}
+          onChange={(text) => setEntry({ ...entry, text })}
+          error={entry.error}
+          onSubmit={() => submitItem(entry)}
           onClose={() => setEntry(undefined)}
         />
       )}
@@ -97,4 +100,4 @@ export function EditMaterial() {
   );
 }
 
-const styles = StyleSheet.create({ content: { padding: 16 }, add: { marginHorizontal: 0, marginTop: 8 } });
+const styles = StyleSheet.create({ content: { padding: 16 }, add: { paddingHorizontal: 0, marginTop: 8 } });

@@ -4,7 +4,7 @@ import { PlainText } from '@/components/text/PlainText';
 import { toggled } from '@/foundation/lists';
 import { Fonts, Theme } from '../../Assets/theme';
 import { useSaveAndLeave } from '../../Components/actions/useSaveAndLeave';
-import { BorderLessButton } from '../../Components/buttons/buttons';
+import { LinkButton } from '../../Components/buttons/LinkButton';
 import { Touchable } from '../../Components/buttons/Touchable';
 import { TextBoxWithLabel } from '../../Components/inputs/TextBoxWithLabel';
 import { CustomModal } from '../../Components/modals/CustomModal';
@@ -70,12 +70,11 @@ export function LocationSelection() {
           </View>
         ))}
       </View>
-      <BorderLessButton
+      <LinkButton
         name="Edit global location list"
         icon="MaterialIcons/edit"
-        onItemClick={() => navigation.navigate('LocationEdit', { at })}
-        customStyle={styles.edit}
-        textStyle={styles.editText}
+        onPress={() => navigation.navigate('LocationEdit', { at })}
+        style={styles.edit}
       />
       <CustomModal
         isVisible={shownWhole !== undefined}
@@ -102,8 +101,7 @@ const styles = StyleSheet.create({
   },
   picked: { borderColor: Theme.SECONDARY_BLUE, backgroundColor: Theme.LIGHT_BLUE },
   name: { fontFamily: Fonts.SemiBold, fontSize: 14, textAlign: 'center', color: Theme.BLACK },
-  edit: { alignSelf: 'flex-start', margin: 0, marginTop: 12, paddingHorizontal: 0 },
-  editText: { textTransform: 'none', letterSpacing: 0 },
+  edit: { alignSelf: 'flex-start', marginTop: 12, paddingHorizontal: 0 },
   whole: {
     marginHorizontal: 24,
     marginBottom: 40,

@@ -3,9 +3,10 @@ import { StyleSheet } from 'react-native';
 import { PlainText } from '@/components/text/PlainText';
 import { Theme } from '../../Assets/theme';
 import { PlainColorButton } from '../../Components/buttons/buttons';
+import { LinkButton } from '../../Components/buttons/LinkButton';
 import { DropItem } from '../../Components/inputs/DropItem';
-import { AddNewButton, AddNewOption } from '../../Components/lines/AddNewOption';
 import { CustomModal } from '../../Components/modals/CustomModal';
+import { TextSheet } from '../../Components/modals/TextSheet';
 import { findControl, live, type Place, type WhichControl } from '../../document/find';
 import {
   AddDescription,
@@ -58,12 +59,13 @@ export function AddDescriptionModal({ at, which, question, onClose }: AddDescrip
 
   if (isAdding)
     return (
-      <AddNewOption
+      <TextSheet
         title="Add Description"
+        label="Description"
         value={text}
-        getValue={setText}
-        errorMsg={error}
-        onPress={add}
+        onChange={setText}
+        error={error}
+        onSubmit={add}
         onClose={stopAdding}
       />
     );
@@ -87,7 +89,7 @@ export function AddDescriptionModal({ at, which, question, onClose }: AddDescrip
           />
         );
       })}
-      <AddNewButton onPress={() => setAdding(true)} customStyles={isImmediate && styles.last} />
+      <LinkButton name="Add new" onPress={() => setAdding(true)} style={isImmediate && styles.last} />
     </CustomModal>
   );
 }

@@ -1,17 +1,10 @@
 import { useState } from 'react';
-import { ActivityIndicator, StyleSheet } from 'react-native';
-import { PlainText } from '@/components/text/PlainText';
+import { StyleSheet } from 'react-native';
 import { notices } from '@/platform/notices';
 import { newUuid } from '@/platform/uuid';
-import { Fonts, Theme } from '../../Assets/theme';
-import { type LibraryTab, LibraryTabs } from '../../Components/actions/LibraryTabs';
-import { PlainColorButton } from '../../Components/buttons/buttons';
-import { DropItem } from '../../Components/inputs/DropItem';
-import { TextInputWithLabel } from '../../Components/inputs/TextInputWithLabel';
-import { AddNewButton } from '../../Components/lines/AddNewOption';
+import { AddFromMasterSheet } from '../../Components/actions/AddFromMasterSheet';
+import { NameSheet } from '../../Components/actions/NameSheet';
 import { MultiSelectWithTitle } from '../../Components/lists/titledFields';
-import { CustomModal } from '../../Components/modals/CustomModal';
-import { NoData } from '../../Components/text/NoData';
 import type { Place } from '../../document/find';
 import {
   appendLines,
@@ -23,8 +16,6 @@ import {
 import type { ReportLine } from '../../document/types';
 import { useEdit } from '../../store/hooks';
 import { useMasterLine } from '../../store/useMasterLine';
-
-const EMPTY = { Optional: 'No optional line found', Standard: 'No standard line found' };
 
 const FORMATS = [
   { label: 'Checkbox', value: 'CheckBox' },
@@ -49,92 +40,41 @@ export function AddLineModal(props: AddLineModalProps) {
 function LineAddMain({ at, onCreate, onClose }: AddLineModalProps & { onCreate: () => void }) {
   const edit = useEdit('LineAddMain, UpdateCategories');
   const found = useMasterLine(at);
-  const [tab, setTab] = useState<LibraryTab>('Optional');
-  // In the order of picking. Each is copied once, so that ADD after a failed write adds no twins.
-  const [copies, setCopies] = useState<ReportLine[]>([]);
-  const [isSaving, setSaving] = useState(false);
-  const offered = offeredLines(found?.category?.lines ?? [])[tab];
-
-  const toggle = (master: ReportLine) => {
-    const others = copies.filter(({ parent_uuid }) => parent_uuid !== master.uuid);
-    setCopies(others.length < copies.length ? others : [...copies, lineFromMaster(master)]);
-  };
-  const add = async () => {
-    setSaving(true);
-    if (!(await edit(appendLines(at, copies)))) return setSaving(false);
-    notices.toast(
-      copies.length === 1 ? 'Line added successfully' : 'Lines added successfully',
-      'short',
-      'bottom',
-    );
-    onClose();
+  const add = async (copies: ReportLine[]) => {
+    const isSaved = await edit(appendLines(at, copies));
+    const text = copies.length === 1 ? 'Line added successfully' : 'Lines added successfully';
+    if (isSaved) notices.toast(text, 'short', 'bottom');
+    return isSaved;
   };
   return (
-    <CustomModal
-      isVisible
-      fill
-      title="Add lines"
-      onClose={onClose}
-      footer={
-        <PlainColorButton name="ADD" disabled={copies.length === 0} loading={isSaving} onItemClick={add} />
-      }
-    >
-      <PlainText style={styles.hint}>
-        Create a custom line or choose one or more lines from the list below.
-      </PlainText>
-      <AddNewButton name="Create new line" onPress={onCreate} />
-      <LibraryTabs open={tab} onOpen={setTab} />
-      {found === undefined ? (
-        <ActivityIndicator aria-label="Loading" color={Theme.SECONDARY_BLUE} />
-      ) : (
-        offered.length === 0 && <NoData textValue={EMPTY[tab]} />
-      )}
-      {offered.map((master) => (
-        <DropItem
-          key={master.uuid}
-          item={master.prompt}
-          selectedItem={copies.some(({ parent_uuid }) => parent_uuid === master.uuid)}
-          onClickSelectedItem={() => toggle(master)}
-          customStyle={styles.row}
-        />
-      ))}
-    </CustomModal>
+    <AddFromMasterSheet
+      kind="line"
+      offered={found === undefined ? undefined : offeredLines(found?.category?.lines ?? [])}
+      copyOf={lineFromMaster}
+      onAdd={add}
+      {...{ onCreate, onClose }}
+    />
   );
 }
 
 function AddLine({ at, isInspectionDetail, saveTrigger, onClose }: AddLineModalProps) {
   const edit = useEdit('AddLine, saveClick');
   const [uuid] = useState(newUuid);
-  const [name, setName] = useState('');
   const [formats, setFormats] = useState<string[]>([]);
-  const [error, setError] = useState('');
-  const [isSaving, setSaving] = useState(false);
 
-  const save = async () => {
-    if (!name.trim()) return setError('Please fill the field');
-    setError('');
+  const save = async (name: string) => {
     const [format] = formats;
-    if (isInspectionDetail && !format) return notices.toast('Please select anaswer format', 'short');
-    setSaving(true);
+    if (isInspectionDetail && !format) {
+      notices.toast('Please select anaswer format', 'short');
+      return false;
+    }
     const line = format ? newDetailsLine(uuid, name, format) : newLine(uuid, name);
-    if (!(await edit(appendLines(at, [line])))) return setSaving(false);
-    onClose();
-    if (!isInspectionDetail) saveTrigger();
+    const isSaved = await edit(appendLines(at, [line]));
+    if (isSaved && !isInspectionDetail) saveTrigger();
+    return isSaved;
   };
   return (
-    <CustomModal
-      isVisible
-      title="Add line"
-      onClose={onClose}
-      footer={<PlainColorButton name="DONE" loading={isSaving} onItemClick={save} />}
-    >
-      <TextInputWithLabel
-        label="Line name"
-        value={name}
-        onChange={setName}
-        errorMsg={error}
-        style={styles.field}
-      />
+    <NameSheet title="Add line" label="Line name" action="DONE" onSave={save} onClose={onClose}>
       {isInspectionDetail && (
         <MultiSelectWithTitle
           label="Answer Format"
@@ -149,18 +89,8 @@ function AddLine({ at, isInspectionDetail, saveTrigger, onClose }: AddLineModalP
           customStyle={styles.field}
         />
       )}
-    </CustomModal>
+    </NameSheet>
   );
 }
 
-const styles = StyleSheet.create({
-  hint: {
-    marginHorizontal: 16,
-    marginBottom: 4,
-    fontFamily: Fonts.Italics,
-    fontSize: 15,
-    color: Theme.PRIMARY_GREY,
-  },
-  row: { marginHorizontal: 16 },
-  field: { marginTop: 8, marginHorizontal: 16 },
-});
+const styles = StyleSheet.create({ field: { marginTop: 8, marginHorizontal: 16 } });

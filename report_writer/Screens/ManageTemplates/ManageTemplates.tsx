@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { PlainText } from '@/components/text/PlainText';
 import { notices } from '@/platform/notices';
 import { Fonts, Theme } from '../../Assets/theme';
-import { ConfirmDelete } from '../../Components/actions/ConfirmDelete';
 import { MenuRow } from '../../Components/actions/MenuRow';
 import { NameSheet } from '../../Components/actions/NameSheet';
 import { BorderLessButton } from '../../Components/buttons/buttons';
 import { IconButton } from '../../Components/buttons/IconButton';
 import { ScrollingDragList } from '../../Components/DragList';
+import { ConfirmBox } from '../../Components/modals/ConfirmBox';
 import { CustomModal } from '../../Components/modals/CustomModal';
 import { Page } from '../../Components/page/Page';
 import { live, templateKey } from '../../document/find';
@@ -120,11 +120,11 @@ export function ManageTemplates() {
         />
       )}
       {selected && sheet?.kind === 'delete' && (
-        <ConfirmDelete
+        <ConfirmBox
           title={`Remove template “${selected.name}” from report?`}
           text="Are you sure you want to delete this template and all associated data?"
           action="DELETE TEMPLATE"
-          onDelete={() => change({ removed: [...current.removed, sheet.key] })}
+          onConfirm={() => change({ removed: [...current.removed, sheet.key] })}
           onClose={close}
         />
       )}

@@ -2,13 +2,13 @@ import { useRef, useState } from 'react';
 import { type ScrollViewInstance, StyleSheet } from 'react-native';
 import { useFetched } from '@/components/hooks/useFetched';
 import { Theme } from '../../Assets/theme';
-import { ConfirmDelete } from '../../Components/actions/ConfirmDelete';
 import { BorderLessButton } from '../../Components/buttons/buttons';
 import { CommentEditorForModal } from '../../Components/HtmlEditor/CommentEditorForModal';
 import type { TextProps } from '../../Components/HtmlEditor/Editor';
 import { CheckBox } from '../../Components/inputs/CheckBox';
 import { TextInputWithLabel } from '../../Components/inputs/TextInputWithLabel';
 import { CommentSheet, SaveToTemplate } from '../../Components/lines/CommentSheet';
+import { ConfirmBox } from '../../Components/modals/ConfirmBox';
 import type { Place } from '../../document/find';
 import type { WhichText } from '../../document/narrative/texts';
 import { GetNarrativeTags, GetSummaryRatings } from '../../library/lists';
@@ -113,11 +113,7 @@ export function AddCommentNarrative({ at, onClose }: { at: Place; onClose: () =>
         />
       )}
       {isAsking && (
-        <ConfirmDelete
-          title="Delete comment from report?"
-          onDelete={remove}
-          onClose={() => setAsking(false)}
-        />
+        <ConfirmBox title="Delete comment from report?" onConfirm={remove} onClose={() => setAsking(false)} />
       )}
     </CommentSheet>
   );

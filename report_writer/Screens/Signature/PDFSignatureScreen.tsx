@@ -5,11 +5,11 @@ import { Theme } from '../../Assets/theme';
 import { PlainColorButton } from '../../Components/buttons/buttons';
 import { TagsTabBar } from '../../Components/buttons/TagsTabBar';
 import { AddMedia } from '../../Components/media/AddMedia';
+import { ConfirmBox } from '../../Components/modals/ConfirmBox';
 import { Page } from '../../Components/page/Page';
 import { clearSignature, type KindOfSign, signatureAt } from '../../document/forms/signatures';
 import { useParams, useReportNavigation } from '../../navigation/hooks';
 import { useDocument, useEdit } from '../../store/hooks';
-import { ConfirmBox } from './ConfirmBox';
 import { KeyboardTab } from './KeyboardTab';
 import { SignaturePad } from './SignaturePad';
 import { SignaturePreview } from './SignaturePreview';
@@ -84,18 +84,20 @@ export function PDFSignatureScreen() {
       )}
       {question === 'replace' && (
         <ConfirmBox
-          title="Are you sure you want to replace the current signature ?"
-          btn2Title="Replace"
-          hideAlert={hideAlert}
-          onPress={() => save(KINDS[tab])}
+          title="Warning"
+          text="Are you sure you want to replace the current signature ?"
+          action="Replace"
+          onClose={hideAlert}
+          onConfirm={() => save(KINDS[tab])}
         />
       )}
       {question === 'clear' && (
         <ConfirmBox
-          title={CLEAR_QUESTION}
-          btn2Title="Clear"
-          hideAlert={hideAlert}
-          onPress={() => setDrawing(undefined)}
+          title="Warning"
+          text={CLEAR_QUESTION}
+          action="Clear"
+          onClose={hideAlert}
+          onConfirm={() => setDrawing(undefined)}
         />
       )}
     </Page>

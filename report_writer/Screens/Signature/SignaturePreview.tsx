@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Theme } from '../../Assets/theme';
+import { ConfirmBox } from '../../Components/modals/ConfirmBox';
 import type { SignatureValue } from '../../document/forms/signatures';
 import { ClearButton } from './ClearButton';
-import { ConfirmBox } from './ConfirmBox';
 import { SignaturePicture } from './SignaturePicture';
 
 interface SignaturePreviewProps {
@@ -32,10 +32,11 @@ export function SignaturePreview({ signature, question, onClear }: SignaturePrev
       <ClearButton onPress={() => setAsked({ id: signature?.id })} />
       {asked && asked.id === signature?.id && (
         <ConfirmBox
-          title={question}
-          btn2Title="Clear"
-          hideAlert={() => setAsked(undefined)}
-          onPress={onClear}
+          title="Warning"
+          text={question}
+          action="Clear"
+          onClose={() => setAsked(undefined)}
+          onConfirm={onClear}
         />
       )}
     </View>

@@ -2,22 +2,22 @@ import { StyleSheet, View } from 'react-native';
 import { PlainText } from '@/components/text/PlainText';
 import { Theme } from '../../Assets/theme';
 import { BorderLessButton } from '../buttons/buttons';
-import { CustomModal } from '../modals/CustomModal';
+import { CustomModal } from './CustomModal';
 
-interface ConfirmDeleteProps {
+interface ConfirmBoxProps {
   title: string;
   text?: string;
   /** The button's label. */
   action?: string;
-  onDelete: () => void;
-  /** Also after `onDelete`. */
+  onConfirm: () => void;
+  /** Also after `onConfirm`. */
   onClose: () => void;
 }
 
-/** The question before a template, category, line or comment is deleted. It shows while it is mounted. */
-export function ConfirmDelete({ title, text, action = 'Delete', onDelete, onClose }: ConfirmDeleteProps) {
+/** The question before a part of the report or a signature is given up. It shows while it is mounted. */
+export function ConfirmBox({ title, text, action = 'Delete', onConfirm, onClose }: ConfirmBoxProps) {
   const confirm = () => {
-    onDelete();
+    onConfirm();
     onClose();
   };
   return (
