@@ -163,7 +163,8 @@ export const search = figure({
   prepare: storedOrders,
   work() {
     const filters = { searchText: '', status: 'all', orderStatus: 'scheduled', dateFilter: 'all' } as const;
-    return db.execBatch([createInspectionQuery(filters, 15, 1)], true);
+    const { sql, args } = createInspectionQuery(filters, 15, 1);
+    return db.run(sql, args);
   },
   bare: () => db.run('SELECT * FROM TOrder ORDER BY date DESC LIMIT 15'),
 });

@@ -8,7 +8,7 @@ import type { EventEdit, EventRequest } from '@/calendar/events/eventRequest';
 import { db, type Tx } from '@/database/db';
 import { fetchEventById, fetchEventsByIntId } from '@/database/tables/eventTable';
 import { fetchSyncById, fetchSyncs } from '@/database/tables/syncTable';
-import { upgradeDatabase } from '@/database/upgradeDatabase';
+import { updateDB } from '@/database/updateDB';
 import { ON_LOGOUT } from '@/foundation/constants/actionTypes';
 import { isOnline } from '@/foundation/isOnline';
 import { getConfigFromFirebase, initializeFirebaseConfig } from '@/foundation/office/remoteConfig';
@@ -57,7 +57,7 @@ export async function start(online: boolean, show: (state: string) => void): Pro
     if (state !== known) show(state);
     known = state;
   });
-  await Promise.all([remoteSettings.load(), restoreStore(store), upgradeDatabase()]);
+  await Promise.all([remoteSettings.load(), restoreStore(store), updateDB()]);
   await initializeFirebaseConfig().catch(() => undefined);
 }
 

@@ -44,7 +44,3 @@ export async function getMarkedDatesObject(
     return [];
   }
 }
-
-/** What the week strip marks. */
-export const getMarkedDates = (dates: readonly string[]): Record<string, { marked: true }> =>
-  Object.fromEntries(dates.map((date) => [date, { marked: true }]));

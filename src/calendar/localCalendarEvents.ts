@@ -60,7 +60,6 @@ export async function toLocalCalendarEvent(row: EventRow): Promise<CalendarEvent
   const [event] = await db.readOnlyTransaction((tx) => toLocalCalendarEvents([row], tx));
   return event as CalendarEvent;
 }
-export const eventRowToCalendarEvent = toLocalCalendarEvent;
 
 /**
  * The office has clients whom the phone does not: the next load will find them. The calendar itself never
@@ -121,4 +120,3 @@ export async function getLocalCalendarEvents(
   void bringMissingClients(events);
   return events;
 }
-export const getLocalCalendarEventsFromDB = getLocalCalendarEvents;

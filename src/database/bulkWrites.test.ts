@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { AGENT_TABLE_STRUCTURE, getAgentUpdateQuery } from '@/database/tables/agentTable';
+import { AGENT_TABLE_STRUCTURE } from '@/database/tables/agentTable';
 import { freshDatabase } from '../../tests/support/freshDatabase';
-import { bulkInsert, bulkUpdate } from './bulkWrites';
+import { bulkInsert } from './bulkWrites';
 import { db } from './db';
 
 beforeEach(async () => {
@@ -35,11 +35,4 @@ describe('a bulk insert', () => {
     expect(await rows('SELECT count(*) AS count FROM Agent')).toEqual([{ count: 1200 }]);
     await inserting;
   });
-});
-
-test('a bulk update undoes the chunk of a failing statement and goes on', async () => {
-  await bulkInsert(agents(60), 'Agent', AGENT_TABLE_STRUCTURE);
-  const changed = agents(60).map((agent) => getAgentUpdateQuery({ ...agent, first: 'Nora' }));
-  await bulkUpdate([{ updateQuery: 'UPDATE Agent SET nothing = 1', args: [] }, ...changed], 'Agent');
-  expect(await rows("SELECT count(*) AS count FROM Agent WHERE first = 'Nora'")).toEqual([{ count: 11 }]);
 });

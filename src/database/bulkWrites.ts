@@ -2,9 +2,8 @@ import { logError } from '@/foundation/logger';
 import { insertRows, type Tx } from '@/platform/sqlite';
 import { isLocalId, type OfficeRecord, type TableColumn } from './columns';
 import { db } from './db';
-import type { UpdateStatement } from './officeTable';
 import { storedValues } from './storedValues';
-import { chunkArray, toSql } from './values';
+import { chunkArray } from './values';
 
 /** Every commit is a flush to the disk, which costs the browser more than the rows do. */
 const ROWS_PER_TRANSACTION = 5000;
@@ -45,27 +44,6 @@ export async function bulkInsert(
           }
         })
         .catch(report),
-    ),
-  );
-}
-
-const runAll = async (tx: Tx, statements: readonly UpdateStatement[]): Promise<void> => {
-  for (const { updateQuery, args } of statements) await tx.run(updateQuery, args.map(toSql));
-};
-
-/** Runs every update. A failing one undoes its chunk, which is logged; the other chunks go on. */
-export async function bulkUpdate(
-  statements: readonly UpdateStatement[],
-  table: string,
-  chunkSize = 50,
-  on?: Tx,
-): Promise<void> {
-  if (on) return runAll(on, statements);
-  await Promise.all(
-    chunkArray(statements, chunkSize).map((chunk) =>
-      db
-        .writeTransaction((tx) => runAll(tx, chunk))
-        .catch((error: unknown) => logError(`batch update ${table} error ${error}`)),
     ),
   );
 }

@@ -1,5 +1,5 @@
 import { db } from './db';
-import { vacuum } from './upgradeDatabase';
+import { vacuum } from './updateDB';
 
 /**
  * Empties every table, the queue of unsent changes among them, for the data of another company. All or

@@ -6,13 +6,6 @@ export interface SqlStatement {
   args: readonly Value[];
 }
 
-/** A statement that failed has an `error` and no `rows`. */
-export interface StatementResult {
-  rows?: Row[];
-  insertId?: number;
-  error?: unknown;
-}
-
 /** The connection, held for a whole job. */
 export interface Connection extends Tx {
   /** Fixed SQL text, one or more statements. */
@@ -36,25 +29,6 @@ export const db = {
   /** One statement, by itself. */
   run: (sql: string, args: readonly Value[] = []): Promise<Result> =>
     opened((database) => database.run(sql, args)),
-
-  /** Every statement has its own result; a failing one stops neither the others nor the call. */
-  execBatch: (statements: readonly SqlStatement[], readOnly = false): Promise<StatementResult[]> =>
-    db.exclusive(async (connection) => {
-      const results: StatementResult[] = [];
-      if (readOnly) await connection.exec('PRAGMA query_only = ON');
-      try {
-        for (const { sql, args } of statements)
-          results.push(
-            await connection.run(sql, args).then(
-              ({ rows, insertId }) => ({ rows, insertId }),
-              (error: unknown) => ({ error }),
-            ),
-          );
-      } finally {
-        if (readOnly) await connection.exec('PRAGMA query_only = OFF');
-      }
-      return results;
-    }),
 
   /** Commits when the work is done; a failure undoes all of it and is handed to the caller. */
   writeTransaction: <T>(work: (tx: Tx) => Promise<T>): Promise<T> =>
@@ -97,14 +71,3 @@ export const db = {
       }),
     ),
 };
-
-export const getQuery = (sql: string, args: readonly Value[] = []): SqlStatement => ({ sql, args });
-
-/** Runs one statement; whether it succeeded is not told. */
-export const executeQuery = async (sql: string, args: readonly Value[] = []): Promise<void> => {
-  await db.execBatch([getQuery(sql, args)]);
-};
-
-/** The rows of one statement; nothing when it fails. */
-export const runRowQuery = async (sql: string, args: readonly Value[] = []): Promise<Row[] | undefined> =>
-  (await db.execBatch([getQuery(sql, args)]))[0]?.rows;

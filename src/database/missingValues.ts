@@ -8,8 +8,6 @@ type ValueRule = (column: TableColumn, record: OfficeRecord) => Value;
 export interface MissingValues {
   insert: ValueRule;
   update: ValueRule;
-  /** The statements that a bulk update runs. */
-  statement: ValueRule;
 }
 
 /** Missing gives NULL, in a flag column 0. */
@@ -22,25 +20,16 @@ export const storedValue: ValueRule = (column, record) => {
 const isMissing = (value: unknown): boolean =>
   value === undefined || value === null || (Array.isArray(value) && value.length === 0);
 
-const emptyTextOr =
-  (rule: ValueRule): ValueRule =>
-  (column, record) =>
-    isMissing(record[column.name]) ? '' : rule(column, record);
-
-export const asNull: MissingValues = { insert: storedValue, update: storedValue, statement: storedValue };
-
-/** Reference data: NULL, but an empty text in the statements of a bulk update, also for flags. */
-export const emptyInStatements: MissingValues = { ...asNull, statement: emptyTextOr(storedValue) };
+export const asNull: MissingValues = { insert: storedValue, update: storedValue };
 
 const emptyTextButFlags: ValueRule = (column, record) =>
-  isFlag(column) ? storedValue(column, record) : emptyTextOr(storedValue)(column, record);
+  !isFlag(column) && isMissing(record[column.name]) ? '' : storedValue(column, record);
 
 /** Orders: an empty text or the column's default, but an update writes a missing flag as 0. */
 export const asEmptyText: MissingValues = {
   insert: (column, record) =>
     isMissing(record[column.name]) ? (column.defaultValue ?? '') : storedValue(column, record),
   update: emptyTextButFlags,
-  statement: emptyTextButFlags,
 };
 
 /** Events: an insert writes every date in the stored form; what has no radon order keeps NULL there. */

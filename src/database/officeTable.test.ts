@@ -11,17 +11,9 @@ import {
   fetchLocalOrderControlByOrderId,
   smartInsertOrderControl,
 } from '@/database/tables/company/orderControlTable';
-import { getOrderTypeUpdateQuery } from '@/database/tables/company/orderTypeTable';
-import {
-  fetchPackageServicesByPackageId,
-  smartInsertPackageService,
-} from '@/database/tables/company/packageServiceTable';
-import { fetchStates, smartInsertState } from '@/database/tables/company/stateTable';
-import {
-  fetchMaxOrderPackageId,
-  fetchOrderPackageByOrderId,
-  smartInsertOrderPackage,
-} from '@/database/tables/orders/orderPackageTable';
+import { PACKAGE_SERVICE_TABLE_STRUCTURE } from '@/database/tables/company/packageServiceTable';
+import { fetchStates, STATE_TABLE_STRUCTURE } from '@/database/tables/company/stateTable';
+import { fetchMaxOrderPackageId, smartInsertOrderPackage } from '@/database/tables/orders/orderPackageTable';
 import {
   deleteSyncedRecords,
   fetchSyncs,
@@ -31,7 +23,9 @@ import {
   updateSync,
 } from '@/database/tables/syncTable';
 import { freshDatabase } from '../../tests/support/freshDatabase';
+import { bulkInsert } from './bulkWrites';
 import { db } from './db';
+import { officeTable } from './officeTable';
 
 beforeEach(async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
@@ -41,6 +35,12 @@ beforeEach(async () => {
 const rows = async (sql: string) => (await db.run(sql)).rows;
 
 describe('a smart insert', () => {
+  const { smartInsert: smartInsertState } = officeTable({
+    name: 'State',
+    columns: STATE_TABLE_STRUCTURE,
+    logWord: 'state',
+    toRecords: (stored) => stored,
+  });
   const texas = { intId: 1, id: 'tx', name: 'Texas', abbreviation: 'TX' };
   const utah = { intId: 2, id: 'ut', name: 'Utah', abbreviation: 'UT' };
 
@@ -115,32 +115,23 @@ test('flags are kept as 1 and 0 and read as true and false', async () => {
   expect((await fetchOfficeSettingsFromLocal())[0]).toEqual({ id: 1, boolean: true, ...setting });
 });
 
-test('the update statement of reference data empties what the office left out', () => {
-  const { updateQuery, args } = getOrderTypeUpdateQuery({
-    intId: 3,
-    id: 'uuid',
-    name: "Buyer's",
-    minutes: 0,
-  });
-  expect(updateQuery).toBe(
-    'UPDATE OrderType SET intId = ?,name = ?,description = ?,publicName = ?,fee = ?,minutes = ? WHERE id = ?',
-  );
-  expect(args).toEqual([3, "Buyer's", '', '', '', 0, 'uuid']);
-});
-
 test('relations are kept as the UUID of the partner, in whichever form the office sends them', async () => {
   const office = { id: '9', orderId: 5, packageId: 7 };
   await smartInsertOrderPackage([{ ...office, package: { id: 'package' }, order: 'order' }]);
-  expect(await fetchOrderPackageByOrderId(5)).toMatchObject([{ packageuuid: 'package', orderuuid: 'order' }]);
+  expect(await rows('SELECT * FROM OrderPackage')).toMatchObject([
+    { packageuuid: 'package', orderuuid: 'order' },
+  ]);
   await smartInsertOrderPackage([{ ...office, id: '41', packageuuid: 'another', orderuuid: 'order' }]);
-  expect(await fetchOrderPackageByOrderId(5)).toMatchObject([{ id: '41', packageuuid: 'another' }]);
+  expect(await rows('SELECT * FROM OrderPackage')).toMatchObject([{ id: '41', packageuuid: 'another' }]);
   await smartInsertOrderPackage([{ ...office, orderId: 6 }]);
   expect(await fetchMaxOrderPackageId()).toBe(41);
 
-  await smartInsertPackageService([
-    { id: 1, packageId: 7, serviceId: 8, package: { id: 'p' }, service: 's' },
-  ]);
-  expect(await fetchPackageServicesByPackageId(7)).toMatchObject([{ package: 'p', service: 's' }]);
+  await bulkInsert(
+    [{ id: 1, packageId: 7, serviceId: 8, package: { id: 'p' }, service: 's' }],
+    'PackageService',
+    PACKAGE_SERVICE_TABLE_STRUCTURE,
+  );
+  expect(await rows('SELECT * FROM PackageService')).toMatchObject([{ package: 'p', service: 's' }]);
 });
 
 test('controls from the office come before those added on the phone', async () => {

@@ -1,4 +1,4 @@
-import { logError, logInfo } from '@/foundation/logger';
+import { logError } from '@/foundation/logger';
 import { insertRows, type Row, type Tx, type Value } from '@/platform/sqlite';
 import {
   INT_DATATYPE,
@@ -11,15 +11,9 @@ import {
   type TableColumn,
 } from './columns';
 import { db } from './db';
-import { type MissingValues, storedValue } from './missingValues';
+import { asNull, type MissingValues, storedValue } from './missingValues';
 import { noteChange } from './runningPull';
 import { chunkArray, extractBooleanColumnValue } from './values';
-
-/** An UPDATE that has not run yet; a bulk update runs many of them. */
-export interface UpdateStatement {
-  updateQuery: string;
-  args: Value[];
-}
 
 interface Definition<Column extends TableColumn, Read> {
   name: string;
@@ -30,7 +24,8 @@ interface Definition<Column extends TableColumn, Read> {
   logTexts?: Partial<Record<'insert' | 'fetch' | 'update', string>>;
   /** Turns rows into the records that the app reads. */
   toRecords: (rows: Row[], on: Tx) => Read[] | Promise<Read[]>;
-  whenMissing: MissingValues;
+  /** NULL, unless the table has other rules. */
+  whenMissing?: MissingValues;
 }
 
 /** Failures of SQLite name tables and columns, never what they hold. */
@@ -82,7 +77,7 @@ const isStoredAs = (value: Value, stored: unknown): boolean =>
  * argument of an operation is the transaction or job that it belongs to; without one it stands alone.
  */
 export function officeTable<Column extends TableColumn, Read>(definition: Definition<Column, Read>) {
-  const { name, columns, logWord, toRecords, whenMissing } = definition;
+  const { name, columns, logWord, toRecords, whenMissing = asNull } = definition;
   const failed = {
     insert: `insert ${logWord} error `,
     fetch: `fetch ${logWord} error`,
@@ -101,27 +96,22 @@ export function officeTable<Column extends TableColumn, Read>(definition: Defini
   const changedBy = (record: OfficeRecord) =>
     others.filter((column) => !column.keepWhenMissing || record[column.name] !== undefined);
 
-  const updateBy = (record: OfficeRecord, rule: MissingValues['update']): UpdateStatement => {
-    const set = changedBy(record);
-    return {
-      updateQuery: `UPDATE ${name} SET ${set.map((column) => `${column.name} = ?`).join(',')} WHERE ${isKeyed}`,
-      args: [
-        ...set.map((column) => rule(column, record)),
-        ...keys.map((column) => storedValue(column, record)),
-      ],
-    };
-  };
-
   const insert = async (record: object, on: Tx = db): Promise<number> => {
     noteChange(name, record as OfficeRecord);
     const args = written.map((column) => whenMissing.insert(column, record as OfficeRecord));
     return (await logged(failed.insert, on.run(insertText, args))).insertId;
   };
 
-  const update = async (record: object, on: Tx = db): Promise<void> => {
-    noteChange(name, record as OfficeRecord);
-    const { updateQuery, args } = updateBy(record as OfficeRecord, whenMissing.update);
-    await logged(failed.update, on.run(updateQuery, args));
+  const update = async (fields: object, on: Tx = db): Promise<void> => {
+    const record = fields as OfficeRecord;
+    noteChange(name, record);
+    const set = changedBy(record);
+    const sql = `UPDATE ${name} SET ${set.map((column) => `${column.name} = ?`).join(',')} WHERE ${isKeyed}`;
+    const args = [
+      ...set.map((column) => whenMissing.update(column, record)),
+      ...keys.map((column) => storedValue(column, record)),
+    ];
+    await logged(failed.update, on.run(sql, args));
   };
 
   /** A key value in the form in which its column holds it. */
@@ -210,7 +200,6 @@ export function officeTable<Column extends TableColumn, Read>(definition: Defini
     /** By the record's key; a record that matches no row changes nothing. */
     update,
     smartInsert,
-    updateStatement: (record: object) => updateBy(record as OfficeRecord, whenMissing.statement),
     /** Reads every row; a failure is logged when the operation has a name. */
     all:
       (operation?: string) =>
@@ -227,13 +216,6 @@ export function officeTable<Column extends TableColumn, Read>(definition: Defini
       async (value: number, on: Tx = db): Promise<number> => {
         noteChange(name, { [column]: value });
         return (await on.run(`DELETE FROM ${name} WHERE ${column} = ?`, [value])).changes;
-      },
-    /** Empties the table and says so in the log. */
-    deleteAll:
-      (...lines: string[]) =>
-      async (on: Tx = db): Promise<void> => {
-        await logged('======>', on.run(`DELETE FROM ${name}`));
-        for (const line of lines) logInfo(line);
       },
     /** The greatest number in a column; nothing when the table is empty. */
     greatest:

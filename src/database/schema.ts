@@ -25,7 +25,6 @@ export const TABLE_STATE = 'State';
 export const TABLE_FOUNDATION_TYPE = 'FoundationType';
 export const TABLE_ORDER_TYPE = 'OrderType';
 export const TABLE_ORDER = 'TOrder';
-export const TABLE_TORDER = TABLE_ORDER;
 export const TABLE_ORDER_CONTROL = 'OrderControl';
 export const TABLE_ORDER_PACKAGE = 'OrderPackage';
 export const TABLE_ORDER_SERVICE = 'OrderService';
@@ -41,8 +40,6 @@ export const TABLE_WAITING_CLIENT_DETAILS = 'WaitingClientDetails';
 export const TABLE_WAITING_TITLE_COMPANY = 'WaitingTitleCompany';
 export const TABLE_EDIT_BASE = 'EditBase';
 // Never created; only statement texts name them.
-export const TABLE_ORDER_PAC = 'OrderPac';
-export const TABLE_PRIVILEGE = 'Privilege';
 
 // What a waiting change in the queue does
 export const CREATE_ORDER_SYNC_PROCESS = 'CREATE_ORDER';

@@ -48,12 +48,3 @@ export function chunkArray<T>(list: readonly T[], size: number): T[][] {
   for (let start = 0; start < list.length; start += size) chunks.push(list.slice(start, start + size));
   return chunks;
 }
-
-/** Without later copies: records are copies when their JSON texts are equal. */
-export function removeDuplicateObject<T>(list: readonly T[]): T[] {
-  const seen = new Set<string>();
-  return list.filter((item) => {
-    const json = JSON.stringify(item);
-    return !seen.has(json) && seen.add(json);
-  });
-}

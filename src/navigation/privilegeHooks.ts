@@ -7,6 +7,3 @@ const holds = (privilege: Privilege) => (): boolean => hasPrivilege(useUserPrivi
 export const useCanUserCreateInspections = holds('CREATE_INSPECTIONS');
 export const useCanUserEditInspections = holds('EDIT_INSPECTIONS');
 export const useCanUserDeleteInspections = holds('DELETE_INSPECTIONS');
-export const useCanUserAccessContacts = holds('CLIENT_AGENT_LIST_ACCESS');
-export const useCanUserViewAllInspections = holds('VIEW_ALL_INSPECTIONS');
-export const useCanUserIsOwner = holds('OWNER');

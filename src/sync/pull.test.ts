@@ -1,10 +1,9 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
-import { deleteEventByOrderId } from '@/database/tables/eventTable';
-import { deleteOrderById } from '@/database/tables/orders/orderTable';
 import { insertSync } from '@/database/tables/syncTable';
 import { getMapData } from '@/foundation/storage/keyValueStorage';
 import { SYNC_FAILED_DATA } from '@/foundation/storage/storageKeys';
 import { getInspectionByUUIDLiveTOLocal } from '@/orders/details/officeOrder';
+import { deleteOrderLocally } from '@/orders/offline/deleteOrderLocally';
 import { createOrderOffline } from '@/orders/offline/offlineOrder';
 import { openPhone, orderRequest, type Phone } from '../../tests/support/phone';
 import { updateAllEventLiveToLocal } from './refreshes';
@@ -101,8 +100,7 @@ describe('what the user does while the office is read', () => {
       await phone.act('PUT', `/order/${edited.id}`, { ...(await orderRequest(phone)), city: 'Salem' });
       await getInspectionByUUIDLiveTOLocal(edited.id);
       await phone.act('DELETE', `/order/${deleted.id}`);
-      await deleteOrderById(deleted.orderId);
-      await deleteEventByOrderId(deleted.orderId);
+      await deleteOrderLocally(deleted.id);
     });
     expect(lastState()).toBe('isSyncing completed');
     for (const { id, orderId } of [booked, edited]) {
@@ -164,8 +162,7 @@ it('leaves alone what waits to be sent: an order, its people, and the whole of a
     tableName: 'Event',
     process: 'DELETE_RECURRING_EVENT',
   });
-  await deleteOrderById(deleted.orderId);
-  await deleteEventByOrderId(deleted.orderId);
+  await deleteOrderLocally(deleted.id);
   await insertSync({
     ...queued,
     intId: deleted.orderId,

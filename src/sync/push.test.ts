@@ -1,10 +1,9 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
-import { deleteEventByOrderId } from '@/database/tables/eventTable';
-import { deleteOrderById } from '@/database/tables/orders/orderTable';
 import { insertSync } from '@/database/tables/syncTable';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { orderEditRequest } from '@/orders/drafts/orderEditRequest';
 import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
+import { processOfflineDeleteOrder } from '@/orders/offline/deleteOrderLocally';
 import { createOrderOffline, editOrderOffline, type OfflineOrder } from '@/orders/offline/offlineOrder';
 import { officeOrderId } from '@/orders/requests/officeOrderId';
 import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
@@ -30,20 +29,6 @@ async function book(more: Partial<CreateOrderRequestType> = {}): Promise<Offline
 
 const edit = async ({ id }: OfflineOrder, more: Partial<CreateOrderRequestType>) =>
   editOrderOffline({ ...(await orderRequest(phone, { client: undefined, ...more })), orderUUID: id });
-
-/** What the menu of an order does without a connection. */
-async function deleteOffline({ orderId, id }: OfflineOrder) {
-  await deleteOrderById(orderId);
-  await deleteEventByOrderId(orderId);
-  await insertSync({
-    intId: orderId,
-    id,
-    tableName: 'TOrder',
-    uploadable: true,
-    synced: false,
-    process: 'DELETE_ORDER',
-  });
-}
 
 const here = async ({ id }: OfflineOrder) => (await phone.rows('SELECT * FROM TOrder WHERE id = ?', id))[0];
 const atOffice = async ({ id }: OfflineOrder) => (await phone.office('order', `id=${id}`))[0];
@@ -243,7 +228,7 @@ describe('an edit made offline', () => {
 
 describe('an order deleted before it was sent', () => {
   it('is never sent, and neither is its delete', async () => {
-    await deleteOffline(await book());
+    await processOfflineDeleteOrder(await book());
     const next = await book();
     await phone.sync();
     expect(await phone.sent()).toEqual(['POST /order']);
@@ -255,7 +240,7 @@ describe('an order deleted before it was sent', () => {
     const booked = await book();
     await phone.fault('POST', '/order', { fault: 'lost-answer' });
     await phone.sync();
-    await deleteOffline(booked);
+    await processOfflineDeleteOrder(booked);
     await phone.sync();
     expect(await phone.sent()).toEqual(['POST /order', `DELETE /order/${booked.id}`]);
     expect(await atOffice(booked)).toMatchObject({ deleted: true });
@@ -266,7 +251,7 @@ describe('an order deleted before it was sent', () => {
     await phone.fault('POST', '/order', { fault: 'slow', ms: 100 });
     const syncing = phone.sync();
     await vi.waitFor(async () => expect(await phone.services.requests()).toContain('POST /order'));
-    await deleteOffline(booked);
+    await processOfflineDeleteOrder(booked);
     await syncing;
     expect(await phone.sent()).toEqual(['POST /order', `DELETE /order/${booked.id}`]);
     expect(await here(booked)).toBeUndefined();

@@ -2,7 +2,7 @@ import { isLocalId, type OfficeRecord, type TableColumn } from '@/database/colum
 import { db } from '@/database/db';
 import { getDropTableQuery } from '@/database/schema';
 import { storedValues } from '@/database/storedValues';
-import { createIndexes, createMissingTables } from '@/database/upgradeDatabase';
+import { createIndexes, createMissingTables } from '@/database/updateDB';
 import { insertRows } from '@/platform/sqlite';
 
 /** The office data as after a new install, whatever an earlier test left. */

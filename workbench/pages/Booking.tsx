@@ -10,7 +10,7 @@ import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { SvgIcon } from '@/components/icons/SvgIcon';
 import { LoadingOverlay } from '@/components/overlays/LoadingOverlay';
 import { QavText } from '@/components/text/QavText';
-import { upgradeDatabase } from '@/database/upgradeDatabase';
+import { updateDB } from '@/database/updateDB';
 import { INSPECTION_ONLY } from '@/foundation/constants/appConstants';
 import { OUTLINE } from '@/foundation/constants/componentTypes';
 import * as routes from '@/foundation/constants/routeNames';
@@ -34,7 +34,7 @@ import { Group } from '../Group';
 const { Navigator, Screen } = createNativeStackNavigator();
 
 async function logIn() {
-  await upgradeDatabase();
+  await updateDB();
   await initializeFirebaseConfig();
   const outcome = await store.dispatch(
     signIn({ ck: 'harborview', username: 'owner@example.com', password: 'password' }),

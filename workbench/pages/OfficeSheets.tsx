@@ -4,7 +4,7 @@ import { Provider } from 'react-redux';
 import { QavButtonWithMinimumWidth } from '@/components/buttons/QavButtonWithMinimumWidth';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import type { SheetHandle } from '@/components/overlays/BottomSheetRBSheet';
-import { upgradeDatabase } from '@/database/upgradeDatabase';
+import { updateDB } from '@/database/updateDB';
 import { OUTLINE } from '@/foundation/constants/componentTypes';
 import { initializeFirebaseConfig } from '@/foundation/office/remoteConfig';
 import { notices } from '@/platform/notices';
@@ -14,7 +14,7 @@ import { signIn } from '@/store/session/signIn';
 import { store } from '@/store/store';
 
 async function logIn() {
-  await upgradeDatabase();
+  await updateDB();
   await initializeFirebaseConfig();
   const outcome = await store.dispatch(
     signIn({ ck: 'harborview', username: 'owner@example.com', password: 'password' }),

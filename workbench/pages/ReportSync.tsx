@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Provider } from 'react-redux';
 import { PlainText } from '@/components/text/PlainText';
-import { upgradeDatabase } from '@/database/upgradeDatabase';
+import { updateDB } from '@/database/updateDB';
 import { initializeFirebaseConfig } from '@/foundation/office/remoteConfig';
 import { files } from '@/platform/files';
 import { network } from '@/platform/network';
@@ -30,7 +30,7 @@ const ONE_PIXEL =
 
 async function open() {
   network.start({ timeoutMs: 3000, intervalMs: 60_000 });
-  await Promise.all([upgradeDatabase(), initializeFirebaseConfig()]);
+  await Promise.all([updateDB(), initializeFirebaseConfig()]);
   if (!(await readDocument(GUID))) {
     await store.dispatch(signIn({ ck: 'harborview', username: 'owner@example.com', password: 'password' }));
     await BulkSync(() => {}, 'Main Office', [GUID]);

@@ -10,7 +10,6 @@ import {
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
 import { appTheme, siteColors } from '@/styles/appColors';
-import { classes } from '@/styles/classes';
 import { FieldBox } from './FieldBox';
 import { inputStyles, useFieldFocus } from './inputStyles';
 import { type InputHandle, QavInput, type QavInputProps } from './QavInput';
@@ -102,14 +101,7 @@ function FloatingLabelField({
   const isRaised = focus.isFocused || Boolean(field.defaultValue);
   const accent = errorMessage ? appTheme.colors.error : focus.isFocused && appTheme.colors.primary;
   return (
-    <View
-      style={[
-        classes.inputContainerCommon,
-        classes.inputContainer,
-        focus.boxStyle,
-        errorMessage ? classes.inputContainerError : null,
-      ]}
-    >
+    <View style={[styles.floatingBox, focus.boxStyle, errorMessage ? styles.boxInError : null]}>
       <QavText
         aria-hidden
         selectable={false}
@@ -125,8 +117,7 @@ function FloatingLabelField({
         onFocus={focus.onFocus}
         onBlur={focus.onBlur}
         style={[
-          classes.inputCommon,
-          disabled ? classes.backgroundLightGrey : classes.input,
+          { backgroundColor: disabled ? siteColors.lightGrey : siteColors.white },
           inputStyles.value,
           styles.floatingInput,
         ]}
@@ -161,7 +152,19 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   raisedLabel: { top: 8, fontSize: 12, lineHeight: 16 },
+  floatingBox: {
+    width: '100%',
+    height: 60,
+    overflow: 'hidden',
+    borderWidth: 1,
+    borderRadius: 5,
+    borderColor: siteColors.lighterGrey,
+    backgroundColor: siteColors.white,
+  },
+  boxInError: { borderColor: siteColors.darkRed, marginBottom: 10 },
   floatingInput: {
+    height: 60,
+    overflow: 'hidden',
     outlineStyle: 'solid',
     outlineWidth: 0,
     paddingTop: 26,

@@ -1,5 +1,4 @@
 import { flag, key, localId, text } from '@/database/columns';
-import { emptyInStatements } from '@/database/missingValues';
 import { officeTable, reader } from '@/database/officeTable';
 import { TABLE_AGENT } from '@/database/schema';
 
@@ -32,12 +31,9 @@ const agents = officeTable({
   columns: AGENT_TABLE_STRUCTURE,
   logWord: 'agent',
   toRecords: getAgents,
-  whenMissing: emptyInStatements,
 });
 
 export const insertAgent = agents.insert;
 export const updateAgent = agents.update;
 export const smartInsertAgent = agents.smartInsert;
-export const getAgentUpdateQuery = agents.updateStatement;
-export const fetchAgentsFromLocal = agents.all('fetch agent error ');
 export const fetchAgentById = agents.by<string>('id');

@@ -1,5 +1,4 @@
 import { integer, type OfficeRecord } from '@/database/columns';
-import { emptyInStatements } from '@/database/missingValues';
 import { officeTable } from '@/database/officeTable';
 import { TABLE_CLIENT } from '@/database/schema';
 import { logError } from '@/foundation/logger';
@@ -24,13 +23,10 @@ const clients = officeTable({
   columns: CLIENT_TABLE_STRUCTURE,
   logWord: 'client',
   toRecords: getClients,
-  whenMissing: emptyInStatements,
 });
 
 export const insertClient = clients.insert;
 export const updateClient = clients.update;
-export const getClientUpdateQuery = clients.updateStatement;
-export const fetchClientsFromLocal = clients.all('fetch client error ');
 /** Only what is on the phone: for transactions, where no request belongs. */
 export const fetchLocalClientById = clients.by<string>('id');
 

@@ -6,7 +6,6 @@ import {
   deleteEventByRecurringId,
   fetchEventBetweenDates,
   fetchEventById,
-  fetchMaxEventId,
   smartInsertEvent,
   updateEvent,
 } from './eventTable';
@@ -64,14 +63,12 @@ test('a range holds what starts in it, for one owner what belongs to his orders 
   expect(await fetchEventBetweenDates(last, first)).toEqual([]);
 });
 
-test('a series is numbered above all events and removed as one', async () => {
-  expect(await fetchMaxEventId()).toBeUndefined();
+test('a series is removed as one', async () => {
   await smartInsertEvent([
     { id: 'a', intId: 40, recurringId: 40 },
     { id: 'b', intId: 41, recurringId: 40 },
     { id: 'c', intId: 9, recurringId: 0 },
   ]);
-  expect(await fetchMaxEventId()).toBe(41);
   expect(await deleteEventByRecurringId(40)).toBe(2);
-  expect(await fetchMaxEventId()).toBe(9);
+  expect((await db.run('SELECT id FROM Event')).rows).toEqual([{ id: 'c' }]);
 });

@@ -37,7 +37,6 @@ export const getEventRows = (records: readonly object[]) =>
     ...event,
     location: (records[i] as OfficeRecord).location as string | null | undefined,
   }));
-export const toEventRows = getEventRows;
 export type EventRow = ReturnType<typeof getEventRows>[number];
 
 const events = officeTable({
@@ -54,15 +53,12 @@ const events = officeTable({
 });
 
 export const updateEvent = events.update;
-export const getEventUpdateQuery = events.updateStatement;
 const eventsById = events.by<string>('id');
 export const fetchEventById = (uuid: string, on?: Tx): Promise<EventRow[]> =>
   logged('fetch fetchEventById error ', eventsById(uuid, on));
 export const fetchEventsByIntId = events.by<number>('intId');
 export const fetchEventsByOrderId = events.by<number>('orderId');
 export const fetchEventsByRadonOrderId = events.by<number>('radonOrderId');
-export const fetchMaxEventId = events.greatest('intId');
-export const deleteEventByOrderId = events.deleteBy('orderId');
 export const deleteEventByIntId = events.deleteBy('intId');
 export const deleteEventByRecurringId = events.deleteBy('recurringId');
 

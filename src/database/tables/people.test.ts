@@ -1,13 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { bulkInsert } from '@/database/bulkWrites';
 import { db } from '@/database/db';
-import { fetchOfficeById, smartInsertOffice } from '@/database/tables/company/companyOfficeTable';
-import { fetchCoupons, smartInsertCoupon } from '@/database/tables/company/couponTable';
-import { removeDuplicateObject } from '@/database/values';
+import { fetchOfficeNames, smartInsertOffice } from '@/database/tables/company/companyOfficeTable';
+import { COUPON_TABLE_STRUCTURE, fetchCoupons } from '@/database/tables/company/couponTable';
 import { removeSetItem, setData } from '@/foundation/storage/keyValueStorage';
 import { COMPANY_KEY, QAV_API_ACCESS_TOKEN_KEY, USER_ID_INT } from '@/foundation/storage/storageKeys';
 import { freshDatabase } from '../../../tests/support/freshDatabase';
 import { fetchAgentById, smartInsertAgent } from './agentTable';
-import { fetchClientById, fetchClientsFromLocal, smartInsertClient } from './clientTable';
+import { fetchClientById, smartInsertClient } from './clientTable';
 import {
   fetchAllUsersOffline,
   fetchUserDenyFeeVisibility,
@@ -38,7 +38,6 @@ test('a client that the phone lacks is asked for once, however many ask, and the
     expect.stringMatching(/\/acme\/api\/client\/pat$/),
     { method: 'PUT', body: '{"isActive":1}' },
   ]);
-  expect(await fetchClientsFromLocal()).toHaveLength(1);
   expect((await db.run('SELECT state_id FROM Client')).rows).toEqual([{ state_id: 4 }]);
 });
 
@@ -52,7 +51,7 @@ test('a client that the office does not give is no failure', async () => {
   office.mockRejectedValue(new TypeError('network'));
   expect(await fetchClientById('pat')).toEqual([]);
   expect(office).toHaveBeenCalledTimes(2);
-  expect(await fetchClientsFromLocal()).toEqual([]);
+  expect((await db.run('SELECT id FROM Client')).rows).toEqual([]);
 });
 
 test('a client without a last name is passed over, an agent is not', async () => {
@@ -74,8 +73,8 @@ test('users keep their office, privileges and birthday, also when they lack some
     { intId: 9, id: 'cyd' },
   ];
   await smartInsertUser(list);
-  await smartInsertOffice(removeDuplicateObject(list.flatMap((user) => user.office ?? [])));
-  expect(await fetchOfficeById('main')).toEqual([{ id: 'main', name: 'Main' }]);
+  await smartInsertOffice([office]);
+  expect(await fetchOfficeNames(['main'])).toEqual([{ id: 'main', name: 'Main' }]);
   const main = { id: 'main', name: 'Main' };
   expect(await fetchAllUsersOffline()).toMatchObject([
     { id: 'ann', isOwner: true, birthdayMonth: 7, office: main, privileges: { VIEW_ALL_INSPECTIONS: 1 } },
@@ -89,7 +88,8 @@ test('users keep their office, privileges and birthday, also when they lack some
 });
 
 test('a coupon keeps its dates, and one without an end has none', async () => {
-  await smartInsertCoupon([{ intId: 1, id: 'c', createdAt: '2024-05-01T10:00:00', percentage: true }]);
+  const stored = { intId: 1, id: 'c', createdAt: '2024-05-01T10:00:00', percentage: true };
+  await bulkInsert([stored], 'Coupon', COUPON_TABLE_STRUCTURE);
   const [coupon] = await fetchCoupons();
   expect(coupon).toMatchObject({ percentage: true, expiresOn: undefined });
 });

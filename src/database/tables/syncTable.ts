@@ -1,6 +1,5 @@
 import { flag, integer, key, localId, text } from '@/database/columns';
 import { db, type Tx } from '@/database/db';
-import { asNull } from '@/database/missingValues';
 import { officeTable, reader } from '@/database/officeTable';
 import { TABLE_SYNC } from '@/database/schema';
 
@@ -36,7 +35,6 @@ const queue = officeTable({
   columns: SYNC_TABLE_STRUCTURE,
   logWord: 'sync',
   toRecords: toSyncDB,
-  whenMissing: asNull,
 });
 
 /** Gives the new row's `localId`. */
@@ -46,7 +44,6 @@ export const fetchSyncById = queue.by<string>('id');
 export const fetchUploadableSyncs = async (on: Tx = db): Promise<SyncRow[]> =>
   (await fetchSyncs(on)).filter((row) => row.uploadable && !row.synced);
 export const updateSync: (row: SyncRow, on?: Tx) => Promise<void> = queue.update;
-export const deleteSync = queue.deleteAll('Sync delete successful', 'Sync table cleared');
 /** Removes what the office has accepted. */
 export const deleteSyncedRecords = async (on: Tx = db): Promise<number> =>
   (await on.run(`DELETE FROM ${TABLE_SYNC} WHERE synced = 1 AND uploadable = 1`)).changes;

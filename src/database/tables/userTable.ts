@@ -1,6 +1,5 @@
 import { flag, integer, key, localId, real, reference, smallNumber, text } from '@/database/columns';
 import { db, type Row, type Tx } from '@/database/db';
-import { emptyInStatements } from '@/database/missingValues';
 import { officeTable, reader } from '@/database/officeTable';
 import { TABLE_USER } from '@/database/schema';
 import { fetchOfficeNames, type OfficeName } from '@/database/tables/company/companyOfficeTable';
@@ -73,11 +72,8 @@ const users = officeTable({
   columns: USER_TABLE_STRUCTURE,
   logWord: 'user',
   toRecords: getUsers,
-  whenMissing: emptyInStatements,
 });
 
-export const insertUser = users.insert;
-export const updateUser = users.update;
 export const smartInsertUser = users.smartInsert;
 export const fetchAllUsersOffline = users.all();
 export const fetchUserById = users.by<string>('id');

@@ -47,10 +47,3 @@ export const MESSAGE_STATE = 'MESSAGE_STATE' as const;
 export const APPLY_FAST_SEARCH_FILTER = 'APPLY_FAST_SEARCH_FILTER' as const;
 export const ON_CONFIG = 'ON_CONFIG' as const;
 export const RESET_FAST_SEARCH_FILTER = 'RESET_FAST_SEARCH_FILTER' as const;
-
-// Step keys of the ancillary-service flow; never dispatched.
-export const ANCILLARY_SERVICE = 'ANCILLARY_SERVICE' as const;
-export const ANCILLARY_ORDER = 'ANCILLARY_ORDER' as const;
-export const ANCILLARY_INSPECTOR = 'ANCILLARY_INSPECTOR' as const;
-export const ANCILLARY_DATE = 'ANCILLARY_DATE' as const;
-export const ANCILLARY_FEE = 'ANCILLARY_FEE' as const;

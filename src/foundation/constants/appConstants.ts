@@ -45,7 +45,6 @@ export const ANCILLARY = 'ANCILLARY' as const;
 export const BUYER_AGENT = 1 as const;
 export const SELLER_AGENT = 2 as const;
 export const CLIENT = 3 as const;
-export const PAC_USER_TYPE = 4 as const;
 
 // What an edit of an other event changes: an event without a series, one event of a series, the whole series
 export const EDIT_SINGLE_EVENT = 1 as const;
@@ -153,8 +152,6 @@ export const YES = 'Yes' as const;
 export const NO = 'No' as const;
 
 export const ORDER_META = 'ORDER_META' as const;
-/** Filters leave out records whose name equals it. */
-export const EMPTY = '' as const;
 export const KEYBOARD_EMAIL = 'email-address' as const;
 /** The first year offered for the year in which a property was built. */
 export const STARTING_YEAR = 1850;

@@ -13,31 +13,14 @@ export const AGENT_INFO = 'AGENT_INFO' as const;
 export const TYPE_OF_APPOINTMENT = 'TYPE_OF_APPOINTMENT' as const;
 export const BOOK_INSPECTION_DURATION = 'BOOK_INSPECTION_DURATION' as const;
 export const BOOK_INSPECTION_TIME = 'BOOK_INSPECTION_TIME' as const;
-export const MODIFIED_FEE_LIST = 'MODIFIED_FEE_LIST' as const;
 export const FEES = 'FEES' as const;
 export const PAC_CLOSING_DATE = 'PAC_CLOSING_DATE' as const;
 export const PAC_COMPANY = 'PAC_COMPANY' as const;
-export const NOTES = 'NOTES' as const;
-export const UTILITIES_ON = 'UTILITIES_ON' as const;
-export const CLIENT_PRESENT = 'CLIENT_PRESENT' as const;
-export const OCCUPIED = 'OCCUPIED' as const;
-export const PAC_ORDER = 'PAC_ORDER' as const;
 export const EDIT_SETTINGS = 'EDIT_SETTINGS' as const;
 
 // Radon appointment
 export const RADON_DROP_OFF = 'RADON_DROP_OFF' as const;
 export const RADON_PICK_UP = 'RADON_PICK_UP' as const;
-export const RADON_DROP_OFF_OPTION = 'RADON_DROP_OFF_OPTION' as const;
-export const RADON_DROP_OFF_USER = 'RADON_DROP_OFF_USER' as const;
-export const RADON_PICK_UP_USER = 'RADON_PICK_UP_USER' as const;
-export const RADON_OTHER_INFO = 'RADON_OTHER_INFO' as const;
-export const RADON_REDIRECT_DETAIL = 'RADON_REDIRECT_DETAIL' as const;
-
-// Other event
-export const OTHER_EVENT_DESCRIPTION = 'OTHER_EVENT_DESCRIPTION' as const;
-export const OTHER_EVENT_SCHEDULES = 'OTHER_EVENT_SCHEDULES' as const;
-export const OTHER_EVENT_RECURRENCE = 'OTHER_EVENT_RECURRENCE' as const;
-export const OTHER_EVENT_RECURRENCE_END_DATE = 'OTHER_EVENT_RECURRENCE_END_DATE' as const;
 
 // Sample report
 export const SEND_SAMPLE_REPORT_TEMPLATE = 'SEND_SAMPLE_REPORT_TEMPLATE' as const;
@@ -49,12 +32,3 @@ export const INSPECTION_TYPE = 'INSPECTION_TYPE' as const;
 /** Size, year and price alone; under `PROPERTY_INFO` the sheet edits everything about the property. */
 export const PROPERTY_FIGURES = 'PROPERTY_FIGURES' as const;
 export const BOTTOM_SHEET = 'BOTTOM_SHEET' as const;
-
-// Lists of choices loaded from the office
-export const OPTION_LIST_PACKAGES = 'OPTION_LIST_PACKAGES' as const;
-export const OPTION_LIST_SERVICES = 'OPTION_LIST_SERVICES' as const;
-export const FOUNDATION_LIST = 'FOUNDATION_LIST' as const;
-export const INSPECTION_TYPE_LIST = 'INSPECTION_TYPE_LIST' as const;
-export const RADON_APPOINTMENT_TYPE_LIST = 'RADON_APPOINTMENT_TYPE_LIST' as const;
-export const STATE_LIST = 'STATE_LIST' as const;
-export const EQUIPMENT_FOR_DROP = 'EQUIPMENT_FOR_DROP' as const;

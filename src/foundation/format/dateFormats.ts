@@ -4,8 +4,6 @@ export const DATETIME_FORMAT = 'YYYY-MM-DD HH:mm:ss' as const;
 export const DATE_FORMAT = 'YYYY-MM-DD' as const;
 export const TIME_FORMAT = 'HH:mm:ss' as const;
 export const TIME_FORMAT_HH_MM = 'HH:mm' as const;
-export const DATETIME_FORMAT_WITH_AM_PM = 'YYYY-MM-DD HH:mm A' as const;
-export const DATETIME_FORMAT_WITH_LOCALE = 'YYYY-MM-DDTHH:mm:ssZ' as const;
 export const LONG_DATE_FORMAT = 'MM/DD/YYYY' as const;
 export const INSPECTION_DETAIL_DATE_FORMAT = 'MM/DD/YYYY' as const;
 export const SHORT_DATE_FORMAT = 'M/D/YY' as const;
@@ -21,8 +19,6 @@ export const SHORT_TIME_FORMAT_12_HOUR = 'h:mm a' as const;
 export const SHORT_TIME_FORMAT_WITH_MERIDIAN = 'hh:mm A' as const;
 export const DATE_MONTH_FORMAT = 'MMMM' as const;
 export const DATE_YEAR_FORMAT = 'YYYY' as const;
-export const SHORT_MONTH_FORMAT = 'MMM' as const;
-export const DATE_DAY_FORMAT = 'dddd' as const;
 
 // The office keeps a company's own formats in PHP's letters.
 const PHP_LETTERS: Record<string, string> = {

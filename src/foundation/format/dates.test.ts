@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { DATETIME_FORMAT_WITH_AM_PM, generatePHPDateToMoment, LONG_DATE_FORMAT } from './dateFormats';
+import { generatePHPDateToMoment, LONG_DATE_FORMAT } from './dateFormats';
 import { dayjs } from './dates';
 
 it('writes every letter that a pattern may hold', () => {
@@ -26,9 +26,9 @@ it('writes every letter that a pattern may hold', () => {
 
 it('reads a date by its pattern', () => {
   for (const [text, pattern, moment] of [
-    ['2024-05-01 02:30 PM', DATETIME_FORMAT_WITH_AM_PM, '2024-05-01 14:30:00'],
-    ['2024-05-01 14:30 PM', DATETIME_FORMAT_WITH_AM_PM, '2024-05-01 14:30:00'],
-    ['2024-05-01 12:00 AM', DATETIME_FORMAT_WITH_AM_PM, '2024-05-01 00:00:00'],
+    ['2024-05-01 02:30 PM', 'YYYY-MM-DD HH:mm A', '2024-05-01 14:30:00'],
+    ['2024-05-01 14:30 PM', 'YYYY-MM-DD HH:mm A', '2024-05-01 14:30:00'],
+    ['2024-05-01 12:00 AM', 'YYYY-MM-DD HH:mm A', '2024-05-01 00:00:00'],
     ['05/01/2024', LONG_DATE_FORMAT, '2024-05-01 00:00:00'],
     ['May 1st, 2024 3:05 pm', 'MMMM Do, YYYY h:mm a', '2024-05-01 15:05:00'],
   ] as const)

@@ -1,6 +1,4 @@
 import { afterEach, expect, it } from 'vitest';
-import { setData } from '@/foundation/storage/keyValueStorage';
-import { COMPANY_CURRENCY_LABEL } from '@/foundation/storage/storageKeys';
 import { keyValue } from '@/platform/keyValue';
 import { dayjs } from './dates';
 import * as format from './formatters';
@@ -23,9 +21,6 @@ it('writes amounts', async () => {
   ] as const)
     expect(format.currencyFormatter(amount, decimals), `${amount}`).toBe(text);
   expect(format.numericFormatter('12,500')).toBe('12,500');
-  expect(await format.currencyFormatterWithCountryCurrency(1250, 0)).toBe('$1,250');
-  setData(COMPANY_CURRENCY_LABEL, '€');
-  expect(await format.currencyFormatterWithCountryCurrency('-99.5')).toBe('€99.50');
 });
 
 it('reads typed numbers', () => {
@@ -68,10 +63,7 @@ it('writes times', () => {
     '2024-05-01 00:00:00',
     '2024-05-01 23:59:59',
   ]);
-  expect([format.getFormattedMoment(undefined), format.getFormattedMomentDate(undefined)]).toEqual([
-    null,
-    undefined,
-  ]);
+  expect(format.getFormattedMoment(undefined)).toBeNull();
   expect(format.secondsToHms('3725')).toEqual(['01', '02', '05']);
   expect(format.secondsToHms(360000)).toEqual(['00', '00', '00']);
 });

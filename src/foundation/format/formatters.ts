@@ -1,5 +1,3 @@
-import { getData } from '@/foundation/storage/keyValueStorage';
-import { COMPANY_CURRENCY_LABEL } from '@/foundation/storage/storageKeys';
 import { DATETIME_FORMAT } from './dateFormats';
 import type { Moment } from './dates';
 
@@ -7,12 +5,6 @@ type Amount = number | string | null | undefined;
 
 export const getFormattedMoment = (moment: Moment | null | undefined, format: string = DATETIME_FORMAT) =>
   moment ? moment.format(format) : null;
-
-/** Gives a missing date back as it is. */
-export const getFormattedMomentDate = (
-  moment: Moment | null | undefined,
-  format: string = DATETIME_FORMAT,
-) => (moment ? moment.format(format) : moment);
 
 export const getStartOfDay = (moment: Moment, format: string = DATETIME_FORMAT) =>
   moment.startOf('day').format(format);
@@ -67,16 +59,6 @@ export const showNegativePriceFormat = (amount: Amount, currencyLabel: string): 
   const value = Number(amount) || 0;
   return `${value < 0 ? '-' : ''}${currencyLabel}${currencyFormatter(Math.abs(value).toFixed(2), 2)}`;
 };
-
-/** With the currency symbol of the company's country. A minus sign is dropped. */
-export async function currencyFormatterWithCountryCurrency(
-  amount: Amount,
-  decimals: number = 2,
-): Promise<string> {
-  if (!amount) return '';
-  const symbol = (await getData(COMPANY_CURRENCY_LABEL)) || '$';
-  return symbol + fixed(Number.parseFloat(digitsAndDots(String(amount))), decimals);
-}
 
 export const numericFormatter = (text: string | null | undefined): string =>
   text ? withThousands(digitsAndDots(text)) : '';

@@ -49,9 +49,9 @@ const failure = (url: string, operation = 'callWithoutRetry') =>
 it('sends one authorised request and gives what came back', async () => {
   const reply = await api.getWithAccessToken(`${office}/text`);
   expect(await reply.text()).toBe('hello');
-  expect(await api.callPostAPI(`${office}/order`, { zip: '0451' })).toEqual({ id: 7 });
+  expect(await api.callWithoutRetry('POST', `${office}/order`, { zip: '0451' })).toEqual({ id: 7 });
   expect(
-    (await api.deleteWithAccessToken(`${office}/event/1`, { deleteRecurrenceSeries: true })).status,
+    (await api.callWithoutRetry('DELETE', `${office}/event/1`, { deleteRecurrenceSeries: true })).status,
   ).toBe(200);
   expect(await api.getWithAccessTokenVerification(`${office}/401`)).toBe(401);
   expect(seen.map(({ method, body, authorization }) => [method, body, authorization])).toEqual([
@@ -70,7 +70,10 @@ it('takes nothing but status 200 for a success', async () => {
     ['text', 200],
   ] as const) {
     const url = `${office}/${path}`;
-    await expect(api.callPostAPI(url, {})).rejects.toMatchObject({ message: failure(url), status });
+    await expect(api.callWithoutRetry('POST', url, {})).rejects.toMatchObject({
+      message: failure(url),
+      status,
+    });
   }
   const nowhere = 'http://127.0.0.1:1/order';
   await expect(api.getWithAccessToken(nowhere)).rejects.toMatchObject({
@@ -102,13 +105,13 @@ it('sends nothing without a connection or a token', async () => {
 it('ends a request that is aborted or that nobody answers', async () => {
   const url = `${office}/silent`;
   const abort = new AbortController();
-  const aborted = api.callPostAPI(url, {}, abort);
+  const aborted = api.callWithoutRetry('POST', url, {}, abort);
   setTimeout(() => abort.abort(), 20);
   await expect(aborted).rejects.toThrow(failure(url));
 
   const limit = AbortSignal.timeout.bind(AbortSignal);
   vi.spyOn(AbortSignal, 'timeout').mockImplementation((ms) => limit(ms / 1000));
-  await expect(api.callPostAPI(url, {})).rejects.toThrow(failure(url));
+  await expect(api.callWithoutRetry('POST', url, {})).rejects.toThrow(failure(url));
 });
 
 it('brings query texts into one form and leaves escapes alone', async () => {

@@ -96,13 +96,6 @@ export const getWithAccessToken = (
   body?: unknown,
   options?: RequestOptions,
 ): Promise<Response> => callWithoutRetry('GET', url, body, options);
-export const deleteWithAccessToken = (
-  url: string,
-  body?: unknown,
-  options?: RequestOptions,
-): Promise<Response> => callWithoutRetry('DELETE', url, body, options);
-export const callPostAPI = <T>(url: string, body?: unknown, options?: RequestOptions): Promise<T> =>
-  callWithoutRetry('POST', url, body, options);
 export const callPutAPI = <T>(url: string, body?: unknown, options?: RequestOptions): Promise<T> =>
   callWithoutRetry('PUT', url, body, options);
 
@@ -145,22 +138,15 @@ export const getPropertyImageUrl = (companyKey: string, file: string | number) =
   `${getBaseUrl(companyKey)}/propertyphoto/file/${file}`;
 
 const below = (path: string) => (companyKey: string) => getApiBaseUrl(companyKey) + path;
-const belowUser = (path: string) => (companyKey: string, userId: string) =>
-  `${getApiBaseUrl(companyKey)}/users/${userId}${path}`;
 
 export const getAllInspectionsBaseUrl = below('/orders');
-export const getMyInspectionsBaseUrl = belowUser('/orders');
-export const getMyInspectionsCountBaseUrl = belowUser('/orders/count');
 export const getOrderBaseUrl = below('/order');
 export const getEventBaseUrl = below('/event');
-export const getEventCountBaseUrl = below('/event/count');
 export const getRadonBaseUrl = below('/radon');
 export const getCouponBaseUrl = below('/coupon');
-export const getOrderNotesBaseUrl = below('/order-note');
 export const getEditNoteUrl = below('/order-note');
 export const getAddNoteUrl = below('/add-note');
 export const getPaymentUrl = below('/order-payment');
-export const getControlDetailUrl = below('/fetch-custom-widget-value');
 export const getControlsDetailUrl = below('/fetch-multi-custom-widget-value');
 export const getFastSearchInspectionUrlV2 = below('/inspection-search-v2');
 export const getFastSearchPeopleUrl = below('/people-search');

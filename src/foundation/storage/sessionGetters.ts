@@ -8,9 +8,6 @@ import {
   USER_ID_INT,
 } from './storageKeys';
 
-/** Present, and not false, 0 or "". */
-export const hasValue = (value: unknown): boolean => Boolean(value);
-
 const finder = (key: string) => async () => (await getData(key)) ?? undefined;
 
 const getter = (key: string, complaint: string) => async () => {

@@ -9,7 +9,6 @@ export const OFFICE_ID = 'office_id' as const;
 export const QAV_API_ACCESS_TOKEN_KEY = 'qav_api_access_token' as const;
 export const QAV_API_REFRESH_TOKEN_KEY = 'qav_api_refresh_token' as const;
 export const QAV_API_ACCESS_TOKEN_RENEW_ON = 'qav_api_access_token_renew_on' as const;
-export const SESSION_EXPIRY = 'SESSION_EXPIRY' as const;
 export const LAST_LOGIN = 'last_Login' as const;
 /** Whether the first sync after a log-in has ended: "start" or "completed". */
 export const LOGIN_SYNC_COMPLETED = 'loginSyncCompleted' as const;

@@ -118,17 +118,11 @@ export const sendEmailTemplateHeader = (background: string = siteColors.lightGre
 
 export const emptyHeader = () => header({ look: 'white' });
 
-export const emptyHeaderWithHardCloseOnlyOption = (route: string) =>
-  header({ look: 'white', right: <Cross move={to(route)} /> });
-
 export const emptyHeaderWithHardCloseOnlyOptionToPreviousScreen = (background?: string) =>
   header({ look: 'white', background, right: <Cross /> });
 
 export const emptyHeaderWithHardCloseOnlyOptionToPreviousScreenWithTitle = (title: string) =>
   header({ look: 'white', title, right: <Cross /> });
-
-export const emptyHeaderWithAlertCloseOnlyOptionToPreviousScreen = (route: string, background?: string) =>
-  header({ look: 'white', background, right: <Cross move={asking('appointment', to(route))} /> });
 
 /** For the steps of a flow that creates something. */
 export const createHeader = (props: ProgressbarHeaderProps) =>

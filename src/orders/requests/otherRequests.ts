@@ -50,8 +50,3 @@ export interface FeeSummaryV2Request {
   orderTypeId?: string;
   foundationTypeId?: string;
 }
-
-export interface ControlDetailRequest {
-  orderId: number;
-  controlNames: string[];
-}

@@ -1,4 +1,4 @@
-import { upgradeDatabase } from '@/database/upgradeDatabase';
+import { updateDB } from '@/database/updateDB';
 import { remoteSettings } from '@/platform/remoteSettings';
 import { restoreStore } from '@/store/createStore';
 import { store } from '@/store/store';
@@ -8,5 +8,5 @@ let restored: Promise<void> | undefined;
 /** What has to be there before the first screen. Rejects when the office data can't be opened; may then be tried again. */
 export async function prepareApp(): Promise<void> {
   restored ??= restoreStore(store);
-  await Promise.all([remoteSettings.load(), restored, upgradeDatabase()]);
+  await Promise.all([remoteSettings.load(), restored, updateDB()]);
 }

@@ -1,5 +1,4 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { getMarkedDates } from '@/calendar/getMarkedDatesObject';
 import { smartInsertEvent } from '@/database/tables/eventTable';
 import { smartInsertOrder } from '@/database/tables/orders/orderTable';
 import { dayjs } from '@/foundation/format/dates';
@@ -118,7 +117,6 @@ it('marks the days of all that the calendar would show', async () => {
     store.dispatch(fetchEventsMarkedDateCacheForCalendar(DAY.add(1, 'day'), DAY.add(3, 'day'), allUsers));
   expect(await mark(false)).toEqual(['2030-05-15']);
   const dates = await mark(true);
-  expect(getMarkedDates(dates)).toEqual({ '2030-05-15': { marked: true } });
   expect(store.getState().cacheData.cachedData.CACHE_CALENDAR_EVENTS_MARKED_DATE.data).toEqual({
     data: dates,
     range: '2030-05-14|2030-05-20',

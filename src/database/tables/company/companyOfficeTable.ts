@@ -1,6 +1,5 @@
 import { key, localId, type RecordOf, real, reference, text } from '@/database/columns';
 import { db, type Tx } from '@/database/db';
-import { emptyInStatements } from '@/database/missingValues';
 import { logged, officeTable } from '@/database/officeTable';
 import { TABLE_OFFICE } from '@/database/schema';
 
@@ -29,10 +28,8 @@ const offices = officeTable({
   columns: OFFICE_TABLE_STRUCTURE,
   logWord: 'office',
   toRecords: (rows) => rows as unknown as OfficeRow[],
-  whenMissing: emptyInStatements,
 });
 
-export const updateOffice = offices.update;
 export const smartInsertOffice = offices.smartInsert;
 
 export type OfficeName = Pick<OfficeRow, 'name' | 'id'>;
@@ -47,5 +44,3 @@ export const fetchOfficeNames = async (uuids: readonly unknown[], on: Tx = db): 
       ]),
     )
   ).rows as unknown as OfficeName[];
-
-export const fetchOfficeById = (uuid: string, on?: Tx): Promise<OfficeName[]> => fetchOfficeNames([uuid], on);

@@ -1,5 +1,4 @@
 import { integer, key, localId, text } from '@/database/columns';
-import { emptyInStatements } from '@/database/missingValues';
 import { officeTable, reader } from '@/database/officeTable';
 import { TABLE_COMPANY_SETTINGS } from '@/database/schema';
 
@@ -12,16 +11,13 @@ export const COMPANY_SETTINGS_TABLE_STRUCTURE = [
 ];
 
 export const toCompanySettings = reader(COMPANY_SETTINGS_TABLE_STRUCTURE);
-export type CompanySettingRow = ReturnType<typeof toCompanySettings>[number];
 
 const settings = officeTable({
   name: TABLE_COMPANY_SETTINGS,
   columns: COMPANY_SETTINGS_TABLE_STRUCTURE,
   logWord: 'companySettings',
   toRecords: toCompanySettings,
-  whenMissing: emptyInStatements,
 });
 
-export const updateCompanySettings = settings.update;
 export const smartInsertCompanySettings = settings.smartInsert;
 export const fetchCompanySettingsFromLocal = settings.all('fetch local companySettings error');

@@ -1,5 +1,4 @@
 import { date, flag, integer, key, localId, text } from '@/database/columns';
-import { emptyInStatements } from '@/database/missingValues';
 import { officeTable, reader } from '@/database/officeTable';
 import { TABLE_COUPON } from '@/database/schema';
 import { dayjs, type Moment, type MomentInput } from '@/foundation/format/dates';
@@ -38,13 +37,7 @@ const coupons = officeTable({
   columns: COUPON_TABLE_STRUCTURE,
   logWord: 'coupon',
   toRecords: getCoupons,
-  whenMissing: emptyInStatements,
 });
 
-export const insertCoupons = coupons.insert;
-export const updateCoupon = coupons.update;
-export const smartInsertCoupon = coupons.smartInsert;
-export const getCouponUpdateQuery = coupons.updateStatement;
 export const fetchCoupons = coupons.all();
 export const fetchCouponById = coupons.by<string>('id');
-export const fetchCouponByintId = coupons.by<number>('intId');

@@ -1,5 +1,4 @@
 import { flag, integer, key, localId, real, text } from '@/database/columns';
-import { emptyInStatements } from '@/database/missingValues';
 import { officeTable, reader } from '@/database/officeTable';
 import { TABLE_FEE } from '@/database/schema';
 
@@ -15,19 +14,13 @@ export const FEE_TABLE_STRUCTURE = [
 ];
 
 export const getFees = reader(FEE_TABLE_STRUCTURE);
-export type FeeRow = ReturnType<typeof getFees>[number];
 
 const fees = officeTable({
   name: TABLE_FEE,
   columns: FEE_TABLE_STRUCTURE,
   logWord: 'fee',
   toRecords: getFees,
-  whenMissing: emptyInStatements,
 });
 
-export const insertFees = fees.insert;
-export const updateFee = fees.update;
 export const smartInsertFee = fees.smartInsert;
-export const getFeeUpdateQuery = fees.updateStatement;
 export const fetchFeeById = fees.by<string>('id');
-export const fetchFeeByintId = fees.by<number>('feeId');

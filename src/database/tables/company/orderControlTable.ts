@@ -1,5 +1,4 @@
 import { integer, key, localId, text } from '@/database/columns';
-import { asNull } from '@/database/missingValues';
 import { officeTable, reader } from '@/database/officeTable';
 import { TABLE_ORDER_CONTROL } from '@/database/schema';
 
@@ -20,17 +19,9 @@ const controls = officeTable({
   columns: ORDER_CONTROL_TABLE_STRUCTURE,
   logWord: 'orderControl',
   toRecords: getOrderControls,
-  whenMissing: asNull,
 });
 
-export const updateOrderControl = controls.update;
 export const smartInsertOrderControl = controls.smartInsert;
-export const getOrderControlUpdateQuery = controls.updateStatement;
-export const fetchOrderControlsLocal = controls.all();
 /** What the office service sent comes before what was added on the phone, which has no `id`. */
 export const fetchLocalOrderControlByOrderId = controls.by<number>('orderId', 'id DESC');
 export const deleteOrderControlByOrderId = controls.deleteBy('orderId');
-export const deleteOrderControl = controls.deleteAll(
-  'OrderControl delete successful',
-  'OrderControl table cleared',
-);

@@ -1,5 +1,4 @@
 import { integer, key, localId, text } from '@/database/columns';
-import { emptyInStatements } from '@/database/missingValues';
 import { officeTable, reader } from '@/database/officeTable';
 import { TABLE_ORDER_TYPE } from '@/database/schema';
 
@@ -15,19 +14,13 @@ export const ORDER_TYPE_TABLE_STRUCTURE = [
 ];
 
 export const toOrderTypeDB = reader(ORDER_TYPE_TABLE_STRUCTURE);
-export type OrderTypeRow = ReturnType<typeof toOrderTypeDB>[number];
 
 const orderTypes = officeTable({
   name: TABLE_ORDER_TYPE,
   columns: ORDER_TYPE_TABLE_STRUCTURE,
   logWord: 'orderType',
   toRecords: toOrderTypeDB,
-  whenMissing: emptyInStatements,
 });
 
-export const updateOrderType = orderTypes.update;
-export const smartInsertOrderType = orderTypes.smartInsert;
-export const getOrderTypeUpdateQuery = orderTypes.updateStatement;
 export const fetchOrderTypes = orderTypes.all('fetch orderType error');
 export const fetchOrderTypeById = orderTypes.by<string>('id');
-export const fetchOrderTypeByintId = orderTypes.by<number>('intId');

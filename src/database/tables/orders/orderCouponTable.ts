@@ -1,5 +1,4 @@
 import { integer, key, localId, real, text } from '@/database/columns';
-import { asNull } from '@/database/missingValues';
 import { officeTable, reader } from '@/database/officeTable';
 import { TABLE_ORDER_COUPON } from '@/database/schema';
 
@@ -22,15 +21,8 @@ const orderCoupons = officeTable({
   columns: ORDER_COUPON_TABLE_STRUCTURE,
   logWord: 'oc',
   toRecords: getOrderCoupons,
-  whenMissing: asNull,
 });
 
 export const insertOrderCoupons = orderCoupons.insert;
-export const updateOrderCoupon = orderCoupons.update;
 export const smartInsertOrderCoupon = orderCoupons.smartInsert;
-export const getOrderCouponUpdateQuery = orderCoupons.updateStatement;
-export const fetchOrderCoupons = orderCoupons.all('fetch oc error ');
-export const fetchOrderCouponsByOrderId = orderCoupons.by<number>('orderId');
-export const fetchMaxOrderCouponId = orderCoupons.greatest('intId');
 export const deleteOrderCouponByOrderId = orderCoupons.deleteBy('orderId');
-export const deleteOrderCoupon = orderCoupons.deleteAll('OrderCoupon delete successful');

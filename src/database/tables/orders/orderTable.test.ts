@@ -8,20 +8,10 @@ import {
 import { getLocalUnscheduledInspectionEvent } from '@/database/queries/unscheduledOrders';
 import { smartInsertClient } from '@/database/tables/clientTable';
 import { smartInsertOffice } from '@/database/tables/company/companyOfficeTable';
-import { smartInsertState } from '@/database/tables/company/stateTable';
 import { smartInsertUser } from '@/database/tables/userTable';
 import { dayjs } from '@/foundation/format/dates';
 import { freshDatabase } from '../../../../tests/support/freshDatabase';
-import {
-  deleteOrderById,
-  fetchMaxOrderId,
-  fetchOrderById,
-  fetchOrderByInspectorId,
-  fetchOrderByintId,
-  smartInsertOrder,
-  toOrders,
-  updateOrder,
-} from './orderTable';
+import { fetchOrderById, smartInsertOrder, toOrders, updateOrder } from './orderTable';
 
 beforeEach(freshDatabase);
 
@@ -40,7 +30,6 @@ test('an order comes back as the office sent it', async () => {
   await smartInsertOrder([{ ...order, orderTaxes: taxes, orderTaxesDetails: [], squareFeet: 0 }]);
   const read = { ...order, orderTaxes: taxes, orderTaxesDetails: null, squareFeet: '0', yearBuilt: '' };
   expect(await fetchOrderById('uuid')).toMatchObject([read]);
-  expect(await fetchOrderByintId(5)).toMatchObject([read]);
   expect(toOrders([{}])).toMatchObject([{ squareFeet: '0', yearBuilt: '', isCancelled: false }]);
 });
 
@@ -63,20 +52,8 @@ test('the mark of the report writer survives records that know nothing of it', a
   expect(await stored('rwSync, city')).toEqual([{ rwSync: 1, city: 'Austin' }]);
 });
 
-test('orders are found by any of their inspectors and numbered upwards', async () => {
-  expect(await fetchMaxOrderId()).toBeUndefined();
-  await smartInsertOrder([
-    { orderId: 9, id: 'a', inspector10: 7 },
-    { orderId: 41, id: 'b', inspector1: 8 },
-  ]);
-  expect((await fetchOrderByInspectorId(7)).map((order) => order.id)).toEqual(['a']);
-  expect(await fetchMaxOrderId()).toBe(41);
-  await deleteOrderById(41);
-  expect(await fetchMaxOrderId()).toBe(9);
-});
-
 const fillPlaces = async () => {
-  await smartInsertState([{ intId: 1, id: 'tx', name: 'Texas', abbreviation: 'TX' }]);
+  await db.run("INSERT INTO State (intId, id, name, abbreviation) VALUES (1, 'tx', 'Texas', 'TX')");
   await smartInsertOffice([{ id: 'office', name: 'Main office', state: { id: 'tx' } }]);
   await smartInsertUser([{ intId: 7, id: 'ann', display: 'Ann Lee', calendarBackgroundColor: 'BD0F1E' }]);
   await smartInsertClient([{ id: 'client', first: 'Pat', last: "O'Hare", display: "Pat O'Hare" }]);
@@ -131,11 +108,8 @@ test('the offline search filters, pages and joins names', async () => {
     dateFilter: 'all',
   };
   const search = async (filters: Partial<InspectionSearchFilters>, pageSize = 15, page = 1) => {
-    const [result] = await db.execBatch(
-      [createInspectionQuery({ ...initial, ...filters }, pageSize, page)],
-      true,
-    );
-    return result?.rows ?? [];
+    const { sql, args } = createInspectionQuery({ ...initial, ...filters }, pageSize, page);
+    return (await db.run(sql, args)).rows;
   };
   const ids = async (...args: Parameters<typeof search>) => (await search(...args)).map((row) => row.orderId);
 

@@ -113,22 +113,8 @@ const orders = officeTable({
 
 export const updateOrder = orders.update;
 export const smartInsertOrder = orders.smartInsert;
-export const getOrderUpdateQuery = orders.updateStatement;
-export const fetchOrders = orders.all('fetch order error ');
 export const fetchOrderById = orders.by<string>('id');
-export const fetchOrderByintId = orders.by<number>('orderId');
-export const fetchMaxOrderId = orders.greatest('orderId');
 export const deleteOrderById = orders.deleteBy('orderId');
-
-/** The orders on which the user is any of the ten inspectors. */
-export const fetchOrderByInspectorId = async (userIntId: number, on: Tx = db): Promise<OrderRow[]> => {
-  const slots = Array.from({ length: 10 }, (_, i) => `inspector${i + 1}`);
-  const { rows } = await on.run(`SELECT * FROM ${TABLE_ORDER} WHERE ? IN (${slots.join(', ')})`, [userIntId]);
-  return toOrders(rows);
-};
-
-export const fetchAllOrderId = async (on: Tx = db): Promise<number[]> =>
-  (await on.run(`SELECT orderId FROM ${TABLE_ORDER}`)).rows.map((row) => row.orderId as number);
 
 /** Of any table: the rows whose key column holds one of the ids. */
 export const deleteOrderByIds = async (

@@ -92,10 +92,6 @@ async function runStep(connection: Connection, version: number): Promise<void> {
   if (step.vacuums) await vacuum(connection);
 }
 
-/** Brings the file from the version before to this one. Rejects, and leaves the file, when that fails. */
-export const updateDatabase = (version: number): Promise<void> =>
-  db.exclusive((connection) => runStep(connection, version));
-
 export const createIndexes = (connection: Connection): Promise<void> =>
   connection.exec(
     OFFICE_TABLES.flatMap(({ name, lookedUpBy }) =>
@@ -108,7 +104,7 @@ export const createIndexes = (connection: Connection): Promise<void> =>
  * other use of the office data: whatever is requested afterwards waits for it. A failed step ends it;
  * the next start tries that step again.
  */
-export const upgradeDatabase = (): Promise<void> =>
+export const updateDB = (): Promise<void> =>
   db.exclusive(async (connection) => {
     const applied = (await getObjectData<number>(DBVERSION)) ?? 0;
     for (let version = applied + 1; version <= DB_VERSION; version++) {
@@ -124,4 +120,3 @@ export const upgradeDatabase = (): Promise<void> =>
     // apart from the tables, whose rebuilds drop them
     await createIndexes(connection);
   });
-export const updateDB = upgradeDatabase;

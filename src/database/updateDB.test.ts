@@ -7,7 +7,7 @@ import { clearTables } from './clearTables';
 import { db } from './db';
 import { OFFICE_TABLES } from './officeTables';
 import { createTableQuery, getDropTableQuery } from './schema';
-import { upgradeDatabase } from './upgradeDatabase';
+import { updateDB } from './updateDB';
 
 const rows = async (sql: string, args: string[] = []) => (await db.run(sql, args)).rows;
 const tableNames = async () =>
@@ -45,7 +45,7 @@ const unsent = { tableName: 'TOrder', uploadable: true, synced: false, process: 
 test('a new install gets every table in one go, ahead of what is requested next', async () => {
   await fileOfVersion(0);
   await removeSetItem(DBVERSION);
-  const upgrade = upgradeDatabase();
+  const upgrade = updateDB();
   expect(await rows('SELECT * FROM OfficeSetting')).toEqual([]);
   await upgrade;
   const names = await tableNames();
@@ -56,7 +56,7 @@ test('a new install gets every table in one go, ahead of what is requested next'
 test('a file that a newer app has left stays as it is', async () => {
   await db.run("INSERT INTO Client (id) VALUES ('pat')");
   setObjectData(DBVERSION, 9);
-  await upgradeDatabase();
+  await updateDB();
   expect(await rows('SELECT id FROM Client')).toEqual([{ id: 'pat' }]);
   expect(await getObjectData(DBVERSION)).toBe(8);
 });
@@ -82,7 +82,7 @@ describe.each([1, 2, 3, 4, 5, 6, 7])('a file of version %i', (version) => {
       await db.run("INSERT INTO Client (id, last) VALUES (?, 'Lee')", [client]);
       await db.run('INSERT INTO OrderFee (id, orderId) VALUES (?, ?)', [orderId, orderId]);
     }
-    await upgradeDatabase();
+    await updateDB();
 
     // the second row is there only where no step has rebuilt the table
     const kept = <T>(rebuiltBy: number, both: [T, T]) => (version < rebuiltBy ? both.slice(0, 1) : both);
@@ -120,14 +120,14 @@ test('a failed step leaves the file as it was and is tried again at the next sta
   // nothing can be dropped while a view stands in the table's place
   await db.run('ALTER TABLE OrderNote RENAME TO Aside');
   await db.run('CREATE VIEW OrderNote AS SELECT * FROM Aside');
-  await expect(upgradeDatabase()).rejects.toThrow();
+  await expect(updateDB()).rejects.toThrow();
   expect(await getObjectData(DBVERSION)).toBe(7);
   expect(await rows('SELECT id FROM Client')).toEqual([{ id: 'pat' }]);
 
   await db.run('DROP VIEW OrderNote');
   await db.run('ALTER TABLE Aside RENAME TO OrderNote');
   await db.run("INSERT INTO Client (id) VALUES ('pulled since')");
-  await upgradeDatabase();
+  await updateDB();
   expect(await getObjectData(DBVERSION)).toBe(8);
   expect(await rows('SELECT count(*) AS count FROM Client')).toEqual([{ count: 2 }]);
 });
@@ -182,13 +182,7 @@ test('an exclusive job keeps everybody else out, and its handle ends with it', a
     await connection.run("INSERT INTO Agent (id) VALUES ('second')");
     return connection;
   });
-  const [failed, read] = await db.execBatch([
-    { sql: 'SELECT * FROM Nowhere', args: [] },
-    { sql: 'SELECT id FROM Agent', args: [] },
-  ]);
-  expect(failed?.rows).toBeUndefined();
-  expect(failed?.error).toBeInstanceOf(Error);
-  expect(read?.rows).toEqual([{ id: 'first' }, { id: 'second' }]);
+  expect((await db.run('SELECT id FROM Agent')).rows).toEqual([{ id: 'first' }, { id: 'second' }]);
   const ended = await job;
   await expect(ended.run('SELECT 1')).rejects.toThrow('This job has ended');
 });
