@@ -24,9 +24,9 @@ afterEach(async () => {
 
 const { Navigator, Screen } = createNativeStackNavigator();
 
-it('says what is missing or wrong, and forgets it field by field', async () => {
+function show(companyKeys: string[]) {
   const store = createStore();
-  store.dispatch(onCk(['harborview']));
+  store.dispatch(onCk(companyKeys));
   render(
     <Provider store={store}>
       <NavigationContainer>
@@ -36,11 +36,26 @@ it('says what is missing or wrong, and forgets it field by field', async () => {
       </NavigationContainer>
     </Provider>,
   );
-  const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
-  const type = (label: string, value: string) =>
-    fireEvent.change(screen.getByLabelText(label), { target: { value } });
-  const complaints = () => screen.queryAllByRole('alert').map((line) => line.lastChild?.textContent);
+  return store;
+}
+const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+const type = (label: string, value: string) =>
+  fireEvent.change(screen.getByLabelText(label), { target: { value } });
+const complaints = () => screen.queryAllByRole('alert').map((line) => line.lastChild?.textContent);
 
+it('asks for the company first when the user has several', () => {
+  const store = show(['harborview', 'solo']);
+  type('Username', 'anna@example.com');
+  type('Password', 'password');
+  for (const button of ['Log in', 'Sign in with Google']) {
+    press(button);
+    expect(complaints()).toEqual(['Invalid company key.']);
+    expect(store.getState().loader.isLoading).toBe(false);
+  }
+});
+
+it('says what is missing or wrong, and forgets it field by field', async () => {
+  const store = show(['harborview']);
   press('ENABLE BIOMETRIC LOGIN');
   expect(complaints()).toEqual([
     'Username is required to enable biometric.',

@@ -59,7 +59,11 @@ export function useLogIn() {
     if (outcome === 'refused') setComplaints({ ...bothFields, general: refusal });
   };
 
+  /** Of several companies one must be picked first: without a key the office refuses even the right password. */
+  const askForCompany = () => setComplaints({ general: texts.INVALID_COMPANY_KEY_ERROR });
+
   const logInWithPassword = async (forBiometrics: boolean) => {
+    if (!companyKey) return askForCompany();
     const empty = findEmptyFields(username, password, forBiometrics);
     if (Object.keys(empty).length > 0) return setComplaints(empty);
     wantsBiometrics.current ||= forBiometrics;
@@ -76,6 +80,7 @@ export function useLogIn() {
   };
 
   const logInWithGoogle = async () => {
+    if (!companyKey) return askForCompany();
     const found = await provider.google();
     if (found.kind !== 'ok') logInfo(found.kind, 'Google sign-in');
     // the service refuses a sign-in that was cancelled
@@ -85,6 +90,7 @@ export function useLogIn() {
 
   const pickCompany = async (key: string) => {
     setPicked(key);
+    setComplaints({});
     setData(COMPANY_KEY, key);
     const isSetUp = await hasLogIn(key).catch(logKeychainFailure);
     if (isSetUp) await logInWithBiometrics(key);
