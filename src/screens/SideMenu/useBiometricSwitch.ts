@@ -6,6 +6,7 @@ import {
   QAV_API_REFRESH_TOKEN_KEY,
   USER_NAME,
 } from '@/foundation/storage/storageKeys';
+import { TRY_AGAIN } from '@/orders/outcome';
 import { credentials } from '@/platform/credentials';
 import { notices } from '@/platform/notices';
 import { removeLogIn, saveLogIn } from '@/session/biometricLogIn';
@@ -21,7 +22,6 @@ const readLogIn = async () => ({
 export function useBiometricSwitch() {
   const { available, selected } = useCompanyKeys();
   const companyKey = selected || available[0] || '';
-  const [logIn] = useState(readLogIn);
   const [isEnabled, setIsEnabled] = useState(false);
 
   useEffect(() => {
@@ -34,11 +34,12 @@ export function useBiometricSwitch() {
   const change = async () => {
     try {
       if (isEnabled) await removeLogIn(companyKey);
-      else await saveLogIn({ ...(await logIn), companyKey });
+      else await saveLogIn({ ...(await readLogIn()), companyKey });
       setIsEnabled(!isEnabled);
       notices.alert(isEnabled ? 'Biometric login disabled.' : 'Biometric login enabled successfully.');
     } catch (error) {
       logError(`Changing the biometric login failed: ${error}`);
+      notices.alert('Biometric login was not changed', TRY_AGAIN);
     }
   };
   return { isEnabled, change: () => void change() };
