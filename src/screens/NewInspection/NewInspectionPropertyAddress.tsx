@@ -38,6 +38,8 @@ export function NewInspectionPropertyAddress(props: OrderStepProps) {
       title="Property Address"
       isEdit={isEdit}
       canFinish={isEdit || form.isComplete}
+      // Brings the button that validates the address above the keyboard.
+      showsEnd={form.isComplete}
       onFinish={() => {
         // The company's state is only shown until something is written.
         if (!isEdit && !stored.state?.value) form.change({});
