@@ -128,6 +128,10 @@ test('a note is added, with its signs as typed, and shown; its text can be chang
 
   await button(/^Edit note/).click();
   await page.getByRole('textbox', { name: 'Notes' }).fill('Gate fixed');
+  await fault('PUT', '/order-note', answers({}));
+  await button('Update').click();
+  await shows('Error while adding note');
+  expect(await page.getByRole('textbox', { name: 'Notes' }).inputValue()).toBe('Gate fixed');
   await button('Update').click();
   await page.getByRole('textbox').waitFor({ state: 'detached' });
   await shows('Gate fixed');

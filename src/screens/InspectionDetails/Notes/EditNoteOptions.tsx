@@ -27,9 +27,10 @@ export function EditNoteOptions({ order, note, setNote }: EditNoteOptionsProps) 
   const close = () => setNote(undefined);
   const save = async () => {
     if (!note || !isChanged) return close();
-    const { message } = await dispatch(updateNote(order, note, text));
+    const { success, message } = await dispatch(updateNote(order, note, text));
     if (message) notices.toast(message, 'long');
-    close();
+    // After a failure the sheet keeps the text for another try.
+    if (success) close();
   };
   return (
     <Sheet title="Edit Note" isOpen={note !== undefined} onClose={close} share={0.7}>
