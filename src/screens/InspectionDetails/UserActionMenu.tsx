@@ -9,6 +9,7 @@ import { AGENT_INFO, CUSTOMER_INFO } from '@/foundation/constants/stepKeys';
 import { dialledPhone, openContactLink } from '@/foundation/format/phones';
 import { navigateToAgentScreen, navigateToClientScreen } from '@/navigation/navigationHelpers';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
+import { tellMissing } from '@/people/tellMissing';
 import { useAppDispatch } from '@/store/selectors';
 
 const agent = { open: navigateToAgentScreen, step: AGENT_INFO } as const;
@@ -34,7 +35,7 @@ interface UserActionMenuProps {
   onView?: () => void;
 }
 
-/** What can be done with a person of an order. An action for which something is missing only closes the menu. */
+/** What can be done with a person of an order. */
 export function UserActionMenu(props: UserActionMenuProps) {
   const { userType, handleActionCloseClick } = props;
   return (
@@ -75,6 +76,7 @@ function Actions({
   );
   const phoneLink = (kind: 'tel' | 'sms') => () => {
     if (mobilePhone) openContactLink(kind, dialledPhone(mobilePhone));
+    else tellMissing('phone');
   };
   return (
     <>
@@ -85,7 +87,7 @@ function Actions({
         })}
       {row('Call', Mobile, phoneLink('tel'))}
       {row('Text', SMS, phoneLink('sms'))}
-      {row('Email', EmailIcon, () => email && openContactLink('mailto', email))}
+      {row('Email', EmailIcon, () => (email ? openContactLink('mailto', email) : tellMissing('email')))}
       {row('Edit', Edit, () => onBoxClick?.(step))}
     </>
   );

@@ -69,7 +69,7 @@ export function DotsThreeVertical({
         onClose={() => setOpen(false)}
         onChoose={(action) => {
           // the sheets of photo and payment lie on the menu
-          if ((action !== 'addPhoto' && action !== 'addPayment') || !order) setOpen(false);
+          if (action !== 'addPhoto' && action !== 'addPayment') setOpen(false);
           choose(action);
         }}
       />

@@ -3,14 +3,14 @@ import { type HeldOrder, type MenuFlags, visibleItems } from './menuItems';
 
 const everything = { showEditOption: true, showDeleteOption: true, isScheduled: true };
 const order: HeldOrder = { orderId: 7, scheduledDate: '2026-03-02 09:00:00', isCancelled: false };
-const always = [
+const withAnyOrder = [
   'Sign Agreement',
   'View & Upload Reports',
   'View Email Events',
   'Send Email',
   'Add Property Photo',
 ];
-const ofOrder = ['Add Payment', 'Unschedule Order', 'Cancel Order'];
+const ofOrder = [...withAnyOrder, 'Add Payment', 'Unschedule Order', 'Cancel Order'];
 
 interface Case {
   screen: string;
@@ -27,19 +27,19 @@ it.each<Case>([
     flags: { isScheduled: false },
     held: { scheduledDate: undefined },
     first: ['Reassign Inspection', 'Delete Inspection'],
-    rest: ['Add Payment', 'Cancel Order', 'Use the web platform to edit unscheduled orders'],
+    rest: [...withAnyOrder, 'Add Payment', 'Cancel Order', 'Use the web platform to edit unscheduled orders'],
   },
   {
     screen: 'InspectionDetails',
     flags: { showEditOption: false },
     held: { isCancelled: true },
     first: ['Delete Inspection'],
-    rest: ['Add Payment', 'Unschedule Order'],
+    rest: [...withAnyOrder, 'Add Payment', 'Unschedule Order'],
   },
   { screen: 'RadonDetails', first: ['Edit Radon', 'Delete Radon'], rest: ofOrder },
-  { screen: 'RadonDetails', held: null, first: ['Edit Radon', 'Delete Radon'], rest: ['Cancel Order'] },
+  { screen: 'RadonDetails', held: null, first: ['Edit Radon', 'Delete Radon'], rest: [] },
   // the order held is the one that was opened before
-  { screen: 'CalendarEventDetail', first: ['Edit Event', 'Delete Event'], rest: ['Cancel Order'] },
+  { screen: 'CalendarEventDetail', first: ['Edit Event', 'Delete Event'], rest: [] },
 ])('$screen $flags $held', ({ screen, flags, held, first, rest }) => {
   const labels = visibleItems(
     screen,
@@ -47,5 +47,5 @@ it.each<Case>([
     held === null ? null : { ...order, ...held },
   ).map(({ label }) => label);
   expect(labels.slice(0, first.length)).toEqual(first);
-  expect(labels.slice(first.length).sort()).toEqual([...always, ...rest].sort());
+  expect(labels.slice(first.length).sort()).toEqual([...rest].sort());
 });

@@ -21,7 +21,7 @@ export type ScreenKind = 'inspection' | 'event' | 'radon';
 
 interface Menu extends MenuFlags {
   kind: ScreenKind;
-  order: Partial<HeldOrder>;
+  order?: HeldOrder;
 }
 
 interface Item {
@@ -31,6 +31,8 @@ interface Item {
   icon?: keyof typeof svgIcons;
   isShown?: (menu: Menu) => unknown;
 }
+
+const hasOrder = ({ order }: Menu) => order;
 
 /** The three-dot menu of the appointment screens, top down. */
 const menuItems = [
@@ -54,28 +56,28 @@ const menuItems = [
     icon: 'deleteSVG',
     isShown: ({ showDeleteOption }) => showDeleteOption,
   },
-  { action: 'signAgreement', label: 'Sign Agreement', icon: 'signAgreementSVG' },
+  { action: 'signAgreement', label: 'Sign Agreement', icon: 'signAgreementSVG', isShown: hasOrder },
   {
     action: 'addPayment',
     label: 'Add Payment',
     icon: 'addPaymentSVG',
-    isShown: ({ order }) => order.orderId,
+    isShown: ({ order }) => order?.orderId,
   },
-  { action: 'reports', label: 'View & Upload Reports', icon: 'uploadReportSVG' },
-  { action: 'emailEvents', label: 'View Email Events', icon: 'emailEventSVG' },
-  { action: 'sendEmail', label: 'Send Email', icon: 'sendEmail' },
-  { action: 'addPhoto', label: 'Add Property Photo', icon: 'cameraDarkGrey' },
+  { action: 'reports', label: 'View & Upload Reports', icon: 'uploadReportSVG', isShown: hasOrder },
+  { action: 'emailEvents', label: 'View Email Events', icon: 'emailEventSVG', isShown: hasOrder },
+  { action: 'sendEmail', label: 'Send Email', icon: 'sendEmail', isShown: hasOrder },
+  { action: 'addPhoto', label: 'Add Property Photo', icon: 'cameraDarkGrey', isShown: hasOrder },
   {
     action: 'unschedule',
     label: 'Unschedule Order',
     icon: 'unscheduleSVG',
-    isShown: ({ order }) => order.scheduledDate,
+    isShown: ({ order }) => order?.scheduledDate,
   },
   {
     action: 'cancel',
     label: 'Cancel Order',
     icon: 'cancelSVG',
-    isShown: ({ order }) => !order.isCancelled,
+    isShown: ({ order }) => order && !order.isCancelled,
   },
   {
     // a note, nothing to press
@@ -109,7 +111,7 @@ export function visibleItems(
   heldOrder: HeldOrder | null | undefined,
 ): VisibleItem[] {
   const kind = screenKind(screen);
-  const menu = { ...flags, kind, order: (kind !== 'event' && heldOrder) || {} };
+  const menu = { ...flags, kind, order: (kind !== 'event' && heldOrder) || undefined };
   return (menuItems as readonly (Item & { action: MenuAction })[])
     .filter(({ isShown }) => !isShown || isShown(menu))
     .map(({ action, label, icon }) => ({

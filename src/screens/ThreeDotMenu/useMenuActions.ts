@@ -71,7 +71,6 @@ export function useMenuActions({ kind, uuid, intId, order, openPhoto, openPaymen
       if (action === 'edit') void edit(order);
       else if (action === 'delete') handleDeleteAction();
       else if (order) ofOrder[action]?.(order);
-      else notices.toast('This appointment has no order.', 'short');
     },
     tellPayment(message: string, isInView: boolean) {
       // Only the order's own page takes the message; else the next order to be opened would show it.

@@ -4,26 +4,32 @@ import { Copy, Edit, EmailIcon, Mobile, SMS } from '@/components/icons/personIco
 import { Sheet } from '@/components/overlays/Sheet';
 import { dialledPhone, openContactLink } from '@/foundation/format/phones';
 import { logError } from '@/foundation/logger';
+import { type ContactKind, tellMissing } from '@/people/tellMissing';
 import { clipboard } from '@/platform/clipboard';
 import { links } from '@/platform/links';
 
 interface Action {
   label: string;
   icon: ComponentType;
-  /** Does nothing without a value. */
+  /** Without a value it says what is missing. */
   run: (value?: string | null) => void;
 }
 
-const action = (label: string, icon: ComponentType, run: (value: string) => void): Action => ({
+const action = (
+  label: string,
+  icon: ComponentType,
+  kind: ContactKind,
+  run: (value: string) => void,
+): Action => ({
   label,
   icon,
-  run: (value) => value && run(value),
+  run: (value) => (value ? run(value) : tellMissing(kind)),
 });
 
-export const call = action('Call', Mobile, (phone) => openContactLink('tel', dialledPhone(phone)));
-export const text = action('Text', SMS, (phone) => openContactLink('sms', dialledPhone(phone)));
-export const email = action('Email', EmailIcon, (address) => openContactLink('mailto', address));
-const directions = action('Get Directions', Mobile, (address) =>
+export const call = action('Call', Mobile, 'phone', (phone) => openContactLink('tel', dialledPhone(phone)));
+export const text = action('Text', SMS, 'phone', (phone) => openContactLink('sms', dialledPhone(phone)));
+export const email = action('Email', EmailIcon, 'email', (address) => openContactLink('mailto', address));
+const directions = action('Get Directions', Mobile, 'address', (address) =>
   links.place(address).catch(() => logError('Get Directions failed')),
 );
 
@@ -34,7 +40,7 @@ const kinds = {
 };
 
 export interface ContactValue {
-  kind: keyof typeof kinds;
+  kind: ContactKind;
   label: string;
   value: string;
 }
@@ -65,7 +71,7 @@ export function ContactActions({
   const { actions, copyLabel } = kinds[kind];
   const rows = [
     ...actions,
-    action(copyLabel, Copy, onCopy),
+    action(copyLabel, Copy, kind, onCopy),
     { label: 'Edit', icon: Edit, run: () => onEdit() },
   ];
   return (

@@ -11,7 +11,7 @@ import { useAppDispatch } from '@/store/selectors';
 import * as contact from '../Card/ContactActions';
 import { StartOrder, useStartOrder } from '../StartOrder';
 
-/** What can be done with a person of the list. An action for which something is missing only closes the sheet. */
+/** What can be done with a person of the list. */
 export function PersonActions({ person, onClose }: { person: PeopleSearchRecord; onClose: () => void }) {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<Navigation>();
