@@ -12,6 +12,7 @@ export const SIGN_UP = 'Sign up' as const;
 export const LOG_IN_TEXT = 'Log in' as const;
 export const FORGOT_PASSWORD_TEXT = 'Forgot Password?' as const;
 export const USE_A_DIFFERENT_EMAIL_TEXT = 'Use a different email' as const;
+export const INVALID_COMPANY_KEY_ERROR = 'Invalid company key.' as const;
 export const EMPTY_USER_NAME_ERROR = 'Username is required.' as const;
 export const EMPTY_PASSWORD_ERROR = 'Password is required.' as const;
 export const EMPTY_USER_NAME_BIOMETRIC_ERROR = 'Username is required to enable biometric.' as const;
