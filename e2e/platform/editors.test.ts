@@ -35,8 +35,8 @@ async function openWorkbench(device: BrowserContextOptions) {
   await page.goto(`${services.url}/#Editors`);
 }
 
-const button = (name: string) => page.getByRole('button', { name, exact: true });
-const press = async (...names: string[]) => {
+const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
+const press = async (...names: (string | RegExp)[]) => {
   for (const name of names) await button(name).click();
 };
 const openTab = (name: string) => page.getByRole('tab', { name }).click();
@@ -300,7 +300,7 @@ test('all eight tools end up in one video', async () => {
   await openTab('Clips');
   await pick('Add video', silent, { ...silent, buffer: Buffer.from('no video') });
   await page.getByText('Some file formats are invalid.').waitFor();
-  await press('Clip 2', 'Earlier');
+  await press(/^Clip 2,/, 'Earlier');
   await openTab('Brush');
   await press('Width', 'Extra thick');
   await touch([

@@ -102,7 +102,7 @@ test('photos and a video taken offline outlast a reload, reach the service and s
   );
   await page.locator('[style*="rotate(90deg)"]').getByRole('timer').waitFor();
   // Leaving keeps a running recording.
-  await press('Done', 'Open Media (4)', 'Caption of Photo 1');
+  await press('Done', 'Open Media (4)', /^Caption of Photo 1/);
   await page.getByRole('textbox', { name: 'Caption' }).fill('Rusty valve');
   await press('Save');
   await textOn(page, 'Caption Updated').waitFor();

@@ -79,7 +79,7 @@ async function inkAt(url: string, ...spots: Spot[]) {
 test('a form is filled in and signed offline, outlasts a reload, and reaches the service', async () => {
   await press('Property');
   await goOffline(app);
-  await press('Date of inspection');
+  await press('Date of inspection: mm/dd/yyyy');
   await control('radio', /, \w+ 15$/).click();
   await press('Confirm');
   await control('textbox', 'Inspection company').fill('');

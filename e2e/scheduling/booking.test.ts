@@ -40,7 +40,7 @@ async function openWizard() {
   await named('tab', 'Calendar').click();
   await named('tab', 'My Company').click();
   await press(/^New/i);
-  await press('Inspection');
+  await press(/^Inspection Residential/);
 }
 
 /** From the step after the address to the packages. */

@@ -126,7 +126,7 @@ test('a note is added, with its signs as typed, and shown; its text can be chang
   const notes = await app.services.control('GET', `/records/order-note?orderId=${order.orderId}`);
   expect(notes).toEqual([expect.objectContaining({ text: 'A&B #2' })]);
 
-  await button(/^Edit note/).click();
+  await button(/^Edit notes/).click();
   await page.getByRole('textbox', { name: 'Notes' }).fill('Gate fixed');
   await fault('PUT', '/order-note', answers({}));
   await button('Update').click();

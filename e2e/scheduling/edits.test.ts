@@ -160,7 +160,7 @@ test("the client's name changes; her number and her flag do not", async () => {
   const changes = await changesOf(async () => {
     await button(/Ann Lee/).click();
     await button('Edit').click();
-    await button('Edit Ann Lee').click();
+    await button('Ann Lee Edit').click();
     await field('Last Name').fill('Li');
     await button('UPDATE').click();
     await button('Done').click();
@@ -175,7 +175,7 @@ test('another agent is chosen, and still takes no text messages', async () => {
   const changes = await changesOf(async () => {
     await button(/Bea Lee/).click();
     await button('Edit').click();
-    await button('Edit Bea Lee').click();
+    await button('Bea Lee Edit').click();
     await button('Remove').click();
     await isGone("Buyer's agent");
     await button('Add an agent').click();

@@ -210,7 +210,7 @@ test('radon is attached to an order that otherwise stays as it is, and its drop-
   await fault('GET', '/radon-equipment', { fault: 'status', status: 500 });
   for (const item of ['More actions', 'Edit Radon']) await press(item);
   await editSection('Edit appointment details', 'Drop Off Select User');
-  await press('Edit Olivia Hart');
+  await press('Olivia Hart Edit');
   await press(/^Anna/);
   await nextTo(/drop off the radon/);
   await shows('Available timeslots for Anna M.');
@@ -224,7 +224,7 @@ test('radon is attached to an order that otherwise stays as it is, and its drop-
 });
 
 test('a sewer scope is booked from the options, after radon was attached and given up', async () => {
-  await create('Ancillary Service', 'My Company');
+  await create(/^Ancillary Service Radon/, 'My Company');
   await openOrder('Radon', '1009');
   await press('Attach to Order');
   await named('heading', /dropping off/).waitFor();

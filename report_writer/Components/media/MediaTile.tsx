@@ -36,7 +36,11 @@ export const MediaTile = memo(function MediaTile(props: MediaTileProps) {
         </View>
       )}
       {onCaption && (
-        <Touchable aria-label={`Caption of ${name}`} onPress={() => onCaption(item)} style={styles.caption}>
+        <Touchable
+          aria-label={`Caption of ${name}: ${item.description || placeholder}`}
+          onPress={() => onCaption(item)}
+          style={styles.caption}
+        >
           {!item.description && <Icon name="MaterialIcons/add-circle" size={18} color={Theme.MILD_GREY} />}
           <PlainText numberOfLines={2} style={[styles.text, !item.description && styles.placeholder]}>
             {item.description || placeholder}

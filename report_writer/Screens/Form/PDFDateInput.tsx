@@ -13,6 +13,8 @@ import { DATE_FORMAT, readDate, storedDate } from '../../document/forms/inputs';
 import { FieldFrame } from './FieldFrame';
 import { useValue, type WidgetProps } from './formContext';
 
+const EMPTY = 'mm/dd/yyyy';
+
 export function PDFDateInput({ element }: WidgetProps) {
   const [value, store] = useValue(element);
   // The day that the open picker shows.
@@ -27,8 +29,8 @@ export function PDFDateInput({ element }: WidgetProps) {
   const close = () => setPicked(undefined);
   return (
     <FieldFrame label={element.label} isFocused={picked !== undefined}>
-      <Touchable aria-label={shown ? `${name}: ${shown}` : name} onPress={open} style={styles.opener}>
-        <PlainText style={[styles.text, !shown && styles.placeholder]}>{shown ?? 'mm/dd/yyyy'}</PlainText>
+      <Touchable aria-label={`${name}: ${shown ?? EMPTY}`} onPress={open} style={styles.opener}>
+        <PlainText style={[styles.text, !shown && styles.placeholder]}>{shown ?? EMPTY}</PlainText>
       </Touchable>
       {date && (
         <IconButton

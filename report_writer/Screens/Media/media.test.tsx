@@ -93,7 +93,7 @@ async function button(name: string) {
   await act(async () => {});
   return enabled;
 }
-const press = async (name: string) => fireEvent.click(await button(name));
+const press = async (name: string | RegExp) => fireEvent.click(await button(name));
 async function answer(text: string) {
   const offered = await waitFor(() => {
     const found = currentNotices().alert?.buttons.find((each) => each.text === text);
@@ -129,7 +129,7 @@ test('a strip shows seven items, and of eight six and "See All"', async () => {
 test('a caption is saved as typed, and looks for no file again', async () => {
   const { navigation } = await show(withPhotos(LINE, 'ab')(sampleReport()));
   act(() => navigation.navigate('Gallary', { target: LINE }));
-  await press('Caption of Photo 2');
+  await press(/^Caption of Photo 2/);
   const field = await screen.findByRole('textbox');
   const exists = vi.spyOn(files, 'exists');
   for (const value of ['  ', ' North side ']) {

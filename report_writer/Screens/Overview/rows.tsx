@@ -18,7 +18,7 @@ const Chevron = () => <Icon name="MaterialIcons/chevron-right" size={26} color={
 export const HeadingWithDiscription = ({ heading, description, onPress }: RowProps) => (
   <Touchable aria-label={`${heading}: ${description}`} onPress={onPress} style={styles.row}>
     <View style={styles.texts}>
-      <PlainText style={styles.heading}>{heading}</PlainText>
+      <PlainText style={styles.heading}>{`${heading} `}</PlainText>
       {description ? <PlainText style={styles.description}>{description}</PlainText> : null}
     </View>
     <Chevron />

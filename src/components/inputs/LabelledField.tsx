@@ -8,6 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { PlainText } from '@/components/text/PlainText';
 import { QavText } from '@/components/text/QavText';
 import { ORDER_DETAILS_CARD_KEY } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
@@ -70,37 +71,47 @@ export function LabelledField({
   const ownRef = useRef<InputHandle>(null);
   const inputRef = givenRef ?? ownRef;
   const name = label ?? input.placeholder;
+  const shown = value || input.placeholder;
   const isButton = isReadOnly && onClick !== undefined;
   return (
     <FieldBox
       {...(tapFocuses && { inputRef })}
-      {...(isButton && { buttonLabel: [name, value].filter(Boolean).join(', ') })}
+      {...(isButton && { buttonLabel: [label, shown].filter(Boolean).join(', ') })}
       onClick={onClick}
       style={[inputStyles.box, styles.box, dense && styles.dense, focus.boxStyle, containerStyle]}
     >
       <View style={styles.column}>
         {label ? (
           <QavText type={ORDER_DETAILS_CARD_KEY} selectable={selectabelLable && !isButton} style={labelStyle}>
-            {label}
+            {isButton ? `${label} ` : label}
           </QavText>
         ) : null}
-        <QavInput
-          {...input}
-          ref={inputRef}
-          {...(input.keyboardType === 'email-address' && { autoCapitalize: 'none', autoCorrect: false })}
-          aria-label={name}
-          value={value}
-          numberOfLines={numberOfLines}
-          editable={!isReadOnly}
-          {...(isButton && { 'aria-hidden': true, tabIndex: -1 })}
-          onSubmitEditing={returnKeyEventHandler}
-          onFocus={focus.onFocus}
-          onBlur={focus.onBlur}
-          selectionColor={cursorColor}
-          placeholderTextColor={siteColors.darkGrey}
-          underlineColorAndroid="transparent"
-          style={[inputStyles.bare, inputStyles.value, isReadOnly && styles.untouchable, textStyle]}
-        />
+        {isButton ? (
+          <PlainText
+            selectable={false}
+            numberOfLines={input.multiline ? undefined : 1}
+            style={[inputStyles.value, !value && styles.placeholder, textStyle]}
+          >
+            {shown || ' '}
+          </PlainText>
+        ) : (
+          <QavInput
+            {...input}
+            ref={inputRef}
+            {...(input.keyboardType === 'email-address' && { autoCapitalize: 'none', autoCorrect: false })}
+            aria-label={name}
+            value={value}
+            numberOfLines={numberOfLines}
+            editable={!isReadOnly}
+            onSubmitEditing={returnKeyEventHandler}
+            onFocus={focus.onFocus}
+            onBlur={focus.onBlur}
+            selectionColor={cursorColor}
+            placeholderTextColor={siteColors.darkGrey}
+            underlineColorAndroid="transparent"
+            style={[inputStyles.bare, inputStyles.value, isReadOnly && styles.untouchable, textStyle]}
+          />
+        )}
       </View>
       {right}
     </FieldBox>
@@ -111,5 +122,6 @@ const styles = StyleSheet.create({
   box: { flexDirection: 'row', alignItems: 'center', paddingVertical: 8, paddingHorizontal: 12 },
   dense: { paddingVertical: 4 },
   column: { flex: 1 },
+  placeholder: { color: siteColors.darkGrey },
   untouchable: { pointerEvents: 'none' },
 });

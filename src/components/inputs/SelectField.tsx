@@ -58,7 +58,7 @@ export function SelectField({
       >
         <View style={styles.texts}>
           <QavText type={ORDER_DETAILS_CARD_KEY} selectable={false}>
-            {label}
+            {`${label} `}
           </QavText>
           <PlainText selectable={false} style={[styles.value, !shown && styles.placeholder]}>
             {shown ?? placeholder}

@@ -44,6 +44,7 @@ function OpenOverlay({ onBack, children, ...names }: Omit<OverlayProps, 'visible
   return (
     <Modal
       {...names}
+      {...(isWeb && alwaysDialog)}
       transparent
       animationType="none"
       statusBarTranslucent
@@ -55,6 +56,9 @@ function OpenOverlay({ onBack, children, ...names }: Omit<OverlayProps, 'visible
     </Modal>
   );
 }
+
+// react-native-web takes `role` from an overlay that another covers, but leaves its name and `aria-modal`.
+const alwaysDialog: object = { accessibilityRole: 'dialog' };
 
 // In the browser a press passes on to whatever holds the overlay, although that lies behind it.
 const kept = {

@@ -21,13 +21,7 @@ export function CompanyKeyList({ keys, picked, onPick }: CompanyKeyListProps) {
   };
   return (
     <View style={styles.box}>
-      <Pressable
-        role="button"
-        aria-label={`Company Key: ${picked || 'none selected'}`}
-        aria-expanded={isOpen}
-        onPress={() => setOpen(!isOpen)}
-        style={styles.head}
-      >
+      <Pressable role="button" aria-expanded={isOpen} onPress={() => setOpen(!isOpen)} style={styles.head}>
         <View style={styles.texts}>
           <QavText type={BODY_REGULAR} selectable={false}>
             Company Key

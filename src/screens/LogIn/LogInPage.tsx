@@ -105,7 +105,7 @@ const styles = StyleSheet.create({
   bold: { fontFamily: fontNames.bold, fontWeight: 'bold' },
   button: { width: '100%' },
   terms: { textAlign: 'center' },
-  link: { color: siteColors.blue500 },
+  link: { color: siteColors.blue500, textDecorationLine: 'underline' },
   links: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 12 },
   divider: { color: siteColors.mediumGrey },
 });

@@ -67,8 +67,6 @@ interface OptionCardProps {
 const OptionCard = ({ icon: Drawing, color, title, description, onPress }: OptionCardProps) => (
   <Pressable
     role="button"
-    aria-label={title}
-    accessibilityHint={description}
     onPress={onPress}
     style={({ pressed }) => [styles.card, pressed && styles.pressed]}
   >

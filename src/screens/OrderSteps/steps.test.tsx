@@ -139,13 +139,13 @@ it('a stored client is changed in what was touched alone; once removed, the step
     mobilePhone: '+1 (555) 123-4567',
   };
   const { draft } = await show(ClientInfo, { CUSTOMER_INFO: { ...stored, sendSMS: 'No' } });
-  await open('Edit Ann Lee');
+  await press('Ann Lee');
   expect([field('Mobile Phone').value, isDisabled('UPDATE')]).toEqual(['(555) 123-4567', true]);
   await type('Last Name', 'Li');
   await press('UPDATE');
   expect(draft().CUSTOMER_INFO).toEqual({ ...stored, last: 'Li', sendSMS: false });
 
-  await open('Edit Ann Li');
+  await press('Ann Li');
   await press('Remove');
   expect(isDisabled('Next')).toBe(true);
 });
@@ -161,7 +161,7 @@ it('a chosen agent keeps his own flag, a typed one gets a UUID, and the cross wr
 
   await add("Buyer's agent");
   await press('Ben Ray');
-  screen.getByLabelText('Edit Ben Ray');
+  screen.getByRole('button', { name: 'Ben Ray Edit' });
   await add("Seller's agent");
   const typed = {
     'First Name': 'Cy',

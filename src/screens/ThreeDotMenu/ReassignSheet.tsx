@@ -61,17 +61,18 @@ function Inspectors({ order, onChoose }: InspectorsProps) {
       <ScrollView style={styles.list} keyboardShouldPersistTaps="handled">
         {found.map((user) => {
           const isAssigned = isInspectorAssigned(order, user);
+          const name = `${user.first ?? ''} ${user.last ?? ''}`;
           return (
             <Pressable
               key={user.intId}
               role="button"
-              aria-selected={isAssigned}
+              aria-label={isAssigned ? `${name}, assigned` : name}
               disabled={isAssigned}
               onPress={() => onChoose(user)}
               style={({ pressed }) => [styles.row, pressed && styles.pressed]}
             >
               <QavText type={BODY_REGULAR} selectable={false} style={styles.name}>
-                {`${user.first ?? ''} ${user.last ?? ''}`}
+                {name}
               </QavText>
               {isAssigned ? (
                 <SvgIcon xml={svgIcons.greenSolidCheck} width={20} height={20} />

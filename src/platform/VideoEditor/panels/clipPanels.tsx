@@ -39,7 +39,7 @@ export function CompositionPanel({ onAdd, ...props }: ClipsProps & { onAdd(): vo
           <Button
             key={id}
             className="ed-clip"
-            aria-label={`Clip ${at + 1}`}
+            aria-label={`Clip ${at + 1}, ${clockOf(end - start)}`}
             aria-pressed={at === index}
             onClick={() => showClip(at)}
           >

@@ -31,12 +31,12 @@ export const Notes = ({ notes, setNote }: NotesProps) =>
         <PressArea onPress={() => setNote(note)}>
           <Pressable
             role="button"
-            aria-label={`Edit note, ${date}`}
+            aria-label={`Edit notes, ${date}`}
             onPress={() => setNote(note)}
             style={styles.head}
           >
             <QavText type={NOTES_HEADING_KEY} selectable={false}>
-              Notes
+              {'Notes '}
             </QavText>
             <QAVChip text={date} textType={LABEL_BODY} chipStyle={styles.date} />
           </Pressable>

@@ -37,7 +37,7 @@ export function ClosingDate({ date, onChange, onPick, min }: ClosingDateProps) {
       >
         <View>
           <QavText type={LABEL_BODY} selectable={false}>
-            Closing Date
+            {'Closing Date '}
           </QavText>
           <QavText type={ORDER_DETAILS_CARD_KEY} selectable={false}>
             {label}

@@ -70,7 +70,7 @@ export const PersonRow = ({
 }) => (
   <Pressable
     role="button"
-    aria-selected={isChosen}
+    aria-label={isChosen ? `${name}, chosen` : name}
     onPress={onPress}
     style={({ pressed }) => [styles.row, pressed && styles.pressed]}
   >

@@ -29,7 +29,6 @@ export function PersonBox({ heading, name, addLabel, onPress }: PersonBoxProps) 
       </QavText>
       <Pressable
         role="button"
-        aria-label={isEmpty ? addLabel : `Edit ${name}`}
         onPress={onPress}
         style={({ pressed }) => [styles.box, isEmpty && styles.empty, pressed && styles.pressed]}
       >

@@ -16,8 +16,9 @@ interface FigureProps {
   placeholder: string;
 }
 
-const Caption = ({ title }: { title: string }) => (
-  <QavText aria-hidden type={BODY_REGULAR} selectable={false} style={styles.caption}>
+/** An input carries the title as its own name; a button is named by what it shows. */
+const Caption = ({ title, isRead }: { title: string; isRead?: boolean }) => (
+  <QavText aria-hidden={!isRead} type={BODY_REGULAR} selectable={false} style={styles.caption}>
     {title}
   </QavText>
 );
@@ -50,9 +51,13 @@ export const LargeChoice = ({
   placeholder,
   onPress,
 }: FigureProps & { onPress: () => void }) => (
-  <Pressable role="button" aria-label={value ? `${title}, ${value}` : title} onPress={onPress}>
-    <Caption title={title} />
-    <PlainText selectable={false} style={[styles.figure, styles.line, !value && styles.empty]}>
+  <Pressable role="button" onPress={onPress}>
+    <Caption title={title} isRead />
+    <PlainText
+      aria-hidden={!value}
+      selectable={false}
+      style={[styles.figure, styles.line, !value && styles.empty]}
+    >
       {value || placeholder}
     </PlainText>
   </Pressable>

@@ -117,7 +117,7 @@ const openWebsite = (website: string) =>
 export const CardRow = ({ label, children }: { label: string; children: ReactNode }) => (
   <View style={styles.row}>
     <QavText type={SUB_BODY_SEMI_BOLD} selectable={false}>
-      {label}
+      {`${label} `}
     </QavText>
     {children}
   </View>

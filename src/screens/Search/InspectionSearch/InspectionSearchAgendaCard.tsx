@@ -55,22 +55,14 @@ export const InspectionSearchAgendaCard = memo(({ record, person, onPress }: Car
     <FadeIn>
       <Pressable
         role="button"
-        aria-label={[`${kind} ${number}`, address, time, status, agreement, payment, name]
-          .filter(Boolean)
-          .join(', ')}
         onPress={() => onPress(record)}
         style={({ pressed }) => [styles.card, pressed && styles.pressed]}
       >
         <View style={styles.line}>
-          <QavText type={BODY_SEMI_BOLD} selectable={false} numberOflines={1} style={styles.address}>
-            {address}
-          </QavText>
-          <QavText type={BODY_REGULAR} selectable={false}>
-            {time}
-          </QavText>
-        </View>
-        <View style={styles.line}>
-          <InspectionStatusChip statusName={status} label={number} textStyle={styles.chip} />
+          {/* The chip tells the status by its colour alone. */}
+          <View role="img" aria-label={`${kind} ${number}, ${status}`}>
+            <InspectionStatusChip statusName={status} label={number} textStyle={styles.chip} />
+          </View>
           <InspectionStatusChip statusName={agreement} textStyle={styles.chip} />
           <InspectionStatusChip statusName={payment} textStyle={styles.chip} />
           {name ? (
@@ -81,6 +73,14 @@ export const InspectionSearchAgendaCard = memo(({ record, person, onPress }: Car
             </View>
           ) : null}
         </View>
+        <View style={styles.line}>
+          <QavText type={BODY_SEMI_BOLD} selectable={false} numberOflines={1} style={styles.address}>
+            {address}
+          </QavText>
+          <QavText type={BODY_REGULAR} selectable={false}>
+            {time}
+          </QavText>
+        </View>
       </Pressable>
     </FadeIn>
   );
@@ -88,6 +88,8 @@ export const InspectionSearchAgendaCard = memo(({ record, person, onPress }: Car
 
 const styles = StyleSheet.create({
   card: {
+    // Screen readers begin with the number, which stands in the lower line.
+    flexDirection: 'column-reverse',
     gap: 6,
     paddingHorizontal: 16,
     paddingVertical: 10,

@@ -32,7 +32,7 @@ export function InspectorChips({ users, lookOf, action, onPress }: InspectorChip
             {...(action === 'switch'
               ? { role: 'checkbox', 'aria-checked': look !== 'off' }
               : { role: 'button' })}
-            aria-label={action === 'remove' ? `Remove ${name}` : name}
+            aria-label={`${action === 'remove' ? 'Remove ' : ''}${shortName}, ${name}`}
             disabled={!action}
             onPress={() => onPress(intId)}
             style={[styles.chip, { backgroundColor }]}
