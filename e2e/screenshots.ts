@@ -34,7 +34,7 @@ try {
   await take('calendar');
 
   await buttonOn(page, /^New/i).click();
-  await buttonOn(page, 'Inspection').click();
+  await buttonOn(page, /^Inspection Residential/).click();
   const nextTo = async (heading: string | RegExp) => {
     await buttonOn(page, 'Next').click();
     await headingOn(page, heading).waitFor();

@@ -88,7 +88,7 @@ test('photos and a video taken offline outlast a reload, reach the service and s
   await press('Continue', 'Camera', 'Take photo', 'Take photo', 'Take photo', /^Flash/);
   await textOn(page, 'No flash available').waitFor();
   // Items stand in the order in which their files were ready: a short video could pass a slow photo.
-  await buttonOn(page, 'Gallery (3)').waitFor({ timeout: 60_000 });
+  await buttonOn(page, 'Gallery, 3').waitFor({ timeout: 60_000 });
   await page.getByRole('radio', { name: 'Video' }).click();
   await press('Start recording');
   await page

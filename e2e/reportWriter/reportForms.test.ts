@@ -171,7 +171,7 @@ test('a form is filled in and signed offline, outlasts a reload, and reaches the
 test("a form's photos are taken, reordered and deleted on a tablet", async () => {
   await page.setViewportSize(tablet.viewport!);
   await press('Next: Findings', 'Camera', 'Take photo');
-  await buttonOn(page, 'Gallery (1)').waitFor();
+  await buttonOn(page, 'Gallery, 1').waitFor();
   await press('Done');
   await atService(app.services, ORDER, (report) => photosOf(report).length).toBe(3);
   const [first, second, third] = photosOf((await reportAt(app.services, ORDER)) as Report).map(

@@ -61,7 +61,7 @@ function Button({
     >
       {icon && <Icon name={icon} size={iconSize} color={ink} />}
       {loading ? (
-        <ActivityIndicator color={ink} />
+        <ActivityIndicator aria-label={name} color={ink} />
       ) : (
         <PlainText style={[styles.label, kind === 'bare' && styles.bareLabel, { color: ink }, textStyle]}>
           {name}

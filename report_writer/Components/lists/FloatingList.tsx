@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useImperativeHandle, useState } from 'react';
+import { type ReactNode, type Ref, useId, useImperativeHandle, useState } from 'react';
 import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
 import { Overlay } from '@/components/overlays/Overlay';
@@ -53,6 +53,7 @@ export function FloatingList<Item, Key extends keyof Item>({ ref, ...props }: Fl
   } = props;
   const [isOpen, setOpen] = useState(false);
   const { ref: fieldRef, onLayout, box, window, keyboardHeight } = useAnchor(isOpen);
+  const panelId = useId();
   const insets = useInsets();
   useCountAsOpenSheet(isOpen);
 
@@ -98,6 +99,7 @@ export function FloatingList<Item, Key extends keyof Item>({ ref, ...props }: Fl
         role="combobox"
         aria-label={chosen ? `${name}: ${chosen}` : name}
         aria-expanded={isOpen}
+        {...(isOpen && { 'aria-controls': panelId })}
         disabled={disable}
         onPress={open}
         style={[styles.opener, variant.opensByField && styles.wholeField]}
@@ -132,6 +134,7 @@ export function FloatingList<Item, Key extends keyof Item>({ ref, ...props }: Fl
           <Backdrop color={place.isFull ? 'rgba(0, 0, 0, 0.1)' : undefined} onPress={close} />
           <ListPanel
             {...props}
+            id={panelId}
             name={name}
             place={place}
             onPick={(item) => {

@@ -29,6 +29,7 @@ export interface PanelOptions<Item, Key extends keyof Item> extends ItemFields<I
 interface ListPanelProps<Item, Key extends keyof Item> extends PanelOptions<Item, Key> {
   variant: Variant;
   place: PanelPlace;
+  id: string;
   name: string;
   isSelected: (item: Item) => boolean;
   onPick: (item: Item) => void;
@@ -77,7 +78,11 @@ export function ListPanel<Item, Key extends keyof Item>(props: ListPanelProps<It
     />
   );
   return (
-    <View {...(isWeb && { tabIndex: -1, onKeyDownCapture: walkByKeys })} style={[styles.panel, place.frame]}>
+    <View
+      id={props.id}
+      {...(isWeb && { tabIndex: -1, onKeyDownCapture: walkByKeys })}
+      style={[styles.panel, place.frame]}
+    >
       {!isReversed && search}
       {rows.length === 0 ? (
         <PlainText style={styles.empty}>{variant.emptyText}</PlainText>

@@ -12,7 +12,7 @@ function WaitCover({ title, text, children }: { title: string; text?: string; ch
   return (
     <View style={[StyleSheet.absoluteFill, styles.cover]}>
       <View role="status" style={styles.box}>
-        <ActivityIndicator size="large" color={Theme.SECONDARY_BLUE} />
+        <ActivityIndicator aria-hidden size="large" color={Theme.SECONDARY_BLUE} />
         <PlainText style={styles.title}>{title}</PlainText>
         {text ? <PlainText style={styles.text}>{text}</PlainText> : null}
         {children}

@@ -13,7 +13,7 @@ export function FullScreenSyncLoader({ isDone }: { isDone: boolean }) {
           {isDone ? (
             <Icon name="MaterialIcons/check-circle-outline" size={35} color={Theme.success} />
           ) : (
-            <ActivityIndicator size="large" color={Theme.SECONDARY_BLUE} />
+            <ActivityIndicator aria-hidden size="large" color={Theme.SECONDARY_BLUE} />
           )}
           <PlainText style={[styles.text, { color: isDone ? Theme.success : Theme.SECONDARY_BLUE }]}>
             {isDone ? 'Synced\nSuccessfully' : 'Syncing\nInspection'}

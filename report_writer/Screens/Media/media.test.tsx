@@ -83,7 +83,7 @@ async function show(report = sampleReport()) {
   return { navigation, stack: () => navigation.getRootState()?.routes.map(({ name }) => name) };
 }
 
-async function button(name: string) {
+async function button(name: string | RegExp) {
   const enabled = await waitFor(() => {
     const found = screen.getAllByRole('button', { name }).at(-1) as HTMLElement;
     expect(found.getAttribute('aria-disabled')).not.toBe('true');
@@ -148,7 +148,7 @@ test("the camera's gallery lists only its own photos, and leads back to it", asy
   await press('Flash: auto');
   await press('Take photo');
   expect(fake.takePhoto).toHaveBeenCalledWith('on');
-  await press('Gallery (1)');
+  await press('Gallery, 1');
   await screen.findByText('( 1 )');
   await press('+ CAMERA');
   await press('Done');
@@ -224,7 +224,7 @@ test('a recording ends by itself after 01:59, and one that fails says so', async
   expect([screen.getByRole('timer').textContent, stop.mock.calls.length]).toEqual(['01:59', 1]);
   vi.useRealTimers();
   ended.resolve(await shot());
-  await button('Gallery (1)');
+  await button('Gallery, 1');
 
   fake.record.mockImplementationOnce(() => ({ finished: Promise.reject(new Error('Busy')), stop }));
   await press('Start recording');

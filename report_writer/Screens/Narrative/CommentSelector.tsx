@@ -52,7 +52,7 @@ export function CommentSelector({ filter, renderEntry }: CommentSelectorProps) {
         hasFailed ? (
           <LoadFailed onRetry={retry} />
         ) : isLoading ? (
-          <ActivityIndicator color={Theme.SECONDARY_BLUE} style={styles.spinner} />
+          <ActivityIndicator aria-label="Loading" color={Theme.SECONDARY_BLUE} style={styles.spinner} />
         ) : undefined
       }
       onEndReached={onEndReached}

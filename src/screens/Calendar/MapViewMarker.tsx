@@ -1,4 +1,9 @@
-import BottomSheet, { BottomSheetFlatList } from '@gorhom/bottom-sheet';
+import BottomSheet, {
+  type BottomSheetBackgroundProps,
+  BottomSheetFlatList,
+  BottomSheetHandle,
+  type BottomSheetHandleProps,
+} from '@gorhom/bottom-sheet';
 import { useMemo, useState } from 'react';
 import { type LayoutRectangle, StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
@@ -58,8 +63,9 @@ export function MapViewMarker({ events, onOpen }: MapViewMarkerProps) {
           <BottomSheet
             snapPoints={SNAP_POINTS}
             enableDynamicSizing={false}
-            backgroundStyle={styles.sheet}
-            accessible={false}
+            backgroundComponent={Ground}
+            handleComponent={Handle}
+            {...unspoken}
           >
             <BottomSheetFlatList
               data={pins.filter(({ inspectionDetail }) => inspectionDetail)}
@@ -81,6 +87,13 @@ export function MapViewMarker({ events, onOpen }: MapViewMarkerProps) {
   );
 }
 
+// The library announces the sheet, its ground and its handle as sliders, which no key or action moves.
+const unspoken = { accessible: false, accessibilityRole: null, accessibilityLabel: null };
+const Ground = ({ style }: BottomSheetBackgroundProps) => <View style={[style, styles.sheet]} />;
+const Handle = (props: BottomSheetHandleProps) => (
+  <BottomSheetHandle {...props} {...unspoken} accessibilityHint={null} />
+);
+
 const NoPinAvailable = () => (
   <View style={[styles.page, styles.empty]}>
     <Icon name="MaterialCommunityIcons/map-marker-off-outline" size={48} color={siteColors.mediumGrey} />
@@ -93,7 +106,7 @@ const NoPinAvailable = () => (
 
 const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden' },
-  sheet: { backgroundColor: siteColors.statusUnscheduledBackground },
+  sheet: { pointerEvents: 'none', borderRadius: 15, backgroundColor: siteColors.statusUnscheduledBackground },
   cards: { gap: 12, paddingHorizontal: 16, paddingBottom: 120 },
   empty: {
     alignItems: 'center',

@@ -39,7 +39,7 @@ function OrderPage({ orderUUID }: { orderUUID: string }) {
   useNumberInTitle(shown?.order.orderId);
   return (
     <View style={styles.page}>
-      {shown ? <LoadedOrder {...shown} /> : <ActivityIndicator style={styles.loading} />}
+      {shown ? <LoadedOrder {...shown} /> : <ActivityIndicator aria-label="Loading" style={styles.loading} />}
     </View>
   );
 }

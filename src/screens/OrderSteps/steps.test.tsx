@@ -161,7 +161,7 @@ it('a chosen agent keeps his own flag, a typed one gets a UUID, and the cross wr
 
   await add("Buyer's agent");
   await press('Ben Ray');
-  screen.getByRole('button', { name: 'Ben Ray Edit' });
+  screen.getByRole('button', { name: /^Ben Ray ?Edit$/ });
   await add("Seller's agent");
   const typed = {
     'First Name': 'Cy',

@@ -37,7 +37,7 @@ export const LensRow = ({ lenses, isCompressing, turn, onLens }: LensRowProps) =
     <View role="status" style={[styles.strip, isCompressing && styles.lit]}>
       {isCompressing && (
         <>
-          <ActivityIndicator size="small" color={Theme.ERROR_RED} />
+          <ActivityIndicator aria-hidden size="small" color={Theme.ERROR_RED} />
           <PlainText style={styles.compressing}>{'Compressing . . . '}</PlainText>
         </>
       )}
@@ -89,7 +89,7 @@ export function BottomBar(props: BottomBarProps) {
       <View style={styles.actions}>
         <Animated.View style={[styles.side, turn]}>
           {!isSingle && (
-            <Touchable aria-label={`Gallery (${recent.length})`} onPress={props.openGallary}>
+            <Touchable aria-label={`Gallery, ${recent.length}`} onPress={props.openGallary}>
               <View style={styles.last}>
                 {newest && <ImageViewer item={newest} imageStyle={styles.fill} />}
               </View>
