@@ -1,5 +1,5 @@
 import axe from 'axe-core';
-import type { Frame, Page } from 'playwright-core';
+import type { Frame, Locator, Page } from 'playwright-core';
 import { expect } from 'vitest';
 
 /** WCAG 2.1 A and AA. The colours are the company's own, so their contrast is not judged. */
@@ -34,4 +34,32 @@ export async function expectAccessible(page: Page | Frame) {
       timeout: 30_000,
     })
     .toBe('');
+}
+
+/** Runs in the page: tells screens apart by the title, the open tabs and the kinds of their controls. */
+function screenAround(control: Element) {
+  const dialog = control.closest('[role=dialog]');
+  const shown = (selector: string) =>
+    [...(dialog ?? document).querySelectorAll(selector)].filter(
+      (element) => element.checkVisibility() && !element.closest('[aria-hidden=true]'),
+    );
+  const titles = [shown('[role=heading]')[0], ...shown('[role=tab][aria-selected=true]')];
+  const kinds = shown('[role], input, textarea').map((element) => element.role ?? element.tagName);
+  return [dialog?.ariaLabel, ...titles.map((title) => title?.textContent), ...[...new Set(kinds)].sort()]
+    .join('|')
+    .replace(/\d+/g, '#');
+}
+
+const checkedScreens = new Set<string>();
+
+/** A click that first checks the control's screen, unless this test file has checked that one already. */
+export async function pressChecked(control: Locator) {
+  const screen = await control.evaluate(screenAround);
+  if (!checkedScreens.has(screen)) {
+    checkedScreens.add(screen);
+    // Waits as the click does: until the control has come to rest and nothing covers it.
+    await control.hover();
+    await expectAccessible(control.page());
+  }
+  await control.click();
 }
