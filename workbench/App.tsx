@@ -8,7 +8,7 @@ void registerFonts();
 
 const pages = require.context('./pages', false, /\.tsx$/);
 
-/** "/#Booking" shows `Booking` of `pages/Booking.tsx`; without a name there are the samples. */
+/** "/#Camera" shows `Camera` of `pages/Camera.tsx`; without a name there are the samples. */
 function findPage() {
   const name = globalThis.location?.hash.slice(1);
   const file = `./${name}.tsx`;

@@ -1,15 +1,11 @@
 import { useRef, useState } from 'react';
-import { View } from 'react-native';
 import { CustomMaskInputText } from '@/components/inputs/CustomMaskInputText';
-import { inputStyles } from '@/components/inputs/inputStyles';
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
-import { MaskTextInput } from '@/components/inputs/MaskTextInput';
 import { phoneMask } from '@/components/inputs/mask';
 import type { InputHandle } from '@/components/inputs/QavInput';
 import { SearchBar } from '@/components/inputs/SearchBar';
 import { TextField } from '@/components/inputs/TextField';
 import { QavText } from '@/components/text/QavText';
-import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
 import { notices } from '@/platform/notices';
 import { classes } from '@/styles/classes';
 import { svgIcons } from '@/styles/icons';
@@ -25,6 +21,7 @@ export function FieldSamples() {
   const [price, setPrice] = useState('450000');
   const [found, setFound] = useState('');
   const streetInput = useRef<InputHandle>(null);
+  const phoneInput = useRef<InputHandle>(null);
   const faxInput = useRef<InputHandle>(null);
   const priceInput = useRef<InputHandle>(null);
   const isMissing = email !== '' && !email.includes('@');
@@ -41,15 +38,13 @@ export function FieldSamples() {
       <TextField label="Company key" defaultValue="acme" disabled onChange={() => {}} />
       <TextField isFocused label="First Name" defaultValue={name} onChange={setName} />
       <TextField isFocused multiline label="Notes" defaultValue={notes} onChange={setNotes} />
-      <View>
-        <QavText type={BODY_REGULAR}>Mobile Phone</QavText>
-        <MaskTextInput
-          label="Mobile Phone"
-          defaultValue={phone}
-          onChange={setPhone}
-          inputStyle={[inputStyles.box, { padding: 12 }]}
-        />
-      </View>
+      <CustomMaskInputText
+        label="Mobile Phone"
+        text={phone}
+        mask={phoneMask}
+        onChangeText={setPhone}
+        inputRef={phoneInput}
+      />
       <QavText>{`Phone: ${phone}`}</QavText>
       <LabelledInputText
         label="Street Address"

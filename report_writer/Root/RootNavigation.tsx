@@ -2,8 +2,8 @@ import { NavigationContainerRefContext, useNavigation } from '@react-navigation/
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { type ReactNode, use, useLayoutEffect } from 'react';
 import { device } from '@/platform/device';
-import { ScreenBoundary } from './ErrorPage';
 import { routes } from './routes';
+import { ScreenBoundary } from './ScreenBoundary';
 
 const { Navigator, Screen } = createNativeStackNavigator();
 

@@ -4,7 +4,7 @@ import { loadable } from '@/components/display/loadable';
 import type { RouteName } from '../navigation/routeParams';
 import { Attachments } from '../Screens/Attachments/Attachments';
 import { CategoryList } from '../Screens/Categories/CategoryList';
-import { EditCategory, EditLines } from '../Screens/Categories/editLists';
+import { EditCategory } from '../Screens/Categories/EditCategory';
 import { ReOrderCategory } from '../Screens/Categories/ReOrderCategory';
 import { ReOrderLineItem } from '../Screens/Categories/ReOrderLineItem';
 import { PDFLineItem } from '../Screens/Form/PDFLineItem';
@@ -26,7 +26,6 @@ import { Media } from '../Screens/Media/Camera/Media';
 import { DeleteMedia } from '../Screens/Media/DeleteMedia';
 import { EditMedia } from '../Screens/Media/EditMedia';
 import { Gallary } from '../Screens/Media/Gallary';
-import { PreviewMedia } from '../Screens/Media/PreviewMedia';
 import { ReorderMedia } from '../Screens/Media/ReorderMedia';
 import { DeleteRMLMedia } from '../Screens/MediaLibrary/DeleteRMLMedia';
 import { ReportMediaLibrary } from '../Screens/MediaLibrary/ReportMediaLibrary';
@@ -39,7 +38,6 @@ import { Comments_Intermediary, Comments_Summery } from '../Screens/Review/Rated
 import { ClearSignatureScreen } from '../Screens/Signature/ClearSignatureScreen';
 import { PDFSignatureScreen } from '../Screens/Signature/PDFSignatureScreen';
 import { TemplatesScreen } from '../Screens/Templates/TemplatesScreen';
-import { ErrorPage } from './ErrorPage';
 
 interface Route {
   screen: ComponentType;
@@ -70,7 +68,6 @@ export const routes: Record<RouteName, Route> = {
   ReOrderCategory: { screen: ReOrderCategory, options: slide },
   ReOrderLineItem: { screen: ReOrderLineItem, options: slide },
   EditCategory: { screen: EditCategory, options: slide },
-  EditLines: { screen: EditLines, options: slide },
   ColorIndicator: { screen: ColorIndicator },
 
   LineItem: { screen: LineItem },
@@ -97,7 +94,6 @@ export const routes: Record<RouteName, Route> = {
   DeleteMedia: { screen: DeleteMedia },
   PDFDeleteMedia: { screen: DeleteMedia, options: portrait },
   EditMedia: { screen: EditMedia, options: noSwipe },
-  PreviewMedia: { screen: PreviewMedia },
 
   PDFLineItem: { screen: PDFLineItem },
   PDFSignatureScreen: { screen: PDFSignatureScreen, options: noSwipe },
@@ -107,6 +103,4 @@ export const routes: Record<RouteName, Route> = {
   ReportMediaLibrary: { screen: ReportMediaLibrary },
   DeleteRMLMedia: { screen: DeleteRMLMedia },
   RML_Preview: { screen: RML_Preview },
-
-  ErrorPage: { screen: ErrorPage },
 };

@@ -3,20 +3,15 @@ export const rwEndpoints = {
   GET_QAV_ACCESS_TOKEN: 'get-access-token',
   UPLOAD_ERROR_LOG_FILE: 'upload-error-log-file',
 
-  GET_INSPECTION: 'V3/get_inspection_templates_data',
-  GET_INSPECTION_DATA: 'V3/get_inspection_templates_data',
   GET_INSPECTION_TEMPLATES_DATA: 'V3/get_inspection_templates_data',
   UPDATE_INSPECTION_TEMPLATES_DATA: 'V3/update_inspection_templates_data',
-  UPDATE_INSPECTION_TEMPLATE: 'update_inspection_template',
   UPDATE_INSPECTION_DATA: 'update_inspection_data',
-  UPDATE_INSPECTION_DETAILS: 'update-inspection-details',
   CHECK_INSPECTION_EXIST: 'check-inspections-exist',
   CHECK_MASTER_TEMPLATE: 'check_inspection_exists',
   GET_MATSER_TEMPLATES: 'V1/get_master_templates',
   SETUP_MASTER_TEMPLATES: 'V3/setup_inspection_template',
   UPDATE_QAV_MARK_COMPLETED: 'mark-qav-complete',
   SEND_REPAIR_REQUEST_LIST: 'send-repair-request-list',
-  SEND_REPORT: 'send-inspection-report',
   FETCH_ORDERS: 'company-order',
 
   UPLOAD_MEIDA_QUE: 'V1/upload_media_for_inspection_template',
@@ -31,11 +26,4 @@ export const rwEndpoints = {
   DOWNLOAD_USER_LIST: 'get-users-list',
   ADD_TO_COMMENT_LIBRARY: 'add-new-cl-comment',
   GENERATE_AI_COMMENT: 'generate-comment',
-
-  ALL_INSPECTION_LIST: 'get-inspection-list-mobile',
-  DATE_BASED_INSPECTION_LIST: 'get-current-date-inspection-list-mobile',
-  GET_INSPECTION_DETAILS: 'get-inspection-detail',
-  GET_LINE_ITEM: 'get-category-lines',
-  GET_LINEINPUT_CONTROLS: 'get-line-input-controls',
-  CHANGE_ORDER_STATUS: 'change-order-status',
 } as const;

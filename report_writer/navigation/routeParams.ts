@@ -26,7 +26,6 @@ export type RouteParams = {
   ReOrderCategory: Nothing;
   ReOrderLineItem: { at: Place };
   EditCategory: Nothing;
-  EditLines: { at: Place };
   ColorIndicator: Nothing;
 
   LineItem: { at: Place };
@@ -56,7 +55,6 @@ export type RouteParams = {
   PDFDeleteMedia: Omit<Gallery, 'title'>;
   /** `file` is the item's copy on the device. */
   EditMedia: { target: MediaTarget; id: string; file: string };
-  PreviewMedia: { target: MediaTarget; id: string };
 
   PDFLineItem: { at: Place };
   PDFSignatureScreen: { target: FormTarget };
@@ -67,9 +65,6 @@ export type RouteParams = {
   DeleteRMLMedia: Nothing;
   /** The grid's filter, and the key of the entry that shows first. */
   RML_Preview: { filter: LibraryFilter; entry: string };
-
-  /** `page` names the screen and the step that failed: "LocationEdit, initData". */
-  ErrorPage: { err: string; page?: string };
 };
 
 export type RouteName = keyof RouteParams;

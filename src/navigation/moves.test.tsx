@@ -51,7 +51,7 @@ const Home = () => (
     <Drawer.Screen name={names.SETTINGS} component={SettingsPages} />
   </Drawer.Navigator>
 );
-const Root = stackOf([names.LANDING, names.INSPECTION_DETAILS, names.EDIT_INSPECTION], Home);
+const Root = stackOf([names.LANDING, names.INSPECTION_DETAILS, names.EDIT_RADON_PICKUP], Home);
 
 const container = createNavigationContainerRef<ParamListBase>();
 /** The routes in view from the outside in, and how many lie on the home screens. */
@@ -80,8 +80,8 @@ it('shows the calendar itself, from wherever the user is and whatever lay on it'
   await to(names.CALENDAR);
   await to(names.INSPECTION_DETAILS);
   expect(where()).toEqual([...calendar.slice(0, 3), names.INSPECTION_DETAILS]);
-  await to(names.EDIT_INSPECTION);
-  expect([where(), onTop()]).toEqual([[names.EDIT_INSPECTION], 1]);
+  await to(names.EDIT_RADON_PICKUP);
+  expect([where(), onTop()]).toEqual([[names.EDIT_RADON_PICKUP], 1]);
   await to(names.CALENDAR);
   expect([where(), onTop()]).toEqual([calendar, 0]);
   await to(names.SETTINGS);
@@ -92,7 +92,7 @@ it('shows the calendar itself, from wherever the user is and whatever lay on it'
 
 it('leaves a flow for the home screens as they were, and a tab for the Home tab', async () => {
   await to(names.CALENDAR);
-  await to(names.EDIT_INSPECTION);
+  await to(names.EDIT_RADON_PICKUP);
   await to(names.LANDING);
   expect([where(), onTop()]).toEqual([calendar, 0]);
   await to(names.LANDING);
@@ -100,9 +100,9 @@ it('leaves a flow for the home screens as they were, and a tab for the Home tab'
 });
 
 it('brings a screen back that is already open, with what it is given now', async () => {
-  await to(names.EDIT_INSPECTION);
+  await to(names.EDIT_RADON_PICKUP);
   await to(names.INSPECTION_DETAILS, { orderUUID: 'a' });
-  await to(names.EDIT_INSPECTION);
+  await to(names.EDIT_RADON_PICKUP);
   expect(onTop()).toBe(1);
   await to(names.INSPECTION_DETAILS, { orderUUID: 'b' });
   expect([where(), onTop(), container.getCurrentRoute()?.params]).toEqual([

@@ -110,7 +110,7 @@ it('opens nothing that is not found, and says why', async () => {
     event: () => helpers.navigateToOtherEvent(navigation, lost),
     'ancillary service': () => helpers.navigateToAncillaryService(navigation, lost),
     client: () => helpers.navigateToClientScreen(navigation, record('client').id),
-    agent: () => helpers.navigateToEditAgent(navigation, record('agent').id),
+    agent: () => helpers.navigateToAgentScreen(navigation, record('agent').id),
   };
   for (const [what, road] of Object.entries(roads)) {
     setNetwork(false);

@@ -189,8 +189,6 @@ const toPerson =
 
 export const navigateToAgentScreen = toPerson('agent', routes.AGENT_SCREEN, MENU_CLOSES_MS);
 export const navigateToClientScreen = toPerson('client', routes.CLIENT_SCREEN, MENU_CLOSES_MS);
-export const navigateToEditAgent = toPerson('agent', routes.AGENT_EDIT_SCREEN);
-export const navigateToEditClient = toPerson('client', routes.CLIENT_EDIT_SCREEN);
 
 /** After a form was saved. `saved` shows when the reload fails; with `replace` the view takes the form's place. */
 const toSavedPerson =

@@ -1,10 +1,9 @@
-import { Today } from '@/foundation/constants/appConstants';
 import type { PushMessage } from '@/platform/push/types';
 import { deleteInspectionCache, deleteOtherEventCache } from '@/store/calendar/cacheSlice';
 import { fetchHomeData } from '@/store/calendar/homeAppointments';
 import { rebuildCalendar } from '@/store/calendar/rebuildCalendar';
 import type { AppStore } from '@/store/createStore';
-import { onFetchAppointmentCount, onFetchLastAppointment, onFetchNextAppointment } from '@/store/slices';
+import { onFetchNextAppointment } from '@/store/slices';
 
 interface Change {
   /** Removes what the app remembers of the changed record. */
@@ -31,8 +30,6 @@ export async function followPushMessage({ dispatch }: AppStore, { data }: PushMe
   await dispatch(rebuildCalendar());
   dispatch(change.forget(data));
   if (!change.isHomeData) return;
-  dispatch(onFetchAppointmentCount({ range: Today, count: 0 }));
   dispatch(onFetchNextAppointment({}));
-  dispatch(onFetchLastAppointment({}));
   await fetchHomeData(dispatch);
 }

@@ -12,7 +12,6 @@ const reducers = combineReducers({
   loader: slices.loaderReducer,
   cacheData: cacheReducer,
   createOrder: drafts.createOrderReducer,
-  createOrderMeta: drafts.CreateOrderMetaReducer,
   sendSampleReport: drafts.sendSampleReportReducer,
   createAncillary: drafts.createAncillaryReducer,
   editOrder: drafts.editOrderReducer,
@@ -23,10 +22,7 @@ const reducers = combineReducers({
   params: slices.paramsReducer,
   message: slices.messageReducer,
   officeSettings: slices.officeSettingsReducer,
-  inspectionsCountByWeek: slices.getInspectionCountByWeekReducer,
   nextAppointment: slices.getNextAppointmentReducer,
-  lastAppointment: slices.getLastAppointmentReducer,
-  appointmentCount: slices.getAppointmentCountReducer,
   userPrivileges: slices.userPrivilegesReducer,
   agentsList: slices.agentsListReducer,
   clientsList: slices.clientsListReducer,
@@ -42,7 +38,6 @@ const reducers = combineReducers({
   agentDetails: slices.agentDetailsReducer,
   clientDetails: slices.clientDetailsReducer,
   fastSearchFilter: slices.fastSearchFilterReducer,
-  appointmentFilter: slices.appointmentsFilterReducer,
 });
 
 export type RootState = ReturnType<typeof reducers>;

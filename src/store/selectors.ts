@@ -48,8 +48,6 @@ export const useAgentDetails = reader((state) => state.agentDetails.data);
 export const useClientDetails = reader((state) => state.clientDetails.data);
 
 export const useCalendarSelectedDate = reader((state) => state.calendar.selectedDate);
-export const useCalendarDayViewEvents = reader((state) => state.calendar.dayViewEvents);
-export const useMapDayViewEvents = reader((state) => state.calendar.mapViewEvents);
 export const useCacheCalendarEventList = reader((state) => state.cacheData.cachedData.CACHE_CALENDAR_EVENTS);
 
 export const useCreateOrder = reader((state) => state.createOrder.filledData);

@@ -1,15 +1,9 @@
 import type { CalendarEvent, DayViewCalendarEvent } from '@/calendar/calendarEventModel';
 import type { MapEvent } from '@/calendar/mapEvent';
-import type { LastEventModel, NextEventModel } from '@/calendar/nextEvent';
+import type { NextEventModel } from '@/calendar/nextEvent';
 import type { Privileges } from '@/database/tables/userTable';
 import * as types from '@/foundation/constants/actionTypes';
-import {
-  AGENTS_FILTER,
-  APPOINTMENTS_FILTER,
-  CLIENTS_FILTER,
-  Today,
-  type WEEK_RANGE_NAMES,
-} from '@/foundation/constants/appConstants';
+import { AGENTS_FILTER, APPOINTMENTS_FILTER, CLIENTS_FILTER } from '@/foundation/constants/appConstants';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import {
   creator,
@@ -117,40 +111,26 @@ export const [clientDetailsReducer, onFetchClientDetail] = recordSlice<ClientDet
 );
 
 // The home screen
-const LAST_EVENT_FIELDS: (keyof LastEventModel)[] = [
-  'id',
-  'intId',
-  'orderId',
-  'orderUUID',
-  'radonOrderId',
-  'radonOrderUUID',
-  'date',
-  'address',
-  'title',
-  'isRecurrence',
-  'isScheduled',
-  'isFuture',
-  'isKnownRadon',
-  'type',
-];
-export const [getLastAppointmentReducer, onFetchLastAppointment] = pickSlice<LastEventModel>(
-  types.FETCH_LAST_APPOINTMENT,
-  LAST_EVENT_FIELDS,
-);
 export const [getNextAppointmentReducer, onFetchNextAppointment] = pickSlice<NextEventModel>(
   types.FETCH_NEXT_APPOINTMENT,
-  [...LAST_EVENT_FIELDS, 'startTime', 'endTime'],
-);
-export const getAppointmentCountReducer = fieldsReducer((): { Today?: number } => ({}), {
-  [types.FETCH_APPOINTMENT_COUNT]: Today,
-});
-export const onFetchAppointmentCount = ({ count }: { range: typeof Today; count: number }) => ({
-  type: types.FETCH_APPOINTMENT_COUNT,
-  payload: count,
-});
-export const getInspectionCountByWeekReducer = fieldsReducer(
-  (): { [week in (typeof WEEK_RANGE_NAMES)[keyof typeof WEEK_RANGE_NAMES]]?: number } => ({}),
-  {},
+  [
+    'id',
+    'intId',
+    'orderId',
+    'orderUUID',
+    'radonOrderId',
+    'radonOrderUUID',
+    'date',
+    'address',
+    'title',
+    'isRecurrence',
+    'isScheduled',
+    'isFuture',
+    'isKnownRadon',
+    'type',
+    'startTime',
+    'endTime',
+  ],
 );
 
 // The calendar
@@ -174,10 +154,9 @@ export const setDayViewEvents = creator<DayViewCalendarEvent[]>(types.DAY_VIEW_E
 export const setMapViewEvents = creator<MapEvent[]>(types.MAP_VIEW_EVENT_STATE);
 
 // People search
-export const [fastSearchFilterReducer, saveFastSearchFilter, resetFastSearchFilter] = entrySlice(
+export const [fastSearchFilterReducer, saveFastSearchFilter] = entrySlice(
   {
     type: types.APPLY_FAST_SEARCH_FILTER,
-    clear: types.RESET_FAST_SEARCH_FILTER,
     field: 'fastSearchFilter',
     keyField: 'type',
   },
@@ -186,14 +165,6 @@ export const [fastSearchFilterReducer, saveFastSearchFilter, resetFastSearchFilt
     [AGENTS_FILTER]: { sort: 'a-z', types: [], statuses: [] },
     [CLIENTS_FILTER]: { sort: 'a-z', types: [], statuses: [] },
   } as Record<string, FastSearchFilterEntry>,
-);
-export const appointmentsFilterReducer = fieldsReducer(
-  () => ({
-    appointmentFilter: {
-      [APPOINTMENTS_FILTER]: { types: ['scheduled', 'unscheduled', 'ancillary', 'radon'] },
-    },
-  }),
-  {},
 );
 
 /** A flag's value; "" when it is missing, 0 or the map itself is missing. */

@@ -61,8 +61,6 @@ function fill(store: AppStore) {
     slices.onFetchAgentDetail(detail),
     slices.onFetchClientDetail(detail),
     slices.onFetchNextAppointment({ id: 'e1', startTime: dayjs() }),
-    slices.onFetchLastAppointment({ id: 'e0' }),
-    slices.onFetchAppointmentCount({ range: 'Today', count: 0 }),
     slices.setCalendar({ selectedDate: dayjs('2024-06-01') }),
     slices.saveFastSearchFilter({ type: 'agents_filter', data: { sort: 'newest', types: [], statuses: [] } }),
     cache.createRadonCache(detail),
@@ -88,8 +86,7 @@ it('keeps only the company keys at a log-out, and nothing at a reset', () => {
   const untouched = Object.keys(filled).filter((key) =>
     isDeepStrictEqual(filled[key as never], fresh[key as never]),
   );
-  // what no action changes
-  expect(untouched).toEqual(['createOrderMeta', 'inspectionsCountByWeek', 'appointmentFilter']);
+  expect(untouched).toEqual([]);
   expect(companyKeys).toEqual({ available: ['acme', 'beta'], selected: 'beta' });
   expect(filled.loggedInUser).not.toHaveProperty('denyFeeVisibility');
 

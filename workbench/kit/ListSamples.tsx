@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { notices } from '@/platform/notices';
-import { Dropdown, DropdownMultiSelect } from '../../report_writer/Components/lists/MultiSelect';
 import {
   MultiSelectDropDownWithTitle,
   MultiSelectDropDownWithTitleNarrative,
@@ -31,7 +30,6 @@ export function ListSamples() {
   const [tags, setTags] = useState([1, 2, 3]);
   const [option, setOption] = useState<number[]>([]);
   const [oneTime, setOneTime] = useState('');
-  const [room, setRoom] = useState(9);
   return (
     <View style={{ paddingHorizontal: 16 }}>
       <MultiSelectDropDownWithTitle
@@ -90,19 +88,6 @@ export function ListSamples() {
         addNewText="Edit options"
         addNewButtonPress={add}
       />
-      <View style={{ gap: 24, marginVertical: 12 }}>
-        <DropdownMultiSelect {...fields} placeholder="Rooms" data={PLAIN} onChange={() => {}} />
-        <Dropdown
-          {...fields}
-          placeholder="Room"
-          search
-          data={PLAIN}
-          value={room}
-          onChange={({ id }) => setRoom(id)}
-          showAddOption
-          onAddNewPress={add}
-        />
-      </View>
     </View>
   );
 }

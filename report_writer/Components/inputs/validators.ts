@@ -1,8 +1,3 @@
-/** A text of blanks is not empty: trim it first. */
-export const IsEmpty = (value: unknown): boolean => value === '' || value === undefined || value === null;
-
-export const IsEmptyArray = (list: { length: number }): boolean => list.length === 0;
-
 const EMAIL = /^([^\s<>()[\]\\,;:@"]+|".+")@(\[\d{1,3}(\.\d{1,3}){3}\]|([a-z\d-]+\.)+[a-z]{2,})$/i;
 export const IsValidEmail = (text: string): boolean => EMAIL.test(text);
 
@@ -31,7 +26,5 @@ const hasEntryNamed =
       );
     });
 
-/** Whether an entry that is not deleted has this `prompt`, whatever the case. */
-export const findSameItemExist = hasEntryNamed('prompt');
 /** The same for `value`. */
 export const findSameItemExistValue = hasEntryNamed('value');

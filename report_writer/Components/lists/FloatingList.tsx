@@ -1,11 +1,10 @@
-import { type ReactNode, type Ref, useId, useImperativeHandle, useState } from 'react';
+import { type ReactNode, useId, useState } from 'react';
 import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
 import { Overlay } from '@/components/overlays/Overlay';
 import { PlainText } from '@/components/text/PlainText';
 import { isTabletSize } from '@/platform/device/tablet';
 import { Theme } from '../../Assets/theme';
-import { IconButton } from '../buttons/IconButton';
 import { Touchable } from '../buttons/Touchable';
 import { Backdrop } from '../modals/Backdrop';
 import { useCountAsOpenSheet } from '../modals/openSheets';
@@ -13,67 +12,43 @@ import { useAnchor } from '../modals/useAnchor';
 import { useInsets } from '../page/useInsets';
 import { ListPanel, type PanelOptions } from './ListPanel';
 import { labelOf, placePanel } from './listRules';
-import type { Variant } from './variants';
 
 export interface ListOptions<Item, Key extends keyof Item> extends PanelOptions<Item, Key> {
   placeholder?: string;
   /** What screen readers call the field; without it, the placeholder. */
   'aria-label'?: string;
   disable?: boolean;
-  dropdownPosition?: 'auto' | 'top' | 'bottom';
-  /** Of the panel. */
-  maxHeight?: number;
-  /** The panel has opened, or closed. */
-  onFocus?: () => void;
-  onBlur?: () => void;
   /** Of the field. */
   style?: StyleProp<ViewStyle>;
-  ref?: Ref<{ open(): void; close(): void }>;
 }
 
 interface FloatingListProps<Item, Key extends keyof Item> extends ListOptions<Item, Key> {
-  variant: Variant;
+  /** The field holds a text input, so only its caret opens the panel. */
+  holdsInput?: boolean;
   isSelected: (item: Item) => boolean;
   closesOn: (item: Item) => boolean;
   onPick: (item: Item) => void;
-  onClear?: () => void;
   /** What the field shows in place of the placeholder. What has `pointerEvents` none lets a press through. */
   children?: ReactNode;
 }
 
 /** A field, and the panel of rows that floats beside it. Every dropdown of the report writer is one of these. */
-export function FloatingList<Item, Key extends keyof Item>({ ref, ...props }: FloatingListProps<Item, Key>) {
-  const {
-    data = [],
-    variant,
-    disable = false,
-    placeholder = 'Select item',
-    dropdownPosition = 'auto',
-    maxHeight = 340,
-  } = props;
+export function FloatingList<Item, Key extends keyof Item>(props: FloatingListProps<Item, Key>) {
+  const { data = [], holdsInput = false, disable = false, placeholder = 'Select item' } = props;
   const [isOpen, setOpen] = useState(false);
   const { ref: fieldRef, onLayout, box, window, keyboardHeight } = useAnchor(isOpen);
   const panelId = useId();
   const insets = useInsets();
   useCountAsOpenSheet(isOpen);
 
-  const open = () => {
-    if (disable) return;
-    setOpen(true);
-    props.onFocus?.();
-  };
-  const close = () => {
-    setOpen(false);
-    props.onBlur?.();
-  };
-  useImperativeHandle(ref, () => ({ open, close }));
+  const close = () => setOpen(false);
 
   const name = props['aria-label'] || placeholder;
   const chosen = data
     .filter(props.isSelected)
     .map((item) => labelOf(item, props))
     .join(', ');
-  const roomWanted = Platform.OS === 'ios' ? variant.roomOnIos : props.search ? 310 : 300;
+  const roomWanted = Platform.OS === 'ios' ? 400 : props.search ? 310 : 300;
   const place =
     box &&
     placePanel({
@@ -82,9 +57,8 @@ export function FloatingList<Item, Key extends keyof Item>({ ref, ...props }: Fl
       insetTop: insets.top,
       keyboardHeight,
       isTablet: isTabletSize(window),
-      dropdownPosition,
       roomWanted,
-      maxHeight,
+      maxHeight: 340,
     });
 
   return (
@@ -101,8 +75,8 @@ export function FloatingList<Item, Key extends keyof Item>({ ref, ...props }: Fl
         aria-expanded={isOpen}
         {...(isOpen && { 'aria-controls': panelId })}
         disabled={disable}
-        onPress={open}
-        style={[styles.opener, variant.opensByField && styles.wholeField]}
+        onPress={() => setOpen(true)}
+        style={[styles.opener, !holdsInput && styles.wholeField]}
       >
         <Icon
           name={isOpen ? 'MaterialIcons/arrow-drop-up' : 'MaterialIcons/arrow-drop-down'}
@@ -120,15 +94,6 @@ export function FloatingList<Item, Key extends keyof Item>({ ref, ...props }: Fl
           </PlainText>
         )}
       </View>
-      {variant.canClear && chosen !== '' && !disable && (
-        <IconButton
-          icon="MaterialIcons/close"
-          label={`Clear ${name}`}
-          size={16}
-          onPress={props.onClear}
-          style={styles.clear}
-        />
-      )}
       {place && (
         <Overlay visible onBack={close} aria-label={name}>
           <Backdrop color={place.isFull ? 'rgba(0, 0, 0, 0.1)' : undefined} onPress={close} />
@@ -137,12 +102,13 @@ export function FloatingList<Item, Key extends keyof Item>({ ref, ...props }: Fl
             id={panelId}
             name={name}
             place={place}
+            keepsAddRow={holdsInput}
             onPick={(item) => {
               if (props.closesOn(item)) close();
               props.onPick(item);
             }}
             onAddNewPress={() => {
-              if (variant.addRowCloses) setOpen(false);
+              close();
               props.onAddNewPress?.();
             }}
           />
@@ -189,5 +155,4 @@ const styles = StyleSheet.create({
     pointerEvents: 'box-none',
   },
   placeholder: { flex: 1, fontSize: 16, color: Theme.LIGHT_TEXT, pointerEvents: 'none' },
-  clear: { width: 32, height: 40 },
 });

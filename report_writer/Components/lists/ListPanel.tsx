@@ -1,4 +1,4 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { FlatList, type KeyDownEvent, Platform, StyleSheet, View } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
 import { inputStyles, useFieldFocus } from '@/components/inputs/inputStyles';
@@ -8,15 +8,10 @@ import { Fonts, Theme } from '../../Assets/theme';
 import { IconButton } from '../buttons/IconButton';
 import { Touchable } from '../buttons/Touchable';
 import { filterRows, type ItemFields, labelOf, type PanelPlace } from './listRules';
-import type { Variant } from './variants';
 
 export interface PanelOptions<Item, Key extends keyof Item> extends ItemFields<Item, Key> {
   data?: readonly Item[];
   search?: boolean;
-  searchPlaceholder?: string;
-  /** In place of the built-in match. */
-  searchQuery?: (text: string, label: string) => boolean;
-  onChangeText?: (text: string) => void;
   /** One line; the row around it takes the press. */
   renderItem?: (item: Item, isSelected: boolean) => ReactNode;
   showAddOption?: boolean;
@@ -27,7 +22,8 @@ export interface PanelOptions<Item, Key extends keyof Item> extends ItemFields<I
 }
 
 interface ListPanelProps<Item, Key extends keyof Item> extends PanelOptions<Item, Key> {
-  variant: Variant;
+  /** Also when there is no row to show. */
+  keepsAddRow: boolean;
   place: PanelPlace;
   id: string;
   name: string;
@@ -51,44 +47,21 @@ function walkByKeys(event: KeyDownEvent) {
 
 /** Mounted anew at each opening, so the search always starts empty. */
 export function ListPanel<Item, Key extends keyof Item>(props: ListPanelProps<Item, Key>) {
-  const { data = [], variant, place, isSelected, onPick, renderItem, AddNewButton } = props;
+  const { data = [], place, isSelected, onPick, renderItem, AddNewButton } = props;
   const [text, setText] = useState('');
-  const found = filterRows(data, text, props, props.searchQuery);
-  const isReversed = variant.isReversedAbove && place.isAbove;
-  const rows = isReversed ? [...found].reverse() : found;
+  const rows = filterRows(data, text, props);
 
-  const list = useRef<FlatList<Item>>(null);
-  const hasScrolled = useRef(false);
-  const scrollToStart = () => {
-    if (hasScrolled.current) return;
-    hasScrolled.current = true;
-    const chosen = variant.scrollsToChoice ? rows.findIndex(isSelected) : -1;
-    const index = chosen < 0 && isReversed ? rows.length : chosen;
-    if (index > 0) list.current?.scrollToOffset({ offset: (index - 1) * ROW_HEIGHT, animated: false });
-  };
-
-  const search = props.search && (
-    <ListSearch
-      text={text}
-      placeholder={props.searchPlaceholder ?? 'Search...'}
-      onChangeText={(typed) => {
-        setText(typed);
-        props.onChangeText?.(typed);
-      }}
-    />
-  );
   return (
     <View
       id={props.id}
       {...(isWeb && { tabIndex: -1, onKeyDownCapture: walkByKeys })}
       style={[styles.panel, place.frame]}
     >
-      {!isReversed && search}
+      {props.search && <ListSearch text={text} onChangeText={setText} />}
       {rows.length === 0 ? (
-        <PlainText style={styles.empty}>{variant.emptyText}</PlainText>
+        <PlainText style={styles.empty}>No options available</PlainText>
       ) : (
         <FlatList
-          ref={list}
           {...(isWeb && ({ role: 'listbox' } as object))}
           aria-label={props.name}
           data={rows}
@@ -96,7 +69,6 @@ export function ListPanel<Item, Key extends keyof Item>(props: ListPanelProps<It
           keyExtractor={(_, index) => String(index)}
           getItemLayout={(_, index) => ({ index, length: ROW_HEIGHT, offset: index * ROW_HEIGHT })}
           initialNumToRender={20}
-          onContentSizeChange={scrollToStart}
           keyboardShouldPersistTaps="always"
           renderItem={({ item }) => (
             <Touchable
@@ -115,7 +87,7 @@ export function ListPanel<Item, Key extends keyof Item>(props: ListPanelProps<It
           )}
         />
       )}
-      {props.showAddOption && (rows.length > 0 || variant.keepsAddRow) && (
+      {props.showAddOption && (rows.length > 0 || props.keepsAddRow) && (
         <Touchable testID="add-row" onPress={props.onAddNewPress} style={[styles.row, styles.addRow]}>
           {AddNewButton ? (
             <AddNewButton />
@@ -124,18 +96,16 @@ export function ListPanel<Item, Key extends keyof Item>(props: ListPanelProps<It
           )}
         </Touchable>
       )}
-      {isReversed && search}
     </View>
   );
 }
 
 interface ListSearchProps {
   text: string;
-  placeholder?: string;
   onChangeText: (text: string) => void;
 }
 
-function ListSearch({ text, placeholder, onChangeText }: ListSearchProps) {
+function ListSearch({ text, onChangeText }: ListSearchProps) {
   const focus = useFieldFocus();
   return (
     <View style={[styles.search, focus.isFocused && styles.focused]}>
@@ -145,7 +115,7 @@ function ListSearch({ text, placeholder, onChangeText }: ListSearchProps) {
         aria-label="Search"
         value={text}
         onChangeText={onChangeText}
-        placeholder={placeholder}
+        placeholder="Search..."
         placeholderTextColor={Theme.LIGHT_TEXT}
         autoCorrect={false}
         // Only where no keyboard would rise over the rows.

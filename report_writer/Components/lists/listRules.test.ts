@@ -35,7 +35,6 @@ const phone = {
   insetTop: 20,
   keyboardHeight: 0,
   isTablet: false,
-  dropdownPosition: 'auto',
   roomWanted: 310,
   maxHeight: 340,
 } as const;
@@ -45,7 +44,6 @@ test.each([
   { y: 100, more: {}, frame: { top: 145, maxHeight: 340 } },
   { y: 450, more: {}, frame: { bottom: 352, maxHeight: 340 } },
   { y: 450, more: { roomWanted: 300 }, frame: { top: 495, maxHeight: 297 } },
-  { y: 200, more: { dropdownPosition: 'top' }, frame: { bottom: 602, maxHeight: 170 } },
   { y: 400, more: { keyboardHeight: 300 }, frame: { top: 152, maxHeight: 340 } },
   { y: 700, more: { keyboardHeight: 300 }, frame: { bottom: 308, maxHeight: 340 } },
   { y: 100, more: { window: { width: 800, height: 400 } }, frame: { top: 20, left: 200, width: 400 } },

@@ -26,15 +26,13 @@ const plain = (text: string) =>
     .normalize('NFD')
     .replace(/[\u0300-\u036f]|\s/g, '');
 
-/** The items whose labels hold `text`, whatever the case, accents and blanks; or those that `searchQuery` keeps. */
+/** The items whose labels hold `text`, whatever the case, accents and blanks. */
 export function filterRows<Item>(
   data: readonly Item[],
   text: string,
   { labelField, labelField2 }: ItemFields<Item>,
-  searchQuery?: (text: string, label: string) => boolean,
 ): readonly Item[] {
   if (!text) return data;
-  if (searchQuery) return data.filter((item) => searchQuery(text, textOf(item, labelField)));
   const sought = plain(text);
   return data.filter((item) =>
     [labelField, labelField2].some((field) => plain(textOf(item, field)).includes(sought)),
@@ -55,14 +53,12 @@ interface Surroundings {
   insetTop: number;
   keyboardHeight: number;
   isTablet: boolean;
-  dropdownPosition: 'auto' | 'top' | 'bottom';
-  /** With less room than this below the field, "auto" opens above. */
+  /** With less room than this below the field, the panel opens above. */
   roomWanted: number;
   maxHeight: number;
 }
 
 export interface PanelPlace {
-  isAbove: boolean;
   /** A phone in landscape: the panel is centred, not anchored to the field. */
   isFull: boolean;
   frame: { left: number; width: number; maxHeight: number; top?: number; bottom?: number };
@@ -77,7 +73,6 @@ export function placePanel({
   insetTop,
   keyboardHeight,
   isTablet,
-  dropdownPosition,
   roomWanted,
   maxHeight,
 }: Surroundings): PanelPlace {
@@ -89,25 +84,22 @@ export function placePanel({
       top: 20,
       maxHeight: floor + MARGIN - 40,
     };
-    return { isAbove: false, isFull: true, frame };
+    return { isFull: true, frame };
   }
 
   const width = Math.min(Math.max(field.width, LEAST_WIDTH), window.width);
   const across = { width, left: Math.max(0, Math.min(field.x, window.width - width)) };
   const under = field.y + field.height + GAP;
   const roomBelow = window.height - under;
-  const isAbove =
-    dropdownPosition === 'top' ||
-    (dropdownPosition === 'auto' && roomBelow < roomWanted && field.y > roomBelow);
+  const isAbove = roomBelow < roomWanted && field.y > roomBelow;
 
   if (isAbove) {
     const edge = Math.min(field.y - GAP, floor);
     return {
-      isAbove,
       isFull: false,
       frame: { ...across, bottom: window.height - edge, maxHeight: Math.min(maxHeight, edge - ceiling) },
     };
   }
   const top = keyboardHeight ? Math.max(ceiling, Math.min(under, floor - maxHeight)) : under;
-  return { isAbove, isFull: false, frame: { ...across, top, maxHeight: Math.min(maxHeight, floor - top) } };
+  return { isFull: false, frame: { ...across, top, maxHeight: Math.min(maxHeight, floor - top) } };
 }

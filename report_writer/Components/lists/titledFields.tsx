@@ -96,7 +96,7 @@ const listOf = <Item, Key extends keyof Item>(
   AddNewButton: field.AddNewButton,
   onAddNewPress: field.addNewButtonPress,
   style: field.customDropdownStyle,
-  onChange: (selection, item) => item && field.onSelect(selection, item),
+  onChange: field.onSelect,
   renderItem: (item, isSelected) => <Row item={item} isSelected={isSelected} field={field} />,
 });
 

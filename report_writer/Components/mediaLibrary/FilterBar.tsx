@@ -8,7 +8,6 @@ import { KINDS, type LibraryFilter, SORTS, USAGES } from '../../document/mediaLi
 import { GetAllUsers } from '../../library/lists';
 import { Touchable } from '../buttons/Touchable';
 import { FloatingList } from '../lists/FloatingList';
-import { VARIANTS } from '../lists/variants';
 
 interface FilterBarProps {
   filter: LibraryFilter;
@@ -85,7 +84,6 @@ interface MenuProps<Value> {
 const Menu = <Value,>({ name, icon, text, choices, chosen, onChoose }: MenuProps<Value>) => (
   <FloatingList
     aria-label={name}
-    variant={VARIANTS.multi}
     data={choices}
     labelField="label"
     valueField="value"

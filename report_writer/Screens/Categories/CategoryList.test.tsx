@@ -11,7 +11,7 @@ import type { Change } from '../../document/change';
 import { findCategory, findLine, findPdfCategory } from '../../document/find';
 import { editDocument, peekDocument } from '../../reports/documents';
 import { CategoryList } from './CategoryList';
-import { EditLines } from './editLists';
+import { EditCategory } from './EditCategory';
 
 vi.mock('../../document/categories/cardLooks', { spy: true });
 
@@ -89,14 +89,14 @@ test("a line's switches do not move against its category's", async () => {
   expect(findLine(now(), GUTTERS)?.is_printable).toBe(false);
 });
 
-test('the edit list of lines renames and deletes', async () => {
-  await showReportScreens({ EditLines }, { params: { at: ROOF } });
-  await press('Edit Gutters');
-  type('Line name', ' Drains ');
+test('the edit list renames and deletes', async () => {
+  await showReportScreens({ EditCategory });
+  await press('Edit Roof');
+  type('Category name', 'Roofing');
   await press('SAVE');
   await closed();
-  await press('Delete Shingles');
+  await press('Delete Roofing');
   await press('Delete');
-  expect(findCategory(now(), ROOF)?.lines).toMatchObject([{ is_deleted: 1 }, { prompt: ' Drains ' }]);
-  expect(screen.queryByText('Shingles')).toBeNull();
+  expect(findCategory(now(), ROOF)).toMatchObject({ prompt: 'Roofing', is_deleted: 1 });
+  expect(screen.queryByText('Roofing')).toBeNull();
 });

@@ -2,35 +2,29 @@ import { useEffect, useRef, useState } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { newUuid } from '@/platform/uuid';
 import { CommentEditorForModal } from '../../Components/HtmlEditor/CommentEditorForModal';
-import { CheckBox } from '../../Components/inputs/CheckBox';
 import { TextInputWithLabel } from '../../Components/inputs/TextInputWithLabel';
 import { CommentSheet, SaveToTemplate } from '../../Components/lines/CommentSheet';
 import type { Place } from '../../document/find';
 import { addComment, newComment } from '../../document/lines/comments';
-import { isOnlineMode } from '../../foundation/workMode';
-import { addCommentToLibrary } from '../../library/comments';
 import { addToLocalTemplate } from '../../library/masterLines';
 import { documentOf, useEdit, useReportStore } from '../../store/hooks';
-import { SyncNarrativeComments } from '../../sync/send/libraryOutbox';
 
 /** By then the keyboard is up, and the sheet has its smaller height. */
 const SCROLL_AFTER_FOCUS_MS = 1000;
 
 interface AddCommentProps {
   at: Place;
-  showSaveToLibrary?: boolean;
   onClose: () => void;
 }
 
 /** Writes a new comment for a line of a standard template. It shows while it is mounted. */
-export function AddComment({ at, showSaveToLibrary = false, onClose }: AddCommentProps) {
+export function AddComment({ at, onClose }: AddCommentProps) {
   const store = useReportStore();
   const edit = useEdit('AddComment, getFinalContent');
   const [uuid] = useState(newUuid);
   const [title, setTitle] = useState('');
   const html = useRef('');
   const [toTemplate, setToTemplate] = useState(false);
-  const [toLibrary, setToLibrary] = useState(false);
   const [isSaving, setSaving] = useState(false);
 
   const scroll = useRef<ScrollViewInstance>(null);
@@ -47,12 +41,7 @@ export function AddComment({ at, showSaveToLibrary = false, onClose }: AddCommen
     setSaving(true);
     const comment = newComment(uuid, title, html.current);
     const alongside = toTemplate ? await addToLocalTemplate(documentOf(store.getState()), at, comment) : [];
-    if (toLibrary)
-      alongside.push(
-        addCommentToLibrary({ uuid, title: comment.prompt, comment_text: comment.recommendation }),
-      );
     if (!(await edit(addComment(at, comment, toTemplate), alongside))) return setSaving(false);
-    if (toLibrary && isOnlineMode()) void SyncNarrativeComments();
     onClose();
   };
   return (
@@ -62,14 +51,7 @@ export function AddComment({ at, showSaveToLibrary = false, onClose }: AddCommen
       onSave={save}
       onClose={onClose}
       scrollRef={scroll}
-      boxes={
-        <>
-          <SaveToTemplate at={at} checked={toTemplate} onChange={setToTemplate} />
-          {showSaveToLibrary && (
-            <CheckBox name="Save to library" checked={toLibrary} onItemClick={setToLibrary} />
-          )}
-        </>
-      }
+      boxes={<SaveToTemplate at={at} checked={toTemplate} onChange={setToTemplate} />}
     >
       <TextInputWithLabel
         label="Title"

@@ -52,12 +52,11 @@ test('the options’ editor keeps its input after a failed write, and a colleagu
 }, 30_000);
 
 const onClose = vi.fn();
-const NewComment = () => <AddComment at={SHINGLES} showSaveToLibrary onClose={onClose} />;
+const NewComment = () => <AddComment at={SHINGLES} onClose={onClose} />;
 
-test('a new comment stays in its sheet after a failed write; then report and library have it once', async () => {
+test('a new comment stays in its sheet after a failed write; then the report has it once', async () => {
   await showReportScreens({ LineItemDetails: NewComment });
   type('Title', 'Loose');
-  fireEvent.click(screen.getByRole('checkbox', { name: 'Save to library' }));
   await failToSave();
   expect(onClose).not.toHaveBeenCalled();
 
@@ -66,5 +65,4 @@ test('a new comment stays in its sheet after a failed write; then report and lib
   await vi.waitFor(() => expect(onClose).toHaveBeenCalled());
   const titles = live(findLine(await stored(), SHINGLES)?.comments).map(({ prompt }) => prompt);
   expect(titles.filter((title) => title?.startsWith('Loose'))).toEqual(['Loose ridge']);
-  expect(await db.readRows('Comments', {})).toMatchObject([{ title: 'Loose ridge', isSync: 1 }]);
 }, 30_000);

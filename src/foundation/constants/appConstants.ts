@@ -1,7 +1,3 @@
-/** Small vocabularies that many screens and stores must agree on. */
-
-// Ranges of dates
-export const Today = 'Today' as const;
 export const WEEK_RANGE_NAMES = {
   TWO_WEEKS_AGO: 'TwoWeeksAgo',
   LAST_WEEK: 'LastWeek',
@@ -151,7 +147,6 @@ export const CLIENTS_FILTER = 'clients_filter' as const;
 export const YES = 'Yes' as const;
 export const NO = 'No' as const;
 
-export const ORDER_META = 'ORDER_META' as const;
 export const KEYBOARD_EMAIL = 'email-address' as const;
 /** The first year offered for the year in which a property was built. */
 export const STARTING_YEAR = 1850;

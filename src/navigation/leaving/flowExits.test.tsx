@@ -85,7 +85,7 @@ it('takes the cross away while a step is busy, but not the way back', async () =
 });
 
 it('ends an edit after a question, and returns to its summary without one', async () => {
-  const first = openStep(editHeader({ screenType: names.EDIT_INSPECTION }));
+  const first = openStep(editHeader({ screenType: names.EDIT_RADON_PICKUP }));
   press('Close');
   expect(currentNotices().alert?.title).toBe('Discard Changes?');
   answer('Discard Changes');
@@ -96,7 +96,7 @@ it('ends an edit after a question, and returns to its summary without one', asyn
 it('returns from a later step of an edit to the summary at once', async () => {
   const { begun, isOpen } = openStep(
     editHeader({
-      screenType: names.EDIT_INSPECTION,
+      screenType: names.EDIT_RADON_PICKUP,
       hardCancel: true,
       redirectToScreen: names.NEW_APPOINTMENT,
     }),

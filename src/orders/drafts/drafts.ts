@@ -132,7 +132,6 @@ export type SentAppointments = Partial<
 >;
 
 export interface AncillaryFilledData {
-  ANCILLARY_FEE: unknown[];
   /** The integer id of the order that the service is attached to; an empty record until one is chosen. */
   ANCILLARY_ORDER: number | object;
   ANCILLARY_INSPECTOR: ChosenUser;

@@ -49,7 +49,6 @@ const order = creating(names.CREATE_ORDER, 14, [
   [names.CREATE_ORDER_INSPECTION_INSPECTOR, steps.InspectionInspector, { step: 4 }],
   [names.CREATE_ORDER_FOUNDATION_TYPE, steps.FoundationType, { step: 5 }],
   [names.CREATE_ORDER_PROPERTY_ACCESS, steps.PropertyAccess, { step: 6 }],
-  [names.CREATE_ORDER_APPOINTMENT_TYPE, steps.AppointmentType, { step: 8 }],
   [names.CREATE_ORDER_CLIENT_INFO, steps.ClientInfo, { step: 13 }],
   [names.CREATE_ORDER_AGENT_INFO, steps.AgentInfo, { step: 13 }],
 
@@ -78,7 +77,6 @@ const ancillary = (total: number, timeStep: number) => [
     [names.ATTACH_TO_ORDER, services.AttachToOrder, { step: 2 }],
     [names.SELECT_ANCILLARY_INSPECTOR, services.AncillaryInspector, { step: 3 }],
     [names.SELECT_ANCILLARY_DATE_TIME, services.AncillaryBookTime, { step: timeStep }],
-    [names.ANCILLARY_FEES, services.AncillaryFee, { step: 4 }],
     [names.ANCILLARY_SUMMARY, services.AncillarySumary, { step: total, hideBackButton: true }],
   ]),
   confirmation(names.CREATE_ANCILLARY_SERVICE_CONFIRMATION, services.AncillaryConfirmation),
@@ -129,39 +127,9 @@ export const newAppointment: readonly Route[] = [
 const editing = (screenType: string, summary: Shown, rows: readonly Shown[]): Route[] => [
   row(summary, headers.editHeader({ screenType, hideBackButton: true })),
   ...rows.map((shown) =>
-    row(
-      shown,
-      headers.editHeader({
-        screenType,
-        // The one step that is reached from another, the packages.
-        hideBackButton: shown[0] !== names.EDIT_PAC_COMPANY,
-        redirectToScreen: summary[0],
-      }),
-    ),
+    row(shown, headers.editHeader({ screenType, hideBackButton: true, redirectToScreen: summary[0] })),
   ),
 ];
-
-export const editInspection = editing(
-  names.EDIT_INSPECTION,
-  [names.EDIT_ORDER_APPOINTMENT_DETAIL, AppointmentDetail],
-  [
-    [names.EDIT_ORDER_PACKAGES_AND_SERVICES, steps.PackagesAndServices],
-    [names.EDIT_PAC_COMPANY, steps.PACCompany],
-    [names.EDIT_FEE, steps.Fee],
-
-    [names.EDIT_ORDER_BOOKING_DURATION, steps.BookingDuration],
-    [names.EDIT_ORDER_BOOK_INSPECTION_TIME, steps.BookInspectionTime],
-
-    [names.EDIT_ORDER_INSPECTION_TYPE, steps.InspectionType],
-    [names.EDIT_ORDER_PROPERTY_INFO, steps.PropertyInfoStep],
-    [names.EDIT_ORDER_FOUNDATION_TYPE, steps.FoundationType],
-    [names.EDIT_ORDER_PROPERTY_ADDRESS, steps.PropertyAddress],
-    [names.EDIT_ORDER_PROPERTY_ACCESS, steps.PropertyAccess],
-    [names.EDIT_ORDER_CUSTOMER_INFO, steps.CustomerInfo],
-    [names.EDIT_ORDER_CLIENT_INFO, steps.ClientInfo],
-    [names.EDIT_ORDER_AGENT_INFO, steps.AgentInfo],
-  ],
-);
 
 export const editEvent = editing(
   names.EDIT_OTHER_EVENT,

@@ -11,7 +11,6 @@ import { LogInStack } from '@/screens/LogIn/LogInStack';
 import { SyncBlocker } from '@/screens/SyncBlocker/SyncBlocker';
 import {
   editEvent,
-  editInspection,
   editRadonDropOff,
   editRadonPickUp,
   newAncillaryService,
@@ -67,7 +66,6 @@ export const signedInRoutes: readonly Route[] = [
     options: verticalAnimation,
   },
   { route: names.NEW_OTHER_SERVICES, stack: newOtherEvent, options: verticalAnimation },
-  { route: names.EDIT_INSPECTION, stack: editInspection, options: verticalAnimation },
   { route: names.EDIT_RADON_DROP_OFF, stack: editRadonDropOff, options: verticalAnimation },
   { route: names.EDIT_RADON_PICKUP, stack: editRadonPickUp, options: verticalAnimation },
   { route: names.EDIT_EVENT, stack: editEvent, options: verticalAnimation },

@@ -29,7 +29,6 @@ export const AttachToOrder = loadable(
   () => import('@/screens/Ancillary/Attach/AttachToOrder'),
   'AttachToOrder',
 );
-export const AncillaryFee = loadable(() => import('@/screens/Ancillary/AncillaryFee'), 'AncillaryFee');
 export const AncillarySumary = loadable(
   () => import('@/screens/Ancillary/Summary/AncillarySumary'),
   'AncillarySumary',

@@ -152,6 +152,5 @@ it('forgets an order that the office has changed', async () => {
   expect(store.getState().cacheData.cachedData.CACHE_INSPECTION).toHaveProperty('order-1');
   deliverPush({ title: 'Order Updated --->', orderUUID: 'order-1' });
   await vi.waitFor(() => expect(store.getState().cacheData.cachedData.CACHE_INSPECTION).toEqual({}));
-  expect(store.getState().appointmentCount.Today).toBe(0);
   expect(await getData(keys.FCM_TOKEN_ASYNC_STORAGE)).toBe('test-device');
 });

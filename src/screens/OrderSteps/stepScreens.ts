@@ -8,14 +8,12 @@ export const PropertyInfo = loadable(() => import('./Property/PropertyInfo'), 'P
 export const PropertyAccess = loadable(() => import('./Property/PropertyAccess'), 'PropertyAccess');
 export const InspectionType = loadable(() => import('./Types/InspectionType'), 'InspectionType');
 export const FoundationType = loadable(() => import('./Types/FoundationType'), 'FoundationType');
-export const AppointmentType = loadable(() => import('./Types/AppointmentType'), 'AppointmentType');
 export const InspectionInspector = loadable(
   () => import('./People/InspectionInspector'),
   'InspectionInspector',
 );
 export const ClientInfo = loadable(() => import('./People/peopleSteps'), 'ClientInfo');
 export const AgentInfo = loadable(() => import('./People/peopleSteps'), 'AgentInfo');
-export const CustomerInfo = loadable(() => import('./People/peopleSteps'), 'CustomerInfo');
 
 export const BookingDuration = loadable(() => import('./Time/BookingDuration'), 'BookingDuration');
 export const BookInspectionTime = loadable(() => import('./Time/BookInspectionTime'), 'BookInspectionTime');

@@ -5,12 +5,10 @@ import { heldOffline } from '@/store/offlineQueue';
 import { onFetchNextAppointment } from '@/store/slices';
 import type { AppDispatch } from '@/store/thunks';
 
-/** `onDone` is called however it ends. */
-export const fetchNextAppointment = (from: Moment, onDone?: () => void) =>
+export const fetchNextAppointment = (from: Moment) =>
   heldOffline(FETCH_NEXT_APPOINTMENT, async (dispatch) => {
     const next = await getNextEvent(from);
     if (next) dispatch(onFetchNextAppointment(next));
-    onDone?.();
   });
 
 /** Starts to look for the next appointment and does not wait for it. */

@@ -12,7 +12,6 @@ import { type Navigation, showAlone } from '@/navigation/moves';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { FeeBox } from '@/screens/NewAppointment/Summary/summaryBoxes';
 import { payAtClose } from '@/screens/NewAppointment/Summary/summarySections';
-import { useResendReminder } from '@/screens/NewAppointment/Summary/useOrderSubmit';
 import { StepPage } from '@/screens/OrderSteps/StepPage';
 import { Fact, type FactProps, SectionPicker, Subtitle } from '@/screens/OrderSteps/summaryParts';
 import { useRadonSave, useRadonStep } from '@/screens/Radon/useRadonStep';
@@ -21,6 +20,7 @@ import { useAppDispatch, useCreateAncillary, useEquipmentList } from '@/store/se
 import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
 import { siteColors } from '@/styles/appColors';
 import { ancillaryFacts, radonFacts } from './serviceFacts';
+import { useResendReminder } from './useResendReminder';
 
 /** The last step of a new service or of new radon visits, and the first page of a visit's edit. */
 export function AncillarySumary() {

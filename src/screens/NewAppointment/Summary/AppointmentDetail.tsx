@@ -10,33 +10,23 @@ import { OrderStepSheet } from '@/screens/OrderSteps/OrderStepSheet';
 import type { OrderStepKey } from '@/screens/OrderSteps/orderSteps';
 import { stepStyles } from '@/screens/OrderSteps/stepStyles';
 import * as selectors from '@/store/selectors';
-import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
 import { siteColors } from '@/styles/appColors';
 import { Box, FeeBox } from './summaryBoxes';
 import { summarySections } from './summarySections';
-import { useOrderSubmit, useResendReminder } from './useOrderSubmit';
+import { useOrderSubmit } from './useOrderSubmit';
 
-function useDrafts() {
-  const created = { order: selectors.useCreateOrder(), radon: selectors.useCreateRadon() };
-  const edited = { order: selectors.useEditOrder(), radon: selectors.useEditRadon() };
-  const isEdit = edited.order.EDIT_SETTINGS?.isEdit === true;
-  return { isEdit, ...(isEdit ? edited : created) };
-}
-
-/** The whole order before it is booked or saved. Each box opens its step in a sheet. */
+/** The whole order before it is booked. Each box opens its step in a sheet. */
 export function AppointmentDetail() {
   const { globalDateFormat: dateFormat, globalTimeFormat: timeFormat } = use(GlobalContext);
-  const { isEdit, order, radon } = useDrafts();
+  const order = selectors.useCreateOrder();
+  const radon = selectors.useCreateRadon();
   const agents = selectors.useAgentsList() ?? [];
   const equipment = selectors.useEquipmentList() ?? [];
-  const denied = useDenyFeeVisibility();
   const page = useRef<ScrollViewInstance>(null);
-  const { error, submitHandler, submitEditHandler } = useOrderSubmit(order);
+  const { error, submitHandler } = useOrderSubmit();
   useEffect(() => {
     if (error) page.current?.scrollTo({ y: 0, animated: false });
   }, [error]);
-  const { hasSignature = false, isRecordUpdated, isCurrentScreenRecordUpdated } = order.EDIT_SETTINGS ?? {};
-  useResendReminder(isEdit && hasSignature);
 
   const [sheet, setSheet] = useState<{ isOpen: boolean; step?: OrderStepKey }>({ isOpen: false });
   const onBoxClick = (step: OrderStepKey) => setSheet({ isOpen: true, step });
@@ -48,7 +38,6 @@ export function AppointmentDetail() {
   };
 
   const sections = summarySections({ order, radon, agents, equipment, dateFormat, timeFormat });
-  const showsFees = !isEdit || (denied !== 1 && denied !== undefined);
   return (
     <View style={stepStyles.page}>
       <ScrollView ref={page} keyboardShouldPersistTaps="handled" contentContainerStyle={stepStyles.content}>
@@ -69,17 +58,13 @@ export function AppointmentDetail() {
               // biome-ignore lint/suspicious/noArrayIndexKey: two notes may bear the same title
               <Box key={place} {...box} onPress={onBoxClick} />
             ))}
-            {showsFees && section === sections.length - 1 && (
+            {section === sections.length - 1 && (
               <FeeBox fees={order.FEES.orderFees ?? []} onPress={() => onBoxClick(FEES)} />
             )}
           </View>
         ))}
       </ScrollView>
-      <FooterButton
-        label={isEdit ? 'SAVE UPDATES' : 'BOOK INSPECTION'}
-        disabled={isEdit && !isRecordUpdated && !isCurrentScreenRecordUpdated}
-        action={() => void (isEdit ? submitEditHandler() : submitHandler())}
-      />
+      <FooterButton label="BOOK INSPECTION" action={() => void submitHandler()} />
       <OrderStepSheet {...sheet} mayClose={mayClose} onClose={closeSheet} onDone={closeSheet} />
     </View>
   );

@@ -32,8 +32,7 @@ export function useFeeList(props: OrderStepProps) {
   const isHidden = isStoredOrder && denied === 1;
   const mayLoad = !isHidden && !(isStoredOrder && denied === undefined);
   const isLoading = isOnline && !fees && !hasFailed;
-  const orderSummary = isEdit ? routes.EDIT_ORDER_APPOINTMENT_DETAIL : routes.CREATE_ORDER_APPOINTMENT_DETAIL;
-  const summary = isRadon ? routes.ANCILLARY_SUMMARY : orderSummary;
+  const summary = isRadon ? routes.ANCILLARY_SUMMARY : routes.CREATE_ORDER_APPOINTMENT_DETAIL;
 
   const fetchFees = useEffectEvent(() => fetchFeeList(order));
   useEffect(() => {

@@ -70,7 +70,6 @@ export function usePackagesAndServices(props: OrderStepProps, { defersPackage = 
       // for the reminder to send a signed agreement again
       if (isPacAdded) setObjectData(IS_PAC_SERVICE_ADDED, true);
       else void removeSetItem(IS_PAC_SERVICE_ADDED);
-      if (isEdit) return leave(isPacAdded ? routes.EDIT_PAC_COMPANY : routes.EDIT_FEE);
       if (!isInSheet)
         dispatch(createOrder({ orderStep: TYPE_OF_APPOINTMENT, data: { type: INSPECTION_ONLY.id } }));
       leave(routes.CREATE_ORDER_BOOKING_DURATION);

@@ -1,16 +1,11 @@
-import { useEffect, useState } from 'react';
-import { QavText } from '@/components/text/QavText';
-import { LABEL_REGULAR_ITALIC } from '@/foundation/constants/componentTypes';
+import { useEffect } from 'react';
 import * as routes from '@/foundation/constants/routeNames';
 import { AGENT_INFO, CUSTOMER_INFO } from '@/foundation/constants/stepKeys';
-import { REQUIRED_FIELDS } from '@/foundation/constants/texts';
-import { newUuid } from '@/platform/uuid';
 import { useAgentsList, useAppDispatch, useClientsList } from '@/store/selectors';
 import { fetchAgentsList, fetchClientsList } from '@/store/session/referenceData';
 import { StepPage } from '../StepPage';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
-import { ContactForm } from './ContactForm';
-import { isSomebody, isValidContact, roles } from './orderPeople';
+import { isSomebody, roles } from './orderPeople';
 import { PersonPicker } from './PersonPicker';
 
 /** A new order has read its lists when it began. An edit reads one only when a step needs it: they are long. */
@@ -45,31 +40,6 @@ export function AgentInfo(props: OrderStepProps) {
     <StepPage title="Agent info" isEdit={isEdit} onFinish={() => goOn(routes.CREATE_FEE)}>
       <PersonPicker place={roles.buyer} {...{ people, order, saveSteps }} />
       <PersonPicker place={roles.seller} {...{ people, order, saveSteps }} />
-    </StepPage>
-  );
-}
-
-/** The client's form on a page of its own. It writes at every change. */
-export function CustomerInfo(props: OrderStepProps) {
-  const { isEdit, order, save, goOn } = useOrderStep(CUSTOMER_INFO, props);
-  const [stored] = useState(() => roles.client.read(order));
-  const [contact, setContact] = useState(stored);
-  return (
-    <StepPage
-      title="Customer info"
-      isEdit={isEdit}
-      canFinish={isEdit ? contact !== stored : isValidContact(contact, stored)}
-      onFinish={() => goOn(routes.CREATE_ORDER_CLIENT_INFO)}
-    >
-      <QavText type={LABEL_REGULAR_ITALIC}>{REQUIRED_FIELDS}</QavText>
-      <ContactForm
-        contact={contact}
-        onChange={(typed) => {
-          const changed = { ...typed, id: typed.id || newUuid() };
-          setContact(changed);
-          save(changed);
-        }}
-      />
     </StepPage>
   );
 }

@@ -5,17 +5,14 @@ import { BlankComponent } from '@/components/display/BlankComponent';
 import { SelectField } from '@/components/inputs/SelectField';
 import { QavText } from '@/components/text/QavText';
 import { TITLE } from '@/foundation/constants/componentTypes';
-import {
-  CREATE_ORDER_BOOK_INSPECTION_TIME,
-  EDIT_ORDER_BOOK_INSPECTION_TIME,
-} from '@/foundation/constants/routeNames';
+import { CREATE_ORDER_BOOK_INSPECTION_TIME } from '@/foundation/constants/routeNames';
 import { stepStyles } from '../stepStyles';
 import type { OrderStepProps } from '../useOrderStep';
 import { useBookingDuration } from './useBookingDuration';
 
 /** The step that sets how long the inspection takes. */
 export function BookingDuration(props: OrderStepProps) {
-  const { isEdit, isLoading, isInSheet, duration, choices, choose, leave } = useBookingDuration(props);
+  const { isLoading, isInSheet, duration, choices, choose, leave } = useBookingDuration(props);
   return (
     <View style={stepStyles.page}>
       {isLoading && isInSheet ? (
@@ -39,7 +36,7 @@ export function BookingDuration(props: OrderStepProps) {
       <FooterButton
         label="Next"
         disabled={!duration}
-        action={() => leave(isEdit ? EDIT_ORDER_BOOK_INSPECTION_TIME : CREATE_ORDER_BOOK_INSPECTION_TIME)}
+        action={() => leave(CREATE_ORDER_BOOK_INSPECTION_TIME)}
       />
     </View>
   );

@@ -1,6 +1,5 @@
 import * as types from '@/foundation/constants/actionTypes';
-import { ORDER_META } from '@/foundation/constants/appConstants';
-import { entrySlice, fieldsReducer } from '@/foundation/sliceKinds';
+import { entrySlice } from '@/foundation/sliceKinds';
 import type {
   AncillaryFilledData,
   OrderFilledData,
@@ -68,7 +67,6 @@ export const [createAncillaryReducer, createAncillary, createAncillaryClear] = e
     keyField: 'ancillaryStep',
   },
   {
-    ANCILLARY_FEE: [],
     ANCILLARY_ORDER: {},
     ANCILLARY_INSPECTOR: {},
     ANCILLARY_DATE: {},
@@ -91,4 +89,3 @@ export const [sendSampleReportReducer, sendSampleReportStep, sendSampleReportCle
     SEND_SAMPLE_REPORT_EMAIL: { emails?: string };
   },
 );
-export const CreateOrderMetaReducer = fieldsReducer(() => ({ filledData: { [ORDER_META]: {} } }), {});

@@ -1,19 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
-import { Component, type ReactNode, useEffect } from 'react';
+import { Component, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 import { QavButton } from '@/components/buttons/QavButton';
 import { PlainText } from '@/components/text/PlainText';
 import { logFailure } from '../foundation/errorLog';
-import { useParams, useReportNavigation } from '../navigation/hooks';
-
-/** "Retry" takes away this page and the screen that failed, but never the first screen. */
-export function ErrorPage() {
-  const { err, page = '' } = useParams<'ErrorPage'>();
-  const navigation = useReportNavigation();
-  useEffect(() => console.info('error', err, 'page', page), [err, page]);
-  return <Oops onRetry={() => navigation.pop(Math.min(2, navigation.getState().index))} />;
-}
 
 /** Shows the error page in the place of a screen that fails while it is drawn. The other screens stay. */
 export class ScreenBoundary extends Component<{ page: string; children: ReactNode }, { hasFailed: boolean }> {

@@ -1,19 +1,18 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Theme } from '../../Assets/theme';
 import { useNodeActions } from '../../Components/actions/useNodeActions';
 import { IconButton } from '../../Components/buttons/IconButton';
 import { Page } from '../../Components/page/Page';
 import { NoData } from '../../Components/text/NoData';
 import { TitleSingle } from '../../Components/text/titles';
-import { editableTemplates, isPrintable } from '../../document/categories/listing';
-import { findCategory, live, type Place, templateKey } from '../../document/find';
-import { useParams, useReportNavigation } from '../../navigation/hooks';
+import { editableTemplates } from '../../document/categories/listing';
+import { live, type Place, templateKey } from '../../document/find';
+import { useReportNavigation } from '../../navigation/hooks';
 import { useDocument } from '../../store/hooks';
 import { PlainCard } from './InspectionCard';
 import { RefreshedList } from './RefreshedList';
 
-/* These screens hold nothing unsaved: DONE only goes back. */
-
+/** Holds nothing unsaved: DONE only goes back. */
 export function EditCategory() {
   const navigation = useReportNavigation();
   const templates = useDocument(editableTemplates);
@@ -47,37 +46,9 @@ export function EditCategory() {
   );
 }
 
-export function EditLines() {
-  const { at } = useParams<'EditLines'>();
-  const navigation = useReportNavigation();
-  const lines = useDocument((report) => findCategory(report, at)?.lines);
-  const actions = useNodeActions();
-  return (
-    <Page title="Inspection" onPressDone={() => navigation.goBack()}>
-      {lines?.length ? (
-        <ScrollView contentContainerStyle={styles.block}>
-          {live(lines).map((line) => (
-            <EditCard
-              key={line.uuid}
-              at={{ ...at, line: line.uuid }}
-              name={line.prompt}
-              isPrinted={isPrintable(line)}
-              actions={actions}
-            />
-          ))}
-        </ScrollView>
-      ) : (
-        <NoData textValue="No Line Items" />
-      )}
-      {actions.sheets}
-    </Page>
-  );
-}
-
 interface EditCardProps {
   at: Place;
   name: string;
-  isPrinted?: boolean;
   blinks?: boolean;
   canDuplicate?: boolean;
   actions: ReturnType<typeof useNodeActions>;

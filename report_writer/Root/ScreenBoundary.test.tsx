@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { showReportScreens } from '../../tests/support/reportScreen';
-import { ErrorPage, ScreenBoundary } from './ErrorPage';
+import { ScreenBoundary } from './ScreenBoundary';
 
 const Blank = () => null;
 const Broken = () => {
@@ -13,23 +13,6 @@ const CategoryList = () => (
   </ScreenBoundary>
 );
 const retry = async () => fireEvent.click(await screen.findByRole('button', { name: 'Retry' }));
-
-test.each([
-  { opened: [], shown: 'Reportwriter' },
-  { opened: ['Intermediary', 'CategoryList'], shown: 'Intermediary' },
-] as const)('"Retry" after an error in $opened leads to $shown', async ({ opened, shown }) => {
-  vi.spyOn(console, 'info').mockImplementation(() => {});
-  const { navigation } = await showReportScreens({
-    Reportwriter: Blank,
-    Intermediary: Blank,
-    CategoryList: Blank,
-    ErrorPage,
-  });
-  for (const route of opened) act(() => navigation.navigate(route));
-  act(() => navigation.navigate('ErrorPage', { err: 'broken' }));
-  await retry();
-  expect(navigation.getCurrentRoute()?.name).toBe(shown);
-});
 
 test('a screen that fails while it is drawn leaves the screens below it standing', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
