@@ -1,15 +1,15 @@
 // `npm run bench`: each figure beside the bare minimum of the same work, in Node and in the browser.
-// Then the taps in the built app. A word picks the figures and taps whose name holds it;
+// Then the first sync and the taps in the built app. A word picks the figures and taps whose name holds it;
 // `--only-taps` leaves the figures out; `--json FILE` also writes them to a file.
 import { spawnSync } from 'node:child_process';
-import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { launchPersistent } from '../e2e/support/browser.ts';
 import { project, serveFolder } from '../e2e/support/servers.ts';
+import { measureInApp } from './app/measureInApp.ts';
 import { type Figures, lineOf, type Measured } from './figure.ts';
-import { lineOfTap, type MeasuredTap, measureTaps, type TapFile } from './tap.ts';
 
 declare const figures: Figures;
 
@@ -24,7 +24,7 @@ const { values, positionals } = parseArgs({
 });
 const wanted = positionals.join(' ').toLowerCase();
 const folder = mkdtempSync(join(tmpdir(), 'bench-'));
-const measured: (Measured | MeasuredTap)[] = [];
+const measured: { name: string }[] = [];
 const keep = (place: string, figure: Measured) =>
   measured.push({ ...figure, name: `${figure.name} (${place})` });
 
@@ -75,25 +75,12 @@ async function measureInBrowser() {
   }
 }
 
-async function measureInApp() {
-  const files: TapFile[] = [];
-  for (const name of readdirSync(join(project, 'bench/taps'))) {
-    const file: TapFile = await import(`./taps/${name}`);
-    const taps = file.taps.filter((tap) => tap.name.toLowerCase().includes(wanted));
-    if (taps.length > 0) files.push({ arrange: file.arrange, taps });
-  }
-  for (const tap of await measureTaps(files, { app: values.app, folder })) {
-    process.stdout.write(lineOfTap(tap));
-    measured.push(tap);
-  }
-}
-
 try {
   if (!values['only-taps']) {
     measureInNode();
     await measureInBrowser();
   }
-  await measureInApp();
+  measured.push(...(await measureInApp(wanted, { app: values.app, folder })));
 } finally {
   rmSync(folder, { recursive: true, force: true });
 }

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
-import type { Services } from '../../e2e/support/servers.ts';
+import type { Services } from '../../../e2e/support/servers.ts';
+import { buttonOn, headingOn, seen } from '../../../e2e/support/waysToReport.ts';
 import type { Tap } from '../tap.ts';
 
 /** Tuesday and Wednesday of next week: working days, whatever day it is today. */
@@ -30,7 +31,6 @@ export async function arrange({ act, control }: Services): Promise<void> {
   }
 }
 
-const seen = 'visible=true';
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).locator(seen);
 const days = (page: Page) => page.getByRole('radiogroup', { name: 'Day' }).getByRole('radio').locator(seen);
 const day = (page: Page, place: number) => days(page).nth(1 + (place % 2));
@@ -65,6 +65,15 @@ export const taps: Tap[] = [
       if (pass > 0) await page.goBack();
       const target = page.locator(boxOf('owner', 1).css).locator(seen);
       return { target, sign: { css: '[role=heading]', text: 'Appointments' } };
+    },
+  },
+  {
+    name: 'calendar: back from an order',
+    open,
+    async ready(page) {
+      await page.locator(boxOf('owner', 1).css).locator(seen).click();
+      await headingOn(page, 'Appointments').waitFor();
+      return { target: buttonOn(page, 'Back'), sign: boxOf('owner', 1) };
     },
   },
 ];

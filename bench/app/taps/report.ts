@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
-import type { Services } from '../../e2e/support/servers.ts';
-import { buttonOn, guidOf, seen, writeReport } from '../../e2e/support/waysToReport.ts';
+import type { Services } from '../../../e2e/support/servers.ts';
+import { buttonOn, guidOf, seen, writeReport } from '../../../e2e/support/waysToReport.ts';
 import type { Tap } from '../tap.ts';
 
 /** Only `large` has the report of 5 MB. */
@@ -27,7 +27,7 @@ const line = (page: Page) =>
     .first();
 
 /** By the search: on a day of `large` the calendar draws only some of the orders. */
-async function openCategories(page: Page) {
+async function openOrder(page: Page) {
   const { orderId } = sample;
   const [order] = await services.control<{ addressLine1: string }[]>(
     'GET',
@@ -39,6 +39,10 @@ async function openCategories(page: Page) {
   await field.fill(order?.addressLine1 ?? '');
   await field.press('Enter');
   await buttonOn(page, new RegExp(`^Inspection ${orderId},`)).click();
+}
+
+async function openCategories(page: Page) {
+  await openOrder(page);
   await writeReport(page);
   await buttonOn(page, 'Edit Inspection').click();
 }
@@ -57,7 +61,34 @@ const opening = (target: typeof line, css: string): Tap['ready'] =>
     return { target: target(page), sign: { css } };
   };
 
+const openComments = openThrough(category, line, (page) => page.getByRole('tab', { name: 'Comments' }));
+const checkBox = (page: Page) => page.getByRole('checkbox').locator(seen).first();
+
+const editor = (page: Page) =>
+  page.frameLocator('iframe[title="Text"]').getByRole('textbox', { name: 'Text' });
+
+async function openNewComment(page: Page) {
+  await openComments(page);
+  await buttonOn(page, '+ NEW COMMENT').click();
+  await editor(page).click();
+  await page.keyboard.type('Moss');
+}
+
 export const taps: Tap[] = [
+  {
+    name: 'report: opened from the device',
+    // Once before, in case the first sync has left this report at the service.
+    open: openCategories,
+    async ready(page) {
+      // After a new start neither the report nor the report writer's code is in memory.
+      await page.goto(services.url);
+      await openOrder(page);
+      return {
+        target: buttonOn(page, 'Write Report'),
+        sign: { css: '[role=button]', text: 'Edit Inspection' },
+      };
+    },
+  },
   {
     name: 'report: a category',
     open: openThrough(),
@@ -70,11 +101,32 @@ export const taps: Tap[] = [
   },
   {
     name: 'report: a tick',
-    open: openThrough(category, line, (page) => page.getByRole('tab', { name: 'Comments' })),
+    open: openComments,
     async ready(page) {
-      const target = page.getByRole('checkbox').locator(seen).first();
+      const target = checkBox(page);
       await target.evaluate((box) => box.setAttribute('data-tapped', ''));
       return { target, sign: { css: `[data-tapped][aria-checked=${!(await target.isChecked())}]` } };
     },
+  },
+  {
+    name: 'report: a run of ticks',
+    open: openComments,
+    ready: async (page) => ({ target: checkBox(page) }),
+    isRun: true,
+  },
+  {
+    name: 'report: a key in a comment',
+    open: openNewComment,
+    ready: async (page, pass) => ({
+      target: editor(page),
+      key: 'y',
+      sign: { css: '.ProseMirror', text: `Moss${'y'.repeat(pass + 1)}` },
+    }),
+  },
+  {
+    name: 'report: a run of keys in a comment',
+    open: openNewComment,
+    ready: async (page) => ({ target: editor(page), key: 'y' }),
+    isRun: true,
   },
 ];
