@@ -3,6 +3,7 @@ import { type Statement, updateStatement, upsertStatement } from '../database/st
 import { listOf } from '../document/find';
 import type { InspectionTemplate, Report } from '../document/types';
 import { rowStamp } from '../foundation/timeStamps';
+import { reportText } from './reportText';
 
 const TABLE = 'InspectionReportWriter';
 
@@ -28,7 +29,7 @@ export function storeReport(guid: string, report: Report, isEdited: boolean): St
     { guid },
     {
       isEdited: Number(isEdited),
-      data: JSON.stringify(report),
+      data: reportText(report),
       template_id: templates.map(({ template_id }) => template_id).join(','),
       syncDate: now,
       isSync: 1,
