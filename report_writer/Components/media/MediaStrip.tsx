@@ -40,7 +40,7 @@ export function MediaStrip({ target, style }: { target: MediaTarget; style?: Sty
               onPress={look.isEditable ? editItem : undefined}
               onCaption={look.hasCaptions ? editCaption : undefined}
               placeholder="Add caption"
-              height={look.hasCaptions ? 110 : 90}
+              aspectRatio={look.hasCaptions ? 135 / 110 : 128 / 90}
               style={look.hasCaptions ? styles.card : styles.thumbnail}
             />
           ))}

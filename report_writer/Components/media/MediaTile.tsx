@@ -11,8 +11,8 @@ interface MediaTileProps {
   item: MediaItem;
   /** For screen readers. */
   name: string;
-  /** Of the picture. */
-  height: number;
+  /** The picture's width over its height. A fixed height would cut a tablet's wide tile to a band. */
+  aspectRatio: number;
   onPress?: (item: MediaItem) => void;
   /** With it the tile is a card with a caption row. */
   onCaption?: (item: MediaItem) => void;
@@ -22,8 +22,8 @@ interface MediaTileProps {
 }
 
 export const MediaTile = memo(function MediaTile(props: MediaTileProps) {
-  const { item, name, height, onPress, onCaption, placeholder, style } = props;
-  const picture = <ImageViewer item={item} imageStyle={{ height }} />;
+  const { item, name, aspectRatio, onPress, onCaption, placeholder, style } = props;
+  const picture = <ImageViewer item={item} imageStyle={{ aspectRatio }} />;
   return (
     <View style={[styles.tile, onCaption && styles.card, style]}>
       {onPress ? (

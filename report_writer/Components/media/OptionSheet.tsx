@@ -7,7 +7,7 @@ export type Option = [icon: IconName, text: string, choose: () => void];
 
 /** A row closes the sheet and then acts. */
 export const OptionSheet = ({ options, onClose }: { options: Option[]; onClose: () => void }) => (
-  <CustomModal isVisible aria-label="Options" onClose={onClose}>
+  <CustomModal isVisible title="Options" onClose={onClose}>
     <View style={styles.list}>
       {options.map(([icon, text, choose]) => (
         <MenuRow
@@ -25,5 +25,5 @@ export const OptionSheet = ({ options, onClose }: { options: Option[]; onClose: 
 );
 
 const styles = StyleSheet.create({
-  list: { paddingBottom: 16 },
+  list: { paddingBottom: 12 },
 });

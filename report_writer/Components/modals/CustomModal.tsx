@@ -160,7 +160,7 @@ const styles = StyleSheet.create({
   container: { flexShrink: 1, overflow: 'hidden', backgroundColor: Theme.White },
   bottomSheet: { borderTopLeftRadius: 18, borderTopRightRadius: 18 },
   dialog: { alignSelf: 'center', borderRadius: 14, boxShadow: '0 12px 40px rgba(0, 0, 0, 0.25)' },
-  top: { minHeight: 24, paddingTop: 8 },
+  top: { paddingTop: 8 },
   handle: { alignSelf: 'center', width: 40, height: 4, borderRadius: 2, backgroundColor: Theme.LIGHT_GREY },
   unseen: { opacity: 0 },
   bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 6 },

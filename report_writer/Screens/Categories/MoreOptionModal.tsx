@@ -19,7 +19,7 @@ export function MoreOptionModal({ hasCategories, onClose }: MoreOptionModalProps
     navigation.navigate(route);
   };
   return (
-    <CustomModal isVisible aria-label="Edit template" onClose={onClose}>
+    <CustomModal isVisible title="Edit template" onClose={onClose}>
       <View style={styles.rows}>
         {hasCategories && (
           <>

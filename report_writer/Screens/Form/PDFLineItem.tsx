@@ -88,7 +88,7 @@ function InformationRow({ text }: { text: string }) {
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1, paddingBottom: 24 },
-  element: { paddingHorizontal: 12, paddingVertical: 6 },
-  row: { padding: 12, flexDirection: 'row', gap: 8 },
+  element: { paddingHorizontal: 16, paddingVertical: 6 },
+  row: { paddingHorizontal: 16, paddingVertical: 12, flexDirection: 'row', gap: 8 },
   information: { flex: 1, fontSize: 16, lineHeight: 24, textAlign: 'left', color: Theme.BLACK },
 });

@@ -36,7 +36,7 @@ export function Gallary() {
           <MediaTile
             item={item}
             name={nameOfItem(item, place)}
-            height={120}
+            aspectRatio={1.45}
             onPress={editItem}
             onCaption={editCaption}
             placeholder="Caption"

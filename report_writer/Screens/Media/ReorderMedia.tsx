@@ -74,7 +74,7 @@ const styles = StyleSheet.create({
   content: { paddingHorizontal: 16, paddingBottom: 40 },
   heading: { marginHorizontal: 0, marginTop: 24, marginBottom: 8 },
   note: { marginBottom: 20, fontSize: 15, color: Theme.DISABLED },
-  picture: { height: 144, borderRadius: 4 },
+  picture: { aspectRatio: 1.2, borderRadius: 4 },
   handle: {
     position: 'absolute',
     top: 6,
