@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expectAccessible, pressChecked } from './support/accessibility';
 import { type App, openApp } from './support/app';
 
 let app: App;
@@ -13,7 +14,7 @@ beforeAll(async () => {
 afterAll(() => app?.close());
 
 const shows = (text: string | RegExp, on = page) => on.getByText(text).first().waitFor();
-const press = (name: string, on = page) => on.getByRole('button', { name, exact: true }).click();
+const press = (name: string, on = page) => pressChecked(on.getByRole('button', { name, exact: true }));
 
 const fault = (path: string, how: object) =>
   app.services.control('POST', '/faults', { match: { path }, ...how });
@@ -49,11 +50,13 @@ test('a new user finds the company, signs in and has its data after the first do
   await shows('harborview');
   await logIn('anna@example.com', 'wrong');
   await shows('Please enter valid login credentials.');
+  await expectAccessible(page);
 
   await fault('/fee', { fault: 'slow', ms: 2000, times: 2 });
   await logIn('anna@example.com', 'password');
   await shows('Syncing your QAV information');
   await shows('Syncing is in progress...');
+  await expectAccessible(page);
   await isHome();
   expect(await dataOnDevice('Anna')).toHaveLength(5);
 });

@@ -1,5 +1,6 @@
 import type { Browser, BrowserContextOptions, Locator, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { pressChecked } from '../support/accessibility';
 import { launchBrowser, phone, tablet } from '../support/browser';
 import {
   inspectPhoto,
@@ -37,9 +38,9 @@ async function openWorkbench(device: BrowserContextOptions) {
 
 const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const press = async (...names: (string | RegExp)[]) => {
-  for (const name of names) await button(name).click();
+  for (const name of names) await pressChecked(button(name));
 };
-const openTab = (name: string) => page.getByRole('tab', { name }).click();
+const openTab = (name: string) => pressChecked(page.getByRole('tab', { name }));
 const picture = () => page.getByRole('img', { name: 'Edited picture' });
 
 async function pick(name: string, ...files: SampleFile[]) {

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { MediaItem, Report } from '../../report_writer/document/types';
+import { pressChecked } from '../support/accessibility';
 import type { App } from '../support/app';
 import { tablet, withCamera } from '../support/browser';
 import {
@@ -32,7 +33,7 @@ beforeAll(async () => {
 afterAll(() => app?.close());
 
 async function press(...names: (string | RegExp)[]) {
-  for (const name of names) await buttonOn(page, name).click();
+  for (const name of names) await pressChecked(buttonOn(page, name));
 }
 
 async function pick(name: string, ...files: SampleFile[]) {
@@ -42,7 +43,7 @@ async function pick(name: string, ...files: SampleFile[]) {
 
 async function openLine(on: Page) {
   await openCategories({ page: on, services: app.services }, ORDER);
-  for (const name of ['Plumbing', 'Water Heater']) await buttonOn(on, name).click();
+  for (const name of ['Plumbing', 'Water Heater']) await pressChecked(buttonOn(on, name));
 }
 
 const controlOf = (report: Report, type: string) =>
@@ -89,7 +90,7 @@ test('photos and a video taken offline outlast a reload, reach the service and s
   await textOn(page, 'No flash available').waitFor();
   // Items stand in the order in which their files were ready: a short video could pass a slow photo.
   await buttonOn(page, 'Gallery, 3').waitFor({ timeout: 60_000 });
-  await page.getByRole('radio', { name: 'Video' }).click();
+  await pressChecked(page.getByRole('radio', { name: 'Video' }));
   await press('Start recording');
   await page
     .getByRole('timer')

@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
 import type { MediaItem, Report } from '../../report_writer/document/types';
+import { pressChecked } from '../support/accessibility';
 import { type App, openApp } from '../support/app';
 import { tablet } from '../support/browser';
 import {
@@ -53,7 +54,7 @@ beforeAll(async () => {
 afterAll(() => app?.close());
 
 async function press(...names: (string | RegExp)[]) {
-  for (const name of names) await buttonOn(page, name).click();
+  for (const name of names) await pressChecked(buttonOn(page, name));
 }
 
 async function pick(name: string, ...files: SampleFile[] | string[]) {
@@ -66,7 +67,7 @@ const find = (role: Parameters<Page['getByRole']>[0], name: string | RegExp) =>
 
 async function choose(menu: RegExp, option: string) {
   await find('combobox', menu).click();
-  await find('option', option).click();
+  await pressChecked(find('option', option));
 }
 
 async function goOnline() {
@@ -164,8 +165,8 @@ test('files loaded offline are filtered, paged through, placed in four places an
   await choose(/^Sort/, 'Oldest');
   await buttonOn(page, /^Video [5-7]$/).waitFor();
   await find('combobox', /^Filter/).click();
-  await find('option', /^Anna/).click();
-  await find('radio', 'Videos').click();
+  await pressChecked(find('option', /^Anna/));
+  await pressChecked(find('radio', 'Videos'));
   await buttonOn(page, /^Video 1: The trap drips/).waitFor();
   await press('Back', 'Edit Inspection');
 
@@ -208,8 +209,8 @@ test('files loaded offline are filtered, paged through, placed in four places an
   await openReport({ page: other, services: app.services }, ORDER);
   await buttonOn(other, /^Report Media Library/).click();
   await buttonOn(other, 'Photo 1').locator('img').waitFor({ state: 'attached' });
-  for (const name of ['More options', 'Delete']) await buttonOn(other, name).click();
-  for (const name of ['Delete Photo 1', 'Delete', 'DONE']) await buttonOn(other, name).click();
+  for (const name of ['More options', 'Delete']) await pressChecked(buttonOn(other, name));
+  for (const name of ['Delete Photo 1', 'Delete', 'DONE']) await pressChecked(buttonOn(other, name));
   await headingOn(other, 'Report media library').waitFor();
   await copies(({ is_deleted }) => is_deleted).toEqual([1, 1, 1, 1]);
   await other.close();

@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { live } from '../../report_writer/document/find';
 import type { LineComment, Report } from '../../report_writer/document/types';
+import { pressChecked } from '../support/accessibility';
 import type { App } from '../support/app';
 import { tablet } from '../support/browser';
 import {
@@ -31,7 +32,7 @@ afterEach(async () => {
   await app.close();
 });
 
-const press = (name: string | RegExp) => buttonOn(page, name).click();
+const press = (name: string | RegExp) => pressChecked(buttonOn(page, name));
 const find = (role: Parameters<Page['getByRole']>[0], name: string | RegExp, where: Page | Locator = page) =>
   where.getByRole(role, { name, exact: true }).locator('visible=true').first();
 const card = (title: string) => find('group', title);
@@ -66,7 +67,7 @@ async function openLine(name: string) {
 
 async function choose(field: Locator, option: string) {
   await field.click();
-  await find('option', option).click();
+  await pressChecked(find('option', option));
 }
 
 async function chooseTag(name: string) {
@@ -163,9 +164,9 @@ test('writes a comment with fields, fills it on the card, moves, edits and remov
     .getByRole('dialog', { name: 'Edit dropdown options' })
     .getByRole('button', { name: 'SAVE' })
     .click();
-  await page.getByRole('radio', { name: 'light' }).click();
+  await pressChecked(page.getByRole('radio', { name: 'light' }));
   await chooseTag('Roof');
-  for (const name of ['Save to library', 'Save to template']) await find('checkbox', name).click();
+  for (const name of ['Save to library', 'Save to template']) await pressChecked(find('checkbox', name));
   await save();
   await moss().toMatchObject({
     comment_text: expect.stringMatching(

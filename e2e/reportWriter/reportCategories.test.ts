@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Report } from '../../report_writer/document/types';
+import { pressChecked } from '../support/accessibility';
 import type { App } from '../support/app';
 import { tablet } from '../support/browser';
 import {
@@ -32,7 +33,7 @@ beforeAll(async () => {
 }, 300_000);
 afterAll(() => app?.close());
 
-const press = (name: string) => buttonOn(page, name).click();
+const press = (name: string) => pressChecked(buttonOn(page, name));
 const role = (kind: Parameters<Page['getByRole']>[0], name: string, on = page) =>
   on.getByRole(kind, { name, exact: true }).locator('visible=true');
 const noSheet = () => page.getByRole('dialog').waitFor({ state: 'detached' });
@@ -60,7 +61,7 @@ test('categories are added, copied, renamed and deleted', async () => {
 
   await add.click();
   await role('combobox', `TEMPLATE: Current Template (${SECOND})`).click();
-  await role('option', 'Residential').click();
+  await pressChecked(role('option', 'Residential'));
   // A tap on the open tab stays there.
   await role('tab', 'Optional').click();
   await role('checkbox', 'Garage').click();
@@ -101,9 +102,9 @@ test('a category is completed, left out of print and given a new colour indicato
   await press('Add new');
   await page.getByRole('dialog').getByRole('textbox').fill('Electrician');
   await press('Color');
-  await role('radio', 'Orange').click();
+  await pressChecked(role('radio', 'Orange'));
   await textOn(page, '#F29500').waitFor();
-  await role('dialog', 'Color').getByRole('button', { name: 'SAVE' }).last().click();
+  await pressChecked(role('dialog', 'Color').getByRole('button', { name: 'SAVE' }).last());
   await press('ADD');
   await buttonOn(page, 'Color of Electrician').waitFor();
   await press('SAVE');

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { MediaItem, PDFDataEntry, Report } from '../../report_writer/document/types';
 import { GetUTCTime } from '../../report_writer/foundation/timeStamps';
+import { pressChecked } from '../support/accessibility';
 import type { App } from '../support/app';
 import { phone, tablet, withCamera } from '../support/browser';
 import {
@@ -34,7 +35,7 @@ beforeAll(async () => {
 afterAll(() => app?.close());
 
 async function press(...names: (string | RegExp)[]) {
-  for (const name of names) await buttonOn(page, name).click();
+  for (const name of names) await pressChecked(buttonOn(page, name));
 }
 const control = (role: 'textbox' | 'checkbox' | 'radio' | 'tab' | 'img', name: string | RegExp) =>
   page.getByRole(role, { name, exact: true }).locator('visible=true').first();
@@ -80,7 +81,7 @@ test('a form is filled in and signed offline, outlasts a reload, and reaches the
   await press('Property');
   await goOffline(app);
   await press('Date of inspection: mm/dd/yyyy');
-  await control('radio', /, \w+ 15$/).click();
+  await pressChecked(control('radio', /, \w+ 15$/));
   await press('Confirm');
   await control('textbox', 'Inspection company').fill('');
   await control('textbox', 'Year built').pressSequentially('19875');
@@ -97,9 +98,9 @@ test('a form is filled in and signed offline, outlasts a reload, and reaches the
     )
     .toBeGreaterThan(0);
   await page.setViewportSize(phone.viewport!);
-  await control('radio', 'Slab').click();
+  await pressChecked(control('radio', 'Slab'));
   await press('Clear Slection');
-  await control('radio', 'Basement').click();
+  await pressChecked(control('radio', 'Basement'));
   await control('checkbox', 'The house is furnished and occupied').click();
   await control('textbox', 'Buildings inspected').fill('House and shed');
 
@@ -241,7 +242,7 @@ test('the client signs with her name in each font, and by a photo over a signatu
     await control('tab', 'Keyboard').click();
     await control('textbox', 'Full name').fill('Wilhelmina Montgomery-Whitmore');
     await press('GENERATE SIGNATURE');
-    await control('radio', `Style ${style}`).click();
+    await pressChecked(control('radio', `Style ${style}`));
     await press('ACCEPT');
     const { width, height } = await inspectPhoto(page, await uploaded('keyboard'), []);
     shapes.add(`${width} × ${height}`);

@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { controlIn, live } from '../../report_writer/document/find';
 import type { Report, ReportLine } from '../../report_writer/document/types';
+import { pressChecked } from '../support/accessibility';
 import type { App } from '../support/app';
 import { tablet, withCamera } from '../support/browser';
 import {
@@ -36,8 +37,8 @@ afterAll(() => app?.close());
 type Role = Parameters<Page['getByRole']>[0];
 const find = (role: Role, name: string | RegExp, within: Page | Locator = page) =>
   within.getByRole(role, { name, exact: true }).locator('visible=true').first();
-const press = (name: string | RegExp, within?: Locator) => find('button', name, within).click();
-const tick = (name: string | RegExp) => find('checkbox', name).click();
+const press = (name: string | RegExp, within?: Locator) => pressChecked(find('button', name, within));
+const tick = (name: string | RegExp) => pressChecked(find('checkbox', name));
 const field = (name: string) => find('textbox', name);
 const shows = (text: string | RegExp) => textOn(page, text).waitFor();
 const isOn = (title: string) => headingOn(page, title).waitFor();

@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Report } from '../../report_writer/document/types';
+import { pressChecked } from '../support/accessibility';
 import type { App } from '../support/app';
 import { tablet, withCamera } from '../support/browser';
 import {
@@ -33,8 +34,8 @@ afterAll(() => app?.close());
 type Role = Parameters<Page['getByRole']>[0];
 const find = (role: Role, name: string | RegExp, within: Page | Locator = page) =>
   within.getByRole(role, { name, exact: true }).locator('visible=true').first();
-const press = (name: string | RegExp, within?: Locator) => find('button', name, within).click();
-const tick = (name: string) => find('checkbox', name).click();
+const press = (name: string | RegExp, within?: Locator) => pressChecked(find('button', name, within));
+const tick = (name: string) => pressChecked(find('checkbox', name));
 const card = (name: string) => find('group', name);
 const shows = (text: string | RegExp) => textOn(page, text).waitFor();
 const sheetGone = () => page.getByRole('dialog').waitFor({ state: 'detached' });
@@ -86,7 +87,7 @@ test('"Inspection Details" in its three formats, then by the arrow through both 
   await press('DONE');
   await shows('Please fill the field');
   await find('textbox', 'Outdoor Temperature').fill('-5');
-  await find('radio', 'Celsius').click();
+  await pressChecked(find('radio', 'Celsius'));
   await done();
   await press('Front Door Faces');
   await find('textbox', 'Front Door Faces').fill('North');
@@ -102,7 +103,7 @@ test('"Inspection Details" in its three formats, then by the arrow through both 
   await press('DONE');
   await shows('Please select anaswer format');
   await find('combobox', /^Answer Format/).click();
-  await find('option', 'Temperature').click();
+  await pressChecked(find('option', 'Temperature'));
   await done();
   await card('Attic Temperature').waitFor();
 

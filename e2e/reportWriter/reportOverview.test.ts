@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { pressChecked } from '../support/accessibility';
 import type { App } from '../support/app';
 import {
   atService,
@@ -30,7 +31,7 @@ beforeAll(async () => {
 });
 afterAll(() => app?.close());
 
-const press = (name: string | RegExp) => buttonOn(page, name).click();
+const press = (name: string | RegExp) => pressChecked(buttonOn(page, name));
 const shows = (text: string | RegExp) => textOn(page, text).waitFor();
 const overview = () => headingOn(page, 'Inspection overview').waitFor();
 const fail = (path: string) =>

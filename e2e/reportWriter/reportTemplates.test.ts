@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { live } from '../../report_writer/document/find';
 import type { Report } from '../../report_writer/document/types';
+import { pressChecked } from '../support/accessibility';
 import type { App } from '../support/app';
 import {
   atService,
@@ -26,11 +27,11 @@ beforeAll(async () => {
 });
 afterAll(() => app?.close());
 
-const press = (name: string | RegExp) => buttonOn(page, name).click();
+const press = (name: string | RegExp) => pressChecked(buttonOn(page, name));
 const shows = (text: string | RegExp) => textOn(page, text).waitFor();
 const box = (name: string) => page.getByRole('checkbox', { name });
 const closeAlert = (name: string) =>
-  page.getByRole('dialog', { name }).getByRole('button', { name: 'Close' }).click();
+  pressChecked(page.getByRole('dialog', { name }).getByRole('button', { name: 'Close' }));
 const overview = () => headingOn(page, 'Inspection overview').waitFor();
 const names = (report: Report) => live(report.inspectiontemplates).map(({ name }) => name);
 const refuse = (path: string, status: number, message: string) =>

@@ -1,6 +1,7 @@
 import type { FrameLocator, Locator, Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { Report } from '../../report_writer/document/types';
+import { expectAccessible, pressChecked } from '../support/accessibility';
 import { type App, openApp } from '../support/app';
 import { tablet } from '../support/browser';
 import {
@@ -31,12 +32,17 @@ afterEach(async () => {
 const frame = (name: string) => page.frameLocator(`iframe[title="${name}"]`);
 const fieldIn = (where: FrameLocator | Locator | Page, name: string) =>
   where.getByRole('textbox', { name, exact: true });
-const press = (name: string | RegExp) => buttonOn(page, name).click();
+const press = (name: string | RegExp) => pressChecked(buttonOn(page, name));
 const categoryOf = (report: Report, name: string) =>
   report.inspectiontemplates[0]!.categories!.find(({ prompt }) => prompt === name)!;
 
 /** The editor takes the focus by a message, after it has loaded and after each press in the toolbar. */
 const caretIn = (editor: FrameLocator) => editor.locator('.ProseMirror-focused:focus').waitFor();
+
+async function expectAccessibleIn(editor: FrameLocator) {
+  const element = await editor.owner().elementHandle();
+  await expectAccessible((await element!.contentFrame())!);
+}
 
 const byColleague = (path: string, body: object) =>
   app.services.control('POST', '/act', { as: 'ben@example.com', service: 'rw', method: 'POST', path, body });
@@ -72,12 +78,13 @@ test('fills an introductory text in the view, and goes on in the editor', async 
   await view.getByText('the guide').click();
   await fieldIn(view, 'Text input').pressSequentially('12" <b>;');
   await view.getByRole('button', { name: 'Select option' }).click();
-  await page.getByRole('radio', { name: 'from the ground' }).click();
+  await pressChecked(page.getByRole('radio', { name: 'from the ground' }));
   await view.getByRole('button', { name: 'Select option: from the ground' }).waitFor();
   expect(await fieldIn(view, 'Text input').inputValue()).toBe('12" <b>');
   await text().toContain('value:12" < b>;');
   await roof((category) => category.introductory_text_dropdowns![0]!.selected_value).toBe('from the ground');
 
+  await expectAccessibleIn(view);
   await fieldIn(view, 'Text input').fill('15');
   await press('Edit');
   const editor = frame('Introductory text editor');
@@ -93,6 +100,7 @@ test('fills an introductory text in the view, and goes on in the editor', async 
   await fieldIn(editor, 'Dropdown').nth(1).waitFor({ state: 'detached' });
   await press('Undo');
   await fieldIn(editor, 'Dropdown').nth(1).waitFor();
+  await expectAccessibleIn(editor);
 
   await editor.getByRole('button', { name: 'Select option' }).nth(1).click();
   await press('Edit options');
@@ -109,7 +117,7 @@ test('fills an introductory text in the view, and goes on in the editor', async 
     'light',
     'heavy',
   ]);
-  await page.getByRole('radio', { name: 'heavy' }).click();
+  await pressChecked(page.getByRole('radio', { name: 'heavy' }));
   await expect.poll(() => fieldIn(editor, 'Dropdown').nth(1).inputValue()).toBe('heavy');
   await press('Back');
   await view.getByRole('button', { name: 'Select option: heavy' }).waitFor();

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { pressChecked } from '../support/accessibility';
 import { type App, openApp } from '../support/app';
 import { signInOn } from '../support/signIn';
 
@@ -16,7 +17,7 @@ afterAll(() => app?.close());
 const seen = 'visible=true';
 const named = (role: Parameters<Page['getByRole']>[0], name: string | RegExp) =>
   page.getByRole(role, { name, exact: true }).locator(seen).last();
-const press = (name: string | RegExp) => named('button', name).click();
+const press = (name: string | RegExp) => pressChecked(named('button', name));
 const fill = (name: string, text: string) => named('textbox', name).fill(text);
 const shows = (text: string | RegExp) =>
   page.getByText(text, { exact: true }).locator(seen).first().waitFor();
@@ -47,14 +48,14 @@ async function openWizard() {
 async function describeProperty() {
   await fill('Square feet', '2100');
   await press('Year built');
-  await named('radio', '1990').click();
+  await pressChecked(named('radio', '1990'));
   await nextTo(/inspector/i);
   await press('Next');
-  await named('radio', 'Residential Inspection').click();
+  await pressChecked(named('radio', 'Residential Inspection'));
   await press('Next');
-  await named('radio', 'Crawl Space').click();
+  await pressChecked(named('radio', 'Crawl Space'));
   await nextTo(/access/i);
-  await named('radio', 'No').click();
+  await pressChecked(named('radio', 'No'));
   await nextTo('Select package and services');
 }
 
@@ -64,7 +65,7 @@ async function chooseTime(isOnline: boolean) {
   await press('Next');
   if (isOnline) await page.getByText('Override availability').click();
   await press(/^Inspection Time/);
-  await named('radio', /^9:00 am - /).click();
+  await pressChecked(named('radio', /^9:00 am - /));
 }
 
 async function typeClient(last: string) {
@@ -84,7 +85,7 @@ test('online: an order is priced and booked, and the office has what the summary
   await page.getByRole('searchbox').fill('120 Oak');
   await named('button', /120 Oak/).click();
   await describeProperty();
-  await named('radio', 'Essential').click();
+  await pressChecked(named('radio', 'Essential'));
   await named('checkbox', 'Mold').click();
   await named('checkbox', 'Pay at Close').click();
   await chooseTime(true);
@@ -109,7 +110,7 @@ test('online: an order is priced and booked, and the office has what the summary
   await nextTo('Order Summary');
   // a changed box leads through the fees, which stay as they were chosen
   await press(/^Foundation Type/);
-  await named('radio', 'Basement').click();
+  await pressChecked(named('radio', 'Basement'));
   await press('Next');
   await totalIs('$586.00');
   await press('Next');
@@ -143,7 +144,7 @@ test('offline after a reload: the order shows on the calendar and reaches the of
   await fill('Street Address', '9 Quiet Lane');
   await fill('City', 'Austin');
   await press(/^State/);
-  await named('radio', 'Texas').click();
+  await pressChecked(named('radio', 'Texas'));
   await fill('ZIP Code', '78701');
   await press('Next');
   await describeProperty();

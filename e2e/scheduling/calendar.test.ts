@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expectAccessible, pressChecked } from '../support/accessibility';
 import { type App, openApp } from '../support/app';
 import { at, openDayAhead } from '../support/daysAhead';
 import { signInOn } from '../support/signIn';
@@ -26,7 +27,7 @@ const seen = 'visible=true';
 const days = () => page.getByRole('radiogroup', { name: 'Day' }).getByRole('radio').locator(seen);
 /** The boxes of the timeline, or the cards under the map. */
 const appointments = (text: string) => page.getByRole('button', { name: text }).locator(seen);
-const press = (name: string) => page.getByRole('button', { name, exact: true }).locator(seen).click();
+const press = (name: string) => pressChecked(page.getByRole('button', { name, exact: true }).locator(seen));
 const shows = (text: string) => page.getByText(text, { exact: true }).locator(seen).waitFor();
 
 /** Leads from one of the days above to another. */
@@ -65,6 +66,7 @@ test('four appointments at once are three boxes and one more; one without a time
   await shows('4 Appointments');
   expect(await appointments('Elm Street').count()).toBe(4);
   await appointments('5 Elm Street').waitFor();
+  await expectAccessible(page);
   await press('1 more');
   await page.getByText('Appointments', { exact: true }).first().waitFor();
   await page.goBack();
@@ -74,7 +76,7 @@ test('four appointments at once are three boxes and one more; one without a time
 test('the map numbers the appointments, also two at one address; its cards open them', async () => {
   await turn(1);
   await shows('3 Appointments');
-  await page.getByRole('radio', { name: 'Agenda' }).locator(seen).click();
+  await pressChecked(page.getByRole('radio', { name: 'Agenda' }).locator(seen));
   const pins = await Promise.all(
     [1, 2, 3].map(async (number) => {
       const pin = page.getByRole('img', { name: `Pin ${number}`, exact: true });
@@ -91,7 +93,8 @@ test('the map numbers the appointments, also two at one address; its cards open 
   await page.getByRole('heading', { name: /Order \d+/ }).waitFor();
   await press('Back');
   await page.getByRole('img', { name: 'Pin 1', exact: true }).waitFor();
-  await page.getByRole('radio', { name: 'Calendar' }).locator(seen).click();
+  await expectAccessible(page);
+  await pressChecked(page.getByRole('radio', { name: 'Calendar' }).locator(seen));
 });
 
 test('each tab keeps to its own appointments, however fast the days change', async () => {

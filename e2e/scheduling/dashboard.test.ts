@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expectAccessible, pressChecked } from '../support/accessibility';
 import { type App, openApp } from '../support/app';
 import { buttonOn, headingOn, textOn } from '../support/report';
 import { signInOn } from '../support/signIn';
@@ -10,12 +11,12 @@ let page: Page;
 const seen = 'visible=true';
 const named = (role: 'tab' | 'radio' | 'checkbox' | 'group', name: string | RegExp) =>
   page.getByRole(role, { name, exact: true }).locator(seen);
-const press = (name: string | RegExp) => buttonOn(page, name).click();
+const press = (name: string | RegExp) => pressChecked(buttonOn(page, name));
 const summary = () => named('group', 'Summary').innerText();
 
 async function choosePeriod(label: string) {
   await press(/^Period/);
-  await named('radio', label).click();
+  await pressChecked(named('radio', label));
   await named('radio', label).waitFor({ state: 'hidden' });
 }
 
@@ -54,12 +55,13 @@ test('each period has its figures, and its whole rankings behind them', async ()
   }
   const [revenue] = /\$[\d,]+/.exec(await named('group', 'Revenue').innerText()) ?? [];
 
-  await named('radio', 'AGENTS').click();
+  await pressChecked(named('radio', 'AGENTS'));
   await press('Full Metrics');
   await page.getByRole('tab', { name: 'Agents', selected: true }).waitFor();
   await expect.poll(summary, { timeout: 30_000 }).toContain(revenue);
   await named('tab', 'Inspectors').click();
   await named('group', /^\d\. Olivia Hart/).waitFor();
+  await expectAccessible(page);
   await page.goBack();
   await buttonOn(page, 'Period, This Year').waitFor();
 });
@@ -110,6 +112,7 @@ test('a failed load says so in place of figures', async () => {
   await app.context.setOffline(true);
   await choosePeriod('This Week');
   await textOn(page, /^No internet connection/).waitFor();
+  await expectAccessible(page);
   await app.context.setOffline(false);
   await textOn(page, 'O. Hart').waitFor();
 });

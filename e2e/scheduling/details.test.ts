@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expectAccessible, pressChecked } from '../support/accessibility';
 import { type App, openApp } from '../support/app';
 import { signInOn } from '../support/signIn';
 
@@ -48,7 +49,7 @@ test('an order opens from the calendar with all that belongs to it', async () =>
   await page.getByRole('tab', { name: 'My Company' }).waitFor();
   await page.getByRole('radiogroup', { name: 'Day' }).getByRole('radio').locator(seen).first().focus();
   await page.keyboard.press('ArrowRight');
-  await button(/7 Cherry Street/).click();
+  await pressChecked(button(/7 Cherry Street/));
   await page.getByRole('heading', { name: `Order ${order.orderId}` }).waitFor();
   for (const text of ['Ann Lee', 'Quick Actions', 'Property Details', 'Total Fees', 'Write Report'])
     await shows(text);
@@ -58,7 +59,7 @@ test('beside an order that was opened from the home page it stays the one that i
   const tab = (name: string) => page.getByRole('tab', { name, exact: true }).locator(seen);
   const title = page.getByRole('heading', { name: /^Order / }).locator(seen);
   await tab('Home').click();
-  await button(/Austin/).click();
+  await pressChecked(button(/Austin/));
   await title.waitFor();
   expect(await title.textContent()).not.toContain(String(order.orderId));
   expect(await button(/7 Cherry Street/).count()).toBe(0);
@@ -70,11 +71,13 @@ test('beside an order that was opened from the home page it stays the one that i
 /** Through the three steps of the sheet. */
 async function reschedule(toSlot: number) {
   await appointment().click();
-  await button('Next').click();
-  await page.getByRole('radiogroup', { name: 'Available timeslots' }).getByRole('radio').nth(toSlot).click();
-  await button('Done').click();
+  await pressChecked(button('Next'));
+  await pressChecked(
+    page.getByRole('radiogroup', { name: 'Available timeslots' }).getByRole('radio').nth(toSlot),
+  );
+  await pressChecked(button('Done'));
   await shows('Applicable fees');
-  await button('Done').click();
+  await pressChecked(button('Done'));
   // by its content: under the loader the sheet is no dialog any more
   await page.getByText('Applicable fees').waitFor({ state: 'detached' });
   await isGone('Loading');
@@ -100,39 +103,39 @@ test('a save without an answer can be sent again as it was entered', async () =>
   await reschedule(0);
   await shows('Something went wrong. Please try again.');
   expect(await appointment().textContent()).toBe(before);
-  await button('Try again').click();
+  await pressChecked(button('Try again'));
   await shows('Inspection successfully updated');
   expect(await appointment().textContent()).not.toBe(before);
 });
 
 test('an order leaves the schedule when the user agrees, and comes back', async () => {
-  await button('Unschedule Order').click();
-  await button('Discard').click();
-  await button('Unschedule Order').click();
-  await button('Unschedule').click();
+  await pressChecked(button('Unschedule Order'));
+  await pressChecked(button('Discard'));
+  await pressChecked(button('Unschedule Order'));
+  await pressChecked(button('Unschedule'));
   await shows('Inspection successfully unscheduled.');
-  await button('SCHEDULE').click();
+  await pressChecked(button('SCHEDULE'));
   await shows('Order successfully scheduled!');
   await button('Write Report').waitFor();
 });
 
 test('a note is added, with its signs as typed, and shown; its text can be changed', async () => {
-  await button('Add Note').click();
+  await pressChecked(button('Add Note'));
   await page.getByRole('textbox', { name: 'Notes' }).fill('A&B #2');
   await page.getByRole('checkbox', { name: /owners/ }).click();
-  await button('Save').click();
+  await pressChecked(button('Save'));
   await shows('Note Added Successfully');
   await shows('Notes (1)');
   const notes = await app.services.control('GET', `/records/order-note?orderId=${order.orderId}`);
   expect(notes).toEqual([expect.objectContaining({ text: 'A&B #2' })]);
 
-  await button(/^Edit notes/).click();
+  await pressChecked(button(/^Edit notes/));
   await page.getByRole('textbox', { name: 'Notes' }).fill('Gate fixed');
   await fault('PUT', '/order-note', answers({}));
-  await button('Update').click();
+  await pressChecked(button('Update'));
   await shows('Error while adding note');
   expect(await page.getByRole('textbox', { name: 'Notes' }).inputValue()).toBe('Gate fixed');
-  await button('Update').click();
+  await pressChecked(button('Update'));
   await page.getByRole('textbox').waitFor({ state: 'detached' });
   await shows('Gate fixed');
   expect(await page.getByText('A&B #2').count()).toBe(0);
@@ -141,17 +144,17 @@ test('a note is added, with its signs as typed, and shown; its text can be chang
 test('a payment request tells how it went', async () => {
   await fault('GET', '/send-payment-link', answers({ status: 'error' }));
   for (const outcome of [/Failed to send text message/, 'Text message sent to Ann Lee']) {
-    await button('Send Payment Request').click();
-    await button('Send via Text').click();
+    await pressChecked(button('Send Payment Request'));
+    await pressChecked(button('Send via Text'));
     await shows(outcome);
-    await page.getByRole('dialog').getByRole('button', { name: 'Close' }).first().click();
+    await pressChecked(page.getByRole('dialog').getByRole('button', { name: 'Close' }).first());
   }
 });
 
 test('a photo of the property is picked, sent and shown; then it is deleted', async () => {
-  await button('Add Property Photo').click();
+  await pressChecked(button('Add Property Photo'));
   const chooser = page.waitForEvent('filechooser');
-  await button('+ Add Photo').click();
+  await pressChecked(button('+ Add Photo'));
   const pixel =
     'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
   await (await chooser).setFiles({
@@ -159,13 +162,13 @@ test('a photo of the property is picked, sent and shown; then it is deleted', as
     mimeType: 'image/png',
     buffer: Buffer.from(pixel, 'base64'),
   });
-  await button('Upload Photo').click();
-  await button('Done').click();
+  await pressChecked(button('Upload Photo'));
+  await pressChecked(button('Done'));
   await page.getByRole('img', { name: 'Property', exact: true }).waitFor();
-  await button('Add Property Photo').click();
-  await button('Delete Photo').click();
+  await pressChecked(button('Add Property Photo'));
+  await pressChecked(button('Delete Photo'));
   await button('+ Add Photo').waitFor();
-  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).first().click();
+  await pressChecked(page.getByRole('dialog').getByRole('button', { name: 'Close' }).first());
   await page.getByRole('img', { name: 'Property', exact: true }).waitFor({ state: 'detached' });
 });
 
@@ -173,39 +176,40 @@ test('a report waits for a running sync, unless the connection is gone', async (
   const slow = { fault: 'slow', ms: 20_000 };
   await fault('GET', '/event', slow);
   await page.getByRole('tab', { name: 'Home', exact: true }).locator(seen).click();
-  await button('Back').click();
-  await button('Sync now').click();
+  await pressChecked(button('Back'));
+  await pressChecked(button('Sync now'));
   await page.getByRole('tab', { name: 'Calendar', exact: true }).locator(seen).click();
-  await button('Write Report').click();
+  await pressChecked(button('Write Report'));
   await page.getByRole('dialog', { name: 'Syncing In Progress' }).waitFor();
+  await expectAccessible(page);
   await app.context.setOffline(true);
   await isGone('Syncing In Progress');
-  await button('Write Report').click();
+  await pressChecked(button('Write Report'));
   await page.getByRole('heading', { name: 'Inspection', exact: true }).waitFor();
   await app.context.setOffline(false);
-  await button('Back').click();
+  await pressChecked(button('Back'));
 });
 
 test('without a connection a new time is kept on the phone, and what needs the office says so', async () => {
   await app.context.setOffline(true);
   // the sync of the test before may have been cut
   await shows(/OFFLINE|Data failed to sync/);
-  await button(/^Client/).click();
+  await pressChecked(button(/^Client/));
   await button('Call').waitFor();
   expect(await button('View').count()).toBe(0);
   await page.keyboard.press('Escape');
   await isGone('Client');
 
-  await button('Unschedule Order').click();
+  await pressChecked(button('Unschedule Order'));
   await shows(/No internet connection/);
 
   await appointment().click();
-  await button('Next').click();
-  await button(/^Inspection Time/).click();
-  await page.getByRole('radio', { name: '6:00 am - 7:00 am' }).click();
-  await button('Done').click();
+  await pressChecked(button('Next'));
+  await pressChecked(button(/^Inspection Time/));
+  await pressChecked(page.getByRole('radio', { name: '6:00 am - 7:00 am' }));
+  await pressChecked(button('Done'));
   await shows(/^Fees cannot be set while offline/);
-  await button('Done').click();
+  await pressChecked(button('Done'));
   await shows('Inspection successfully updated');
   await shows(/6:00 am - 7:00 am/);
   await app.context.setOffline(false);

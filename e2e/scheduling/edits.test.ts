@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { pressChecked } from '../support/accessibility';
 import { type App, openApp } from '../support/app';
 import { signInOn } from '../support/signIn';
 
@@ -73,7 +74,7 @@ beforeAll(async () => {
   await tab('My Company').waitFor();
   await page.getByRole('radiogroup', { name: 'Day' }).getByRole('radio').locator(seen).first().focus();
   await page.keyboard.press('ArrowRight');
-  await button(/7 Cherry Street/).click();
+  await pressChecked(button(/7 Cherry Street/));
   await page.getByRole('heading', { name: `Order ${order.orderId}` }).waitFor();
 });
 
@@ -111,7 +112,7 @@ async function changesOf(edit: () => Promise<void>): Promise<Fields> {
   await app.services.control('DELETE', '/requests');
   await edit();
   await page.getByRole('heading', { name: 'Applicable fees' }).waitFor();
-  await button('Done').click();
+  await pressChecked(button('Done'));
   await isGone('Edit order');
   await isGone('Loading');
   expect(await app.services.control('GET', '/requests?service=office&method=PUT')).toHaveLength(1);
@@ -123,9 +124,9 @@ async function changesOf(edit: () => Promise<void>): Promise<Fields> {
 
 test('a new address leaves no apartment behind', async () => {
   const changes = await changesOf(async () => {
-    await button(/7 Cherry Street/).click();
+    await pressChecked(button(/7 Cherry Street/));
     await page.getByRole('searchbox').fill('120 Oak');
-    await button(/120 Oak Street/).click();
+    await pressChecked(button(/120 Oak Street/));
   });
   const position = { latitude: expect.any(Number), longitude: expect.any(Number) };
   expect(changes).toEqual({
@@ -140,30 +141,30 @@ test('a new address leaves no apartment behind', async () => {
 
 test('the property: an emptied code goes, a cleared answer stays', async () => {
   const changes = await changesOf(async () => {
-    await button('Property Details').click();
+    await pressChecked(button('Property Details'));
     await field('Square Footage').fill('2100');
-    await button('Access Code, Gate 1234, Alarm 77').click();
+    await pressChecked(button('Access Code, Gate 1234, Alarm 77'));
     await field('Gate').fill('');
-    await button('Done').click();
+    await pressChecked(button('Done'));
     await isGone('Access Code');
-    await button('Occupied?, Yes').click();
-    await radio('Yes').click();
-    await button('Back').click();
+    await pressChecked(button('Occupied?, Yes'));
+    await pressChecked(radio('Yes'));
+    await pressChecked(button('Back'));
     await button('Occupied?, ---').waitFor();
     await isGone('Occupied?');
-    await button('Done').click();
+    await pressChecked(button('Done'));
   });
   expect(changes).toEqual({ squareFeet: '2100', 'Gate Code': '' });
 });
 
 test("the client's name changes; her number and her flag do not", async () => {
   const changes = await changesOf(async () => {
-    await button(/Ann Lee/).click();
-    await button('Edit').click();
-    await button('Ann Lee Edit').click();
+    await pressChecked(button(/Ann Lee/));
+    await pressChecked(button('Edit'));
+    await pressChecked(button('Ann Lee Edit'));
     await field('Last Name').fill('Li');
-    await button('UPDATE').click();
-    await button('Done').click();
+    await pressChecked(button('UPDATE'));
+    await pressChecked(button('Done'));
   });
   expect(changes).toEqual({
     client: expect.stringMatching(/^Ann Li Ann@example.com \+1 \(512\) 555-0199 (0|false)$/i),
@@ -173,15 +174,15 @@ test("the client's name changes; her number and her flag do not", async () => {
 test('another agent is chosen, and still takes no text messages', async () => {
   const quiet = (await records('agent', 'sendSMS=false')).find(({ last }) => last !== 'Lee') ?? {};
   const changes = await changesOf(async () => {
-    await button(/Bea Lee/).click();
-    await button('Edit').click();
-    await button('Bea Lee Edit').click();
-    await button('Remove').click();
+    await pressChecked(button(/Bea Lee/));
+    await pressChecked(button('Edit'));
+    await pressChecked(button('Bea Lee Edit'));
+    await pressChecked(button('Remove'));
     await isGone("Buyer's agent");
-    await button('Add an agent').click();
+    await pressChecked(button('Add an agent'));
     await page.getByRole('searchbox').fill(String(quiet.last));
-    await button(`${quiet.first} ${quiet.last}`).click();
-    await button('Done').click();
+    await pressChecked(button(`${quiet.first} ${quiet.last}`));
+    await pressChecked(button('Done'));
   });
   const { first, last, email, mobilePhone, sendSMS } = quiet;
   expect(changes).toEqual({ buyersAgent: [first, last, email, mobilePhone, sendSMS].join(' ') });
@@ -189,25 +190,27 @@ test('another agent is chosen, and still takes no text messages', async () => {
 
 test('the time, a service and a fee', async () => {
   const time = await changesOf(async () => {
-    await button(/^Inspection \D*\d/).click();
-    await button('Next').click();
-    await page.getByRole('radiogroup', { name: 'Available timeslots' }).getByRole('radio').last().click();
-    await button('Done').click();
+    await pressChecked(button(/^Inspection \D*\d/));
+    await pressChecked(button('Next'));
+    await pressChecked(
+      page.getByRole('radiogroup', { name: 'Available timeslots' }).getByRole('radio').last(),
+    );
+    await pressChecked(button('Done'));
   });
   expect(Object.keys(time)).toEqual(['date']);
 
   const service = await changesOf(async () => {
-    await button('Packages & Services').click();
+    await pressChecked(button('Packages & Services'));
     await role('checkbox')(/Mold/).click();
-    await button('Done').click();
+    await pressChecked(button('Done'));
   });
   expect(Object.keys(service)).toEqual(['order-service']);
 
   const fee = await changesOf(async () => {
-    await button('Fees').click();
-    await button(/^Inspection Fee.*400/).click();
+    await pressChecked(button('Fees'));
+    await pressChecked(button(/^Inspection Fee.*400/));
     await page.getByRole('dialog', { name: 'Fee' }).getByRole('textbox').fill('450');
-    await button('UPDATE').click();
+    await pressChecked(button('UPDATE'));
     await isGone('Fee');
   });
   expect(fee).toMatchObject({ feeTotal: 450 });

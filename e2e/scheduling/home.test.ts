@@ -1,5 +1,6 @@
 import type { Browser, BrowserContext, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { pressChecked } from '../support/accessibility';
 import { launchBrowser, phone } from '../support/browser';
 import { type Services, startServices } from '../support/servers';
 import { signInOn } from '../support/signIn';
@@ -49,7 +50,7 @@ afterAll(async () => {
 });
 
 const seen = 'visible=true';
-const press = (name: string) => page.getByRole('button', { name, exact: true }).locator(seen).click();
+const press = (name: string) => pressChecked(page.getByRole('button', { name, exact: true }).locator(seen));
 const shows = (text: string | RegExp) =>
   page.getByText(text, { exact: true }).locator(seen).first().waitFor();
 const isGone = (name: string) => page.getByRole('dialog', { name }).waitFor({ state: 'detached' });
@@ -96,11 +97,11 @@ test('a new duration and time are sent once, and the card shows them', async () 
   await press('Inspection options');
   await press('Reschedule Inspection');
   await press('Duration, 1 Hour 30 Minutes');
-  await page.getByRole('radio', { name: '2 Hours', exact: true }).click();
+  await pressChecked(page.getByRole('radio', { name: '2 Hours', exact: true }));
   await press('Next');
   await page.getByText('Override availability').click();
   await page.getByRole('button', { name: /^Inspection Time/ }).click();
-  await page.getByRole('radio', { name: '1:30 pm - 3:30 pm' }).click();
+  await pressChecked(page.getByRole('radio', { name: '1:30 pm - 3:30 pm' }));
   await press('Done');
   await shows('Applicable fees');
   await press('Done');

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expectAccessible, pressChecked } from '../support/accessibility';
 import { type App, openApp } from '../support/app';
 import { signInOn } from '../support/signIn';
 
@@ -25,9 +26,9 @@ test('the menu opens the tools, and Back leads from them to the menu again', asy
   expect(await menu().count(), 'closed, it is out of reach').toBe(0);
   for (const name of ['Settings', 'Help & Support', 'Real Estate Dashboard']) {
     if (!(await menu().isVisible())) await button('Menu').click();
-    await item(name).click();
+    await pressChecked(item(name));
     await title(name);
-    await button('Back').click();
+    await pressChecked(button('Back'));
     await menu().waitFor();
   }
   const width = await page.evaluate(() => document.documentElement.scrollWidth);
@@ -53,16 +54,17 @@ test('the browser’s back button and a reload keep to the page', async () => {
   await isOpen('Calendar');
   await page.goBack();
   await isOpen('Home');
-  await button('Menu').click();
+  await pressChecked(button('Menu'));
   await page.goBack();
   await menu().waitFor({ state: 'detached' });
 });
 
 test('the browser’s back button closes a sheet and leaves the page below it', async () => {
   await tab('Calendar').click();
-  await button('New appointment').click();
+  await pressChecked(button('New appointment'));
   const sheet = page.getByRole('dialog', { name: 'New appointment' });
   await sheet.waitFor();
+  await expectAccessible(page);
   // as the user does it; the page's own way back is another matter
   const debug = await app.context.newCDPSession(page);
   const { entries, currentIndex } = await debug.send('Page.getNavigationHistory');
@@ -73,20 +75,20 @@ test('the browser’s back button closes a sheet and leaves the page below it', 
 });
 
 test('the biometric login is switched on and off for the company', async () => {
-  await button('Menu').click();
+  await pressChecked(button('Menu'));
   for (const [name, told] of [
     ['ENABLE BIOMETRIC LOGIN', 'Biometric login enabled successfully.'],
     ['DISABLE BIOMETRIC LOGIN', 'Biometric login disabled.'],
   ] as const) {
-    await button(name).click();
+    await pressChecked(button(name));
     await page.getByText(told).waitFor();
-    await button('OK').click();
+    await pressChecked(button('OK'));
   }
   await button('ENABLE BIOMETRIC LOGIN').waitFor();
 });
 
 test('a log-out and a change of company both lead to the choice of the company', async () => {
-  await button('SWITCH COMPANY KEY').click();
+  await pressChecked(button('SWITCH COMPANY KEY'));
   await page.getByText('Select Company key').waitFor();
   await page.reload();
   await page.getByText('Select Company key').waitFor();

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { pressChecked } from '../support/accessibility';
 import { type App, openApp } from '../support/app';
 import { at, openDayAhead } from '../support/daysAhead';
 import { signInOn } from '../support/signIn';
@@ -15,7 +16,7 @@ const act = <Answer>(path: string, body?: object) =>
 
 const seen = 'visible=true';
 const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).locator(seen);
-const press = (name: string | RegExp) => button(name).first().click();
+const press = (name: string | RegExp) => pressChecked(button(name).first());
 const shows = (text: string) => page.getByText(text).locator(seen).first().waitFor();
 const heading = (name: string | RegExp) => page.getByRole('heading', { name }).locator(seen).waitFor();
 const calendar = () => page.getByRole('radiogroup', { name: 'Day' }).locator(seen).waitFor();
@@ -96,7 +97,7 @@ test('an order is cancelled only when the user agrees', async () => {
   expect(changes.map(({ body }) => body)).toMatchObject([{ isCancelled: 1, scheduledDate: '' }]);
   await press('More actions');
   await button('Reassign Inspection').waitFor();
-  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).first().click();
+  await pressChecked(page.getByRole('dialog').getByRole('button', { name: 'Close' }).first());
   await press('Back');
   await button(/2 Elm/).waitFor({ state: 'detached' });
 });

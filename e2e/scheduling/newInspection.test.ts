@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { pressChecked } from '../support/accessibility';
 import { type App, openApp } from '../support/app';
 import { phone } from '../support/browser';
 import { signInOn } from '../support/signIn';
@@ -19,7 +20,7 @@ afterAll(() => app?.close());
 const seen = 'visible=true';
 const named = (role: Parameters<Page['getByRole']>[0], name: string | RegExp) =>
   page.getByRole(role, { name, exact: true }).locator(seen).last();
-const press = (name: string | RegExp) => named('button', name).click();
+const press = (name: string | RegExp) => pressChecked(named('button', name));
 const fill = (name: string, text: string) => named('textbox', name).fill(text);
 const shows = (text: string | RegExp) =>
   page.getByText(text, { exact: true }).locator(seen).first().waitFor();
@@ -32,7 +33,7 @@ async function finish(button = 'Done', sheet = 'Edit order') {
 }
 async function pick(row: string, choice: string | RegExp) {
   await press(new RegExp(`^${row}(,|$)`));
-  await named('radio', choice).click();
+  await pressChecked(named('radio', choice));
   await isGone(row);
 }
 
@@ -79,7 +80,7 @@ async function typePerson(sheet: string, last: string) {
   await press(/^Address/);
   await fill('Street Address', '4 Home Road');
   await press(/^State/);
-  await named('radio', 'Texas').click();
+  await pressChecked(named('radio', 'Texas'));
   await finish('Next', 'Address');
   await finish('Done', sheet);
 }
@@ -96,7 +97,7 @@ async function search(text: string, name: string) {
 }
 async function chooseNineOClock() {
   await press(/^Inspection Time/);
-  await named('radio', /^9:00 am - /).click();
+  await pressChecked(named('radio', /^9:00 am - /));
 }
 
 test('all seven boxes are filled, and one order is booked although an answer is lost', async () => {
@@ -128,7 +129,7 @@ test('all seven boxes are filled, and one order is booked although an answer is 
   await typePerson('Client', 'Online');
   await finish();
   await press(/^Package & Services/);
-  await named('radio', 'Essential').click();
+  await pressChecked(named('radio', 'Essential'));
   await finish();
 
   await press(/^Inspector, Date & Time/);

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expectAccessible, pressChecked } from '../support/accessibility';
 import type { App } from '../support/app';
 import { buttonOn, headingOn, openOrder, openSignedIn, textOn } from '../support/report';
 
@@ -12,9 +13,9 @@ beforeAll(async () => {
 });
 afterAll(() => app?.close());
 
-const press = (name: string | RegExp) => buttonOn(page, name).click();
+const press = (name: string | RegExp) => pressChecked(buttonOn(page, name));
 const inSheet = (name: string) =>
-  page.getByRole('dialog').last().getByRole('button', { name, exact: true }).click();
+  pressChecked(page.getByRole('dialog').last().getByRole('button', { name, exact: true }));
 const shows = (text: string | RegExp) => textOn(page, text).waitFor();
 const field = (name: string) => page.getByRole('textbox', { name, exact: true }).locator('visible=true');
 const fault = (method: string, path: string, how: object) =>
@@ -44,6 +45,7 @@ test('the time tracker: in, break, out; the day and the week', async () => {
   await shows('Stopped Break');
   await page.getByRole('tab', { name: 'This week' }).click();
   await shows('Sunday');
+  await expectAccessible(page);
   await fault('GET', '/timeclock', { fault: 'status' });
   await page.getByRole('tab', { name: 'Today' }).click();
   await buttonOn(page, 'Try again').waitFor();
@@ -57,7 +59,7 @@ test('an order is paid in two parts, though a load fails and an answer is lost',
   await fromMenu('Add Payment');
   await press('Try again');
   await shows('Total Due: $460.06');
-  await page.getByRole('radio', { name: 'Cash' }).click();
+  await pressChecked(page.getByRole('radio', { name: 'Cash' }));
   await field('Amount Due').pressSequentially('100.10');
   await fault('POST', '/order-payment', { fault: 'no-answer' });
   await press('Log Payment');
@@ -69,7 +71,7 @@ test('an order is paid in two parts, though a load fails and an answer is lost',
   await press('Ok');
 
   await fromMenu('Add Payment');
-  await page.getByRole('radio', { name: 'Check' }).click();
+  await pressChecked(page.getByRole('radio', { name: 'Check' }));
   await press('Apply Total Due');
   await press(/^Payment Date/);
   await press('Confirm');

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { pressChecked } from '../support/accessibility';
 import { type App, openApp } from '../support/app';
 import { signInOn } from '../support/signIn';
 
@@ -15,7 +16,7 @@ afterAll(() => app?.close());
 const seen = 'visible=true';
 const the = (role: Parameters<Page['getByRole']>[0], name: string | RegExp) =>
   page.getByRole(role, { name, exact: true }).locator(seen).last();
-const press = (name: string | RegExp) => the('button', name).click();
+const press = (name: string | RegExp) => pressChecked(the('button', name));
 const shows = (text: string | RegExp) => page.getByText(text).locator(seen).first().waitFor();
 const type = async (fields: Record<string, string>) => {
   for (const [label, text] of Object.entries(fields)) await the('textbox', label).fill(text);
@@ -66,7 +67,7 @@ test('the lists page, sort and filter, and outlast a failure and a lost connecti
   await expect.poll(async () => (await asked('/people-search')).join()).toContain(`sort=a-z&types[]=${name}`);
   await app.context.setOffline(true);
   await press('A-Z');
-  await the('radio', 'Newest').click();
+  await pressChecked(the('radio', 'Newest'));
   await shows('No internet connection.');
   await app.context.setOffline(false);
   await expect
@@ -130,7 +131,7 @@ test('an agent is created, edited and deleted; a failure keeps the form', async 
   await page.getByRole('dialog', { name: 'State' }).waitFor({ state: 'detached' });
   await press('Next');
   await press('Agency, ---');
-  await page.getByRole('radio').locator(seen).nth(2).click();
+  await pressChecked(page.getByRole('radio').locator(seen).nth(2));
   await press('Save');
   await shows('Agent created successfully');
   const [created] = await atOffice('agent', 'last=Quill');
@@ -180,7 +181,7 @@ test('a page shows and edits its own agent after another one was opened from its
     'Mobile Phone': '5125550143',
   });
   await press('Agency, ---');
-  await the('radio', 'Lakeside Realty').click();
+  await pressChecked(the('radio', 'Lakeside Realty'));
   await the('checkbox', 'Use Agency address and phone number').click();
   await press('Save');
   await shows('Agent created successfully');

@@ -127,8 +127,8 @@ test('a slow drag brings the sheet back, a flick down closes it', async () => {
   const open = async () => {
     await button('Open sheet').click();
     const title = page.getByRole('dialog').getByText('Actions');
-    await title.waitFor();
-    await page.waitForTimeout(400);
+    // Ends when the sheet has come to rest.
+    await title.hover();
     return { title, top: (await title.boundingBox())!.y };
   };
   /** From the edge of the sheet: a mouse on a text would select it. */
@@ -146,8 +146,7 @@ test('a slow drag brings the sheet back, a flick down closes it', async () => {
   await drag(top, [20, 40, 60, 80], 50);
   expect((await title.boundingBox())!.y).toBeCloseTo(top + 80, 0);
   await page.mouse.up();
-  await page.waitForTimeout(400);
-  expect((await title.boundingBox())!.y).toBeCloseTo(top, 0);
+  await expect.poll(async () => (await title.boundingBox())!.y).toBeCloseTo(top, 0);
 
   await drag(top, [5, 145], 0);
   await page.mouse.up();

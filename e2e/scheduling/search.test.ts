@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expectAccessible, pressChecked } from '../support/accessibility';
 import type { App } from '../support/app';
 import { openApp } from '../support/app';
 import { at } from '../support/daysAhead';
@@ -12,13 +13,13 @@ let page: Page;
 const seen = 'visible=true';
 const named = (role: 'tab' | 'radio' | 'checkbox', name: string) =>
   page.getByRole(role, { name, exact: true }).locator(seen);
-const press = (name: string | RegExp) => buttonOn(page, name).click();
+const press = (name: string | RegExp) => pressChecked(buttonOn(page, name));
 const cards = () =>
   page.getByRole('button', { name: /^(Inspection|Radon|Ancillary service) \d+/ }).locator(seen);
 
 async function choose(chip: string, option: string) {
   await press(chip);
-  await named('radio', option).click();
+  await pressChecked(named('radio', option));
 }
 
 async function search(text: string) {
@@ -95,7 +96,7 @@ test('a custom list is saved, renamed and applied, outlives a log-out, and is ch
   await name.fill('North');
   await press('Save');
   await name.waitFor({ state: 'hidden' });
-  await named('radio', 'North').click();
+  await pressChecked(named('radio', 'North'));
   await name.fill('Coast');
   await press('Save');
   await named('tab', 'Coast').waitFor();
@@ -104,6 +105,7 @@ test('a custom list is saved, renamed and applied, outlives a log-out, and is ch
   await cards().first().waitFor();
   await page.getByRole('checkbox', { name: /^Anna/ }).click();
   await textOn(page, 'No inspections').waitFor();
+  await expectAccessible(page);
   await named('tab', 'Coast').click();
   await buttonOn(page, 'Delete').waitFor();
 
@@ -118,16 +120,16 @@ test('a custom list is saved, renamed and applied, outlives a log-out, and is ch
   await named('tab', 'Inspections').click({ timeout: 60_000 });
   await buttonOn(page, 'Date').waitFor();
   await named('tab', 'Custom').click();
-  await named('radio', 'Coast').click();
+  await pressChecked(named('radio', 'Coast'));
   await page.getByRole('checkbox', { name: /^Anna/, checked: true }).waitFor();
 
   await named('checkbox', 'Ben O, Ben Okafor').click();
   await press('Update');
   await named('tab', 'New Custom List').waitFor();
-  await named('radio', 'Coast').click();
+  await pressChecked(named('radio', 'Coast'));
   await page.getByRole('checkbox', { name: 'Ben Okafor', checked: true }).waitFor();
   await press('Delete');
-  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
+  await pressChecked(page.getByRole('dialog').getByRole('button', { name: 'Delete' }));
   await named('radio', 'Coast').waitFor({ state: 'hidden' });
 });
 

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { pressChecked } from '../support/accessibility';
 import type { App } from '../support/app';
 import { phone } from '../support/browser';
 import { at } from '../support/daysAhead';
@@ -17,8 +18,8 @@ afterAll(() => app?.close());
 const seen = 'visible=true';
 const named = (role: Parameters<Page['getByRole']>[0], name: string | RegExp) =>
   page.getByRole(role, { name, exact: true }).locator(seen).last();
-const press = (name: string | RegExp) => named('button', name).click();
-const choose = (name: string | RegExp) => named('radio', name).click();
+const press = (name: string | RegExp) => pressChecked(named('button', name));
+const choose = (name: string | RegExp) => pressChecked(named('radio', name));
 const shows = (text: string | RegExp) =>
   page.getByText(text, { exact: true }).locator(seen).first().waitFor();
 async function nextTo(heading: string | RegExp) {
@@ -26,7 +27,7 @@ async function nextTo(heading: string | RegExp) {
   await named('heading', heading).waitFor();
 }
 async function closeMessage(text: string) {
-  await named('dialog', text).getByRole('button', { name: 'Close' }).first().click();
+  await pressChecked(named('dialog', text).getByRole('button', { name: 'Close' }).first());
   await named('dialog', text).waitFor({ state: 'detached' });
 }
 const days = () => named('radiogroup', 'Day').getByRole('radio');
@@ -39,7 +40,8 @@ async function turns(key: string) {
 }
 /** The loader takes the keys while free times are asked for. */
 const turn = (key: string) => expect.poll(() => turns(key), { timeout: 30_000, interval: 500 }).toBe(true);
-const firstFreeTime = () => named('radiogroup', 'Available timeslots').getByRole('radio').first().click();
+const firstFreeTime = () =>
+  pressChecked(named('radiogroup', 'Available timeslots').getByRole('radio').first());
 
 // biome-ignore lint/suspicious/noExplicitAny: the records of every entity, as the office keeps them
 const records = async (query: string): Promise<any[]> =>

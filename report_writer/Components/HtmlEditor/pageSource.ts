@@ -30,7 +30,7 @@ pre { white-space: pre-wrap; }
 
 /** The page holds no text: that comes by message. Only the script with the nonce can run. */
 export const pageSource = (nonce: string) => `<!doctype html>
-<html lang="en"><head><meta charset="utf-8">
+<html lang="en"><head><meta charset="utf-8"><title>Text editor</title>
 <meta http-equiv="Content-Security-Policy" content="default-src 'none'; script-src 'nonce-${nonce}'; style-src 'unsafe-inline'; img-src data: http: https:; base-uri 'none'; form-action 'none'">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <style>${STYLE}</style></head><body><script nonce="${nonce}">${pageScript}</script></body></html>`;
