@@ -7,6 +7,7 @@ const options: axe.RunOptions = {
   runOnly: ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa'],
   rules: { 'color-contrast': { enabled: false } },
   resultTypes: ['violations'],
+  elementRef: true,
   // A frame is checked by a call of its own: some run no scripts, and axe would wait for their answer.
   iframes: false,
   preload: false,
@@ -16,8 +17,8 @@ const options: axe.RunOptions = {
 async function violations(given: axe.RunOptions) {
   const results = await (window as unknown as { axe: typeof axe }).axe.run(document, given);
   return results.violations.flatMap(({ id, help, nodes }) =>
-    nodes.map(({ html, failureSummary }) =>
-      [`${id}: ${help}`, html.replace(/ (class|style)="[^"]*"/g, ''), failureSummary].join('\n'),
+    nodes.map(({ html, element, failureSummary }) =>
+      [`${id}: ${help}`, html.replace(/ (class|style)="[^"]*"/g, ''), `Shows: ${element?.innerText?.slice(0, 80)}`, failureSummary].join('\n'),
     ),
   );
 }

@@ -63,6 +63,7 @@ export function MediaPager({ items, index, onIndex }: MediaPagerProps) {
             extraData={`${page} ${size.height}`}
             horizontal
             pagingEnabled
+            tabIndex={0}
             showsHorizontalScrollIndicator={false}
             initialScrollIndex={page}
             initialNumToRender={2}

@@ -9,6 +9,8 @@ export function NewsScreen() {
   const { right, bottom } = useSafeAreaInsets();
   return (
     <ScrollView
+      // Holds no control: the keyboard needs a stop here to scroll it.
+      tabIndex={0}
       style={[styles.page, { paddingRight: right }]}
       contentContainerStyle={[styles.notes, { paddingBottom: 60 + bottom }]}
     >
