@@ -18,7 +18,12 @@ async function violations(given: axe.RunOptions) {
   const results = await (window as unknown as { axe: typeof axe }).axe.run(document, given);
   return results.violations.flatMap(({ id, help, nodes }) =>
     nodes.map(({ html, element, failureSummary }) =>
-      [`${id}: ${help}`, html.replace(/ (class|style)="[^"]*"/g, ''), `Shows: ${element?.innerText?.slice(0, 80)}`, failureSummary].join('\n'),
+      [
+        `${id}: ${help}`,
+        html.replace(/ (class|style)="[^"]*"/g, ''),
+        `Shows: ${element?.innerText?.slice(0, 80)}`,
+        failureSummary,
+      ].join('\n'),
     ),
   );
 }

@@ -1,5 +1,8 @@
 import { type BottomTabNavigationOptions, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { useNavigationState } from '@react-navigation/native';
+import type { ComponentProps } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { InertView } from '@/components/display/InertView';
 import { Icon } from '@/components/icons/Icon';
 import { CALENDAR, LANDING } from '@/foundation/constants/routeNames';
 import { setData } from '@/foundation/storage/keyValueStorage';
@@ -39,6 +42,16 @@ const onPress: Record<string, (dispatch: AppDispatch) => void> = {
   [CALENDAR]: () => setData(MAP_OR_CAL_VIEW_TOGGLE, 'cal'),
 };
 
+/** In the browser the pages of the other tabs stay behind the open one, where the Tab key would reach them. */
+function TabPage(page: ComponentProps<typeof RouteContent>) {
+  const isOpen = useNavigationState(({ routes, index }) => routes[index]?.name === page.route);
+  return (
+    <InertView isInert={!isOpen} style={{ flex: 1 }}>
+      <RouteContent {...page} />
+    </InertView>
+  );
+}
+
 export function BottomTabsStack() {
   const dispatch = useAppDispatch();
   const { bottom } = useSafeAreaInsets();
@@ -54,7 +67,7 @@ export function BottomTabsStack() {
           }}
           listeners={{ tabPress: () => onPress[page.route]?.(dispatch) }}
         >
-          {() => <RouteContent {...page} />}
+          {() => <TabPage {...page} />}
         </Screen>
       ))}
     </Navigator>
