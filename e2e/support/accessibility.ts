@@ -21,7 +21,7 @@ async function violations(given: axe.RunOptions) {
       [
         `${id}: ${help}`,
         html.replace(/ (class|style)="[^"]*"/g, ''),
-        `Shows: ${element?.innerText?.slice(0, 80)}`,
+        `Shows: ${element?.textContent?.slice(0, 80)}`,
         failureSummary,
       ].join('\n'),
     ),
