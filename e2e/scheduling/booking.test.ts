@@ -53,7 +53,7 @@ async function describeProperty() {
   await press('Next');
   await pressChecked(named('radio', 'Residential Inspection'));
   await press('Next');
-  await pressChecked(named('radio', 'Crawl Space'));
+  await named('radio', 'Crawl Space').press('Space');
   await nextTo(/access/i);
   await pressChecked(named('radio', 'No'));
   await nextTo('Select package and services');

@@ -67,7 +67,7 @@ test('four appointments at once are three boxes and one more; one without a time
   expect(await appointments('Elm Street').count()).toBe(4);
   await appointments('5 Elm Street').waitFor();
   await expectAccessible(page);
-  await press('1 more');
+  await press('+1 more');
   await page.getByText('Appointments', { exact: true }).first().waitFor();
   await page.goBack();
   await shows('4 Appointments');

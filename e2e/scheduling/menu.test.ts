@@ -50,6 +50,9 @@ test('the keyboard stays in the open menu, and Escape closes it', async () => {
 
 test('the browser’s back button and a reload keep to the page', async () => {
   await tab('Calendar').click();
+  await isOpen('Calendar');
+  // The home page stays behind the calendar, out of the keyboard's reach.
+  await page.locator('[inert] [aria-label=Menu]').waitFor({ state: 'attached' });
   await page.reload();
   await isOpen('Calendar');
   await page.goBack();

@@ -45,7 +45,7 @@ export async function openOrder({ page, services }: Device, orderId: number) {
   await page.getByRole('radio', { name: 'Agenda' }).locator(seen).click();
   const box = buttonOn(page, new RegExp(order!.addressLine1));
   await box
-    .or(buttonOn(page, /^\d+ more$/))
+    .or(buttonOn(page, /^\+\d+ more$/))
     .first()
     .waitFor();
   // On a full day the timeline has no room for every order; the agenda has.

@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
-import { Pressable, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { PlainText } from '@/components/text/PlainText';
 import { siteColors } from '@/styles/appColors';
+import { PressableChoice } from './PressableChoice';
 
 interface ToggleEntry {
   id: string;
@@ -50,7 +51,7 @@ export function ButtonGroup({
       {entries.map(({ id, label, borderColor = siteColors.lighterGrey }, index) => {
         const isChosen = id === chosen;
         return (
-          <Pressable
+          <PressableChoice
             key={id}
             role="radio"
             aria-checked={isChosen}
@@ -67,7 +68,7 @@ export function ButtonGroup({
             <PlainText selectable={false} style={[styles.label, labelStyle]}>
               {label}
             </PlainText>
-          </Pressable>
+          </PressableChoice>
         );
       })}
     </View>

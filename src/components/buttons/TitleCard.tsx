@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { PayAtCloseLabel } from '@/components/display/PayAtCloseLabel';
 import { PlainText } from '@/components/text/PlainText';
 import { PAC_FEE_NAME } from '@/foundation/constants/appConstants';
 import { siteColors } from '@/styles/appColors';
+import { PressableChoice } from './PressableChoice';
 
 export interface Titled<Id> {
   id: Id;
@@ -38,7 +39,7 @@ interface TitleCardProps {
 }
 
 const TitleCard = ({ title, isSelected, onPress }: TitleCardProps) => (
-  <Pressable
+  <PressableChoice
     role="radio"
     aria-checked={isSelected}
     onPress={onPress}
@@ -48,7 +49,7 @@ const TitleCard = ({ title, isSelected, onPress }: TitleCardProps) => (
       {title}
     </PlainText>
     {title.toLowerCase() === PAC_FEE_NAME.toLowerCase() && <PayAtCloseLabel />}
-  </Pressable>
+  </PressableChoice>
 );
 
 const styles = StyleSheet.create({

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { PressableChoice } from '@/components/buttons/PressableChoice';
 import { QavText } from '@/components/text/QavText';
 import { BODY_BOLD } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
@@ -17,7 +18,7 @@ interface FastSearchBubbleProps {
 
 /** One of the filters above a list. */
 export const FastSearchBubble = ({ text, selected = false, onPress }: FastSearchBubbleProps) => (
-  <Pressable role="radio" aria-checked={selected} onPress={onPress}>
+  <PressableChoice role="radio" aria-checked={selected} onPress={onPress}>
     <Bubble style={[styles.filter, selected && styles.selected]}>
       <QavText
         type={BODY_BOLD}
@@ -27,7 +28,7 @@ export const FastSearchBubble = ({ text, selected = false, onPress }: FastSearch
         {text}
       </QavText>
     </Bubble>
-  </Pressable>
+  </PressableChoice>
 );
 
 const styles = StyleSheet.create({

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { type KeyDownEvent, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { PressableChoice } from '@/components/buttons/PressableChoice';
 import { Icon } from '@/components/icons/Icon';
 import { siteColors } from '@/styles/appColors';
 
@@ -15,20 +16,13 @@ interface CheckBoxProps {
 }
 
 export function CheckBox({ label, isChecked, onChange, isDisabled, children, style }: CheckBoxProps) {
-  // In the browser a Pressable answers the space bar only as a button.
-  const toggleBySpace = (event: KeyDownEvent) => {
-    if (event.nativeEvent.key !== ' ' || isDisabled) return;
-    event.preventDefault();
-    onChange(!isChecked);
-  };
   return (
-    <Pressable
+    <PressableChoice
       role="checkbox"
       aria-label={label}
       aria-checked={isChecked}
       disabled={isDisabled}
       onPress={() => onChange(!isChecked)}
-      onKeyDown={toggleBySpace}
       style={[styles.row, isDisabled && styles.disabled, style]}
     >
       <Icon
@@ -36,7 +30,7 @@ export function CheckBox({ label, isChecked, onChange, isDisabled, children, sty
         color={isChecked ? siteColors.blue500 : siteColors.darkGrey}
       />
       {children}
-    </Pressable>
+    </PressableChoice>
   );
 }
 

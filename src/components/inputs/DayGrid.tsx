@@ -1,5 +1,6 @@
 import { type ComponentRef, type Ref, useEffect, useRef } from 'react';
-import { type KeyDownEvent, Pressable, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type KeyDownEvent, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { PressableChoice } from '@/components/buttons/PressableChoice';
 import { PlainText } from '@/components/text/PlainText';
 import { CALENDAR_STRIP_LOCAL_CONFIG } from '@/foundation/constants/appConstants';
 import type { Moment } from '@/foundation/format/dates';
@@ -103,7 +104,7 @@ function Day({
   const special = dayStyle?.(day);
   return (
     <View style={styles.column}>
-      <Pressable
+      <PressableChoice
         ref={isSelected ? selectedDay : undefined}
         role="radio"
         aria-label={day.format('dddd, MMMM D')}
@@ -136,7 +137,7 @@ function Day({
         >
           {day.date()}
         </PlainText>
-      </Pressable>
+      </PressableChoice>
       {isMarked && <View style={[styles.dot, isMarked(day) && styles.marked]} />}
     </View>
   );

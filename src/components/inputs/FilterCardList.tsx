@@ -1,4 +1,5 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { PressableChoice } from '@/components/buttons/PressableChoice';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
 import { ORDER_DETAILS_CARD_VALUE } from '@/foundation/constants/componentTypes';
@@ -15,7 +16,7 @@ interface FilterCardListProps {
 export function FilterCardList({ item: { id, title }, onPress, selectedTypeId }: FilterCardListProps) {
   const isChosen = [selectedTypeId].flat().includes(id);
   return (
-    <Pressable
+    <PressableChoice
       role={Array.isArray(selectedTypeId) ? 'checkbox' : 'radio'}
       aria-label={title}
       aria-checked={isChosen}
@@ -26,7 +27,7 @@ export function FilterCardList({ item: { id, title }, onPress, selectedTypeId }:
         {title}
       </QavText>
       {isChosen && <Icon name="MaterialIcons/check" size={20} color={siteColors.blue500} />}
-    </Pressable>
+    </PressableChoice>
   );
 }
 

@@ -1,13 +1,7 @@
 import { useRef, useState } from 'react';
-import {
-  Pressable,
-  ScrollView,
-  type ScrollViewInstance,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { ScrollView, type ScrollViewInstance, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { CrossButton } from '@/components/buttons/CrossButton';
+import { PressableChoice } from '@/components/buttons/PressableChoice';
 import { Icon } from '@/components/icons/Icon';
 import { SlideUpModal } from '@/components/overlays/SlideUpModal';
 import { PlainText } from '@/components/text/PlainText';
@@ -125,7 +119,7 @@ function Choices({ items, value, openAt, onChoose }: ChoicesProps) {
       {items.map((item) => {
         const isChosen = item.value === value;
         return (
-          <Pressable
+          <PressableChoice
             key={item.value}
             role="radio"
             aria-checked={isChosen}
@@ -136,7 +130,7 @@ function Choices({ items, value, openAt, onChoose }: ChoicesProps) {
               {item.label}
             </PlainText>
             {isChosen && <Icon name="MaterialIcons/check" size={20} color={siteColors.blue500} />}
-          </Pressable>
+          </PressableChoice>
         );
       })}
     </ScrollView>

@@ -41,7 +41,6 @@ export const EventBox = memo(function EventBox({ event, onOpen }: EventBoxProps)
 export const MoreBox = ({ event, count, top, height, onOpen }: More & { onOpen: () => void }) => (
   <Pressable
     role="button"
-    aria-label={`${count} more`}
     onPress={onOpen}
     style={({ pressed }) => [
       styles.box,

@@ -1,4 +1,5 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { PressableChoice } from '@/components/buttons/PressableChoice';
 import { useFetched } from '@/components/hooks/useFetched';
 import { QavText } from '@/components/text/QavText';
 import { fetchMyCompanyAppointmentDates } from '@/figures/ownerStats';
@@ -20,7 +21,7 @@ export function PeriodChipRow({ parts: { chips, span }, selected, onSelect }: Pe
       {chips.map((chip) => {
         const isSelected = chip.first === selected.first;
         return (
-          <Pressable
+          <PressableChoice
             key={chip.first}
             role="radio"
             aria-label={chip.caption || chip.label}
@@ -38,7 +39,7 @@ export function PeriodChipRow({ parts: { chips, span }, selected, onSelect }: Pe
               </QavText>
             </View>
             <View style={[styles.dot, days.some((day) => holds(chip, day)) && styles.marked]} />
-          </Pressable>
+          </PressableChoice>
         );
       })}
     </View>

@@ -1,4 +1,5 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { PressableChoice } from '@/components/buttons/PressableChoice';
 import { AddSvg } from '@/components/icons/AddSvg';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
@@ -18,7 +19,7 @@ interface ChoiceRowProps {
 
 /** A row with a plus, which is highlighted and ticked while it is chosen. */
 export const ChoiceRow = ({ title, value, role = 'radio', isChosen, disabled, onPress }: ChoiceRowProps) => (
-  <Pressable
+  <PressableChoice
     role={role}
     aria-checked={isChosen}
     disabled={disabled}
@@ -46,7 +47,7 @@ export const ChoiceRow = ({ title, value, role = 'radio', isChosen, disabled, on
     ) : (
       <AddSvg fill={siteColors.darkerGrey} />
     )}
-  </Pressable>
+  </PressableChoice>
 );
 
 const styles = StyleSheet.create({

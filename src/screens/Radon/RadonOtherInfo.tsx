@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { PressableChoice } from '@/components/buttons/PressableChoice';
 import { Icon } from '@/components/icons/Icon';
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
 import { PhoneField } from '@/components/inputs/PhoneField';
@@ -125,7 +126,7 @@ interface POCBoxProps {
 }
 
 const POCBox = ({ icon, label, isSelected, onPress }: POCBoxProps) => (
-  <Pressable
+  <PressableChoice
     role="radio"
     aria-label={label}
     aria-checked={isSelected}
@@ -136,7 +137,7 @@ const POCBox = ({ icon, label, isSelected, onPress }: POCBoxProps) => (
     <QavText type={BODY_REGULAR} selectable={false}>
       {label}
     </QavText>
-  </Pressable>
+  </PressableChoice>
 );
 
 const styles = StyleSheet.create({

@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { PressableChoice } from '@/components/buttons/PressableChoice';
 import { QavButton } from '@/components/buttons/QavButton';
 import { Icon } from '@/components/icons/Icon';
 import { Sheet } from '@/components/overlays/Sheet';
@@ -44,7 +45,7 @@ export function AddNoteOptions({ order, isOpen, onClose }: AddNoteOptionsProps) 
       <NoteField text={note.text} onChange={(text) => setNote({ ...note, text })} />
       {recipients.map(({ name, label }) => (
         <View key={name} style={styles.recipient}>
-          <Pressable
+          <PressableChoice
             role="checkbox"
             aria-label={label}
             aria-checked={note[name]}
@@ -55,7 +56,7 @@ export function AddNoteOptions({ order, isOpen, onClose }: AddNoteOptionsProps) 
               name={note[name] ? 'MaterialIcons/check-box' : 'MaterialIcons/check-box-outline-blank'}
               color={note[name] ? siteColors.blue500 : siteColors.darkGrey}
             />
-          </Pressable>
+          </PressableChoice>
           <QavText type={ORDER_DETAILS_CARD_VALUE} style={styles.label}>
             {label}
           </QavText>

@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { PressableChoice } from '@/components/buttons/PressableChoice';
 import { Shimmer } from '@/components/display/Shimmer';
 import { useCurrencyLabel } from '@/components/hooks/useCurrencyLabel';
 import { QavText } from '@/components/text/QavText';
@@ -24,7 +25,7 @@ export function TopMetrics({ data, timePeriod }: { data?: CompanyFigures; timePe
     <Block title="TOP 5 METRICS" link={data && { text: 'Full Metrics', onPress }}>
       <View style={styles.row}>
         {rankings.map(({ ranking, title }) => (
-          <Pressable
+          <PressableChoice
             key={ranking}
             role="radio"
             aria-checked={ranking === tabActive}
@@ -34,7 +35,7 @@ export function TopMetrics({ data, timePeriod }: { data?: CompanyFigures; timePe
             <QavText type={SUB_BODY_SEMI_BOLD} selectable={false} style={styles.label}>
               {title.toUpperCase()}
             </QavText>
-          </Pressable>
+          </PressableChoice>
         ))}
       </View>
       {data ? (

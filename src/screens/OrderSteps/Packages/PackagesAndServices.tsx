@@ -1,5 +1,6 @@
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { FooterButton } from '@/components/buttons/FooterButton';
+import { PressableChoice } from '@/components/buttons/PressableChoice';
 import { TextLink } from '@/components/buttons/TextLink';
 import { useCurrencyLabel } from '@/components/hooks/useCurrencyLabel';
 import { Icon } from '@/components/icons/Icon';
@@ -71,7 +72,7 @@ interface PackageCardProps {
 }
 
 const PackageCard = ({ name, isChosen, onPress }: PackageCardProps) => (
-  <Pressable
+  <PressableChoice
     role="radio"
     aria-checked={isChosen}
     onPress={onPress}
@@ -84,7 +85,7 @@ const PackageCard = ({ name, isChosen, onPress }: PackageCardProps) => (
     <QavText type={looks.ORDER_DETAILS_CARD_KEY} selectable={false} style={styles.shrinking}>
       {name}
     </QavText>
-  </Pressable>
+  </PressableChoice>
 );
 
 function ServiceCard(props: ServiceRow & { currencyLabel: string; onPress: () => void }) {
@@ -93,7 +94,7 @@ function ServiceCard(props: ServiceRow & { currencyLabel: string; onPress: () =>
   const box = isSelected ? 'MaterialIcons/check-box' : 'MaterialIcons/check-box-outline-blank';
   const hasBanknote = currencyLabel === '$' && service.name?.toLowerCase() === PAC_SERVICE_NAME.toLowerCase();
   return (
-    <Pressable
+    <PressableChoice
       role="checkbox"
       aria-checked={isOnOrder}
       disabled={isLocked}
@@ -121,7 +122,7 @@ function ServiceCard(props: ServiceRow & { currencyLabel: string; onPress: () =>
         )}
       </View>
       {hasBanknote && <Icon name="MaterialIcons/local-atm" color={siteColors.mediumGreen} />}
-    </Pressable>
+    </PressableChoice>
   );
 }
 

@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { StartAndEndTime } from '@/calendar/timeSlots/availableTimeSlots';
+import { PressableChoice } from '@/components/buttons/PressableChoice';
 import { PlainText } from '@/components/text/PlainText';
 import { SHORT_TIME_FORMAT_12_HOUR } from '@/foundation/format/dateFormats';
 import { siteColors } from '@/styles/appColors';
@@ -27,7 +28,7 @@ export function BookInspectionTimeCard({
   const times = timesOf(timeslot);
   const isSelected = selectedTimeSlot !== undefined && timesOf(selectedTimeSlot) === times;
   return (
-    <Pressable
+    <PressableChoice
       role="radio"
       aria-checked={isSelected}
       onPress={() => onPress(timeslot)}
@@ -40,7 +41,7 @@ export function BookInspectionTimeCard({
       <PlainText selectable={false} style={styles.times}>
         {times}
       </PlainText>
-    </Pressable>
+    </PressableChoice>
   );
 }
 

@@ -1,4 +1,5 @@
-import { Pressable, ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
+import { PressableChoice } from '@/components/buttons/PressableChoice';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
@@ -27,7 +28,7 @@ export function InspectorChips({ users, lookOf, action, onPress }: InspectorChip
         const look = lookOf(intId);
         const { backgroundColor, color } = looks[look];
         return (
-          <Pressable
+          <PressableChoice
             key={intId}
             {...(action === 'switch'
               ? { role: 'checkbox', 'aria-checked': look !== 'off' }
@@ -41,7 +42,7 @@ export function InspectorChips({ users, lookOf, action, onPress }: InspectorChip
               {shortName}
             </QavText>
             {action === 'remove' && <Icon name="MaterialIcons/close" size={16} color={color} />}
-          </Pressable>
+          </PressableChoice>
         );
       })}
     </ScrollView>

@@ -1,6 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { PressableChoice } from '@/components/buttons/PressableChoice';
 import { WideButton } from '@/components/buttons/WideButton';
 import { LoadFailed } from '@/components/display/LoadFailed';
 import { Icon } from '@/components/icons/Icon';
@@ -117,7 +118,7 @@ function Row({ row, onPress }: { row: PickerRow; onPress: () => void }) {
   const isBlue = isOn && !isSaved;
   const hasColor = isUser && row.user.color !== '' && row.user.color.toLowerCase() !== NO_COLOR;
   return (
-    <Pressable
+    <PressableChoice
       role={isUser ? 'checkbox' : 'radio'}
       aria-label={name}
       aria-checked={isOn}
@@ -139,7 +140,7 @@ function Row({ row, onPress }: { row: PickerRow; onPress: () => void }) {
           color={isBlue ? siteColors.blue500 : siteColors.darkGrey}
         />
       )}
-    </Pressable>
+    </PressableChoice>
   );
 }
 
