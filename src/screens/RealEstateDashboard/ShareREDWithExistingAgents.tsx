@@ -19,8 +19,11 @@ export function ShareREDWithExistingAgents() {
   const [wanted, setWanted] = useState('');
   const [agent, setAgent] = useState<Person>();
   const [isOpen, setOpen] = useState(false);
+  const [isRead, setRead] = useState(false);
   // a sync may have brought others since the list was read
-  useFocusEffect(useCallback(() => void dispatch(fetchAgentsList()), [dispatch]));
+  useFocusEffect(
+    useCallback(() => void dispatch(fetchAgentsList()).finally(() => setRead(true)), [dispatch]),
+  );
 
   const sorted = useMemo(() => sortUsers(agents), [agents]);
   const found = useMemo(() => filterByName(sorted, wanted), [sorted, wanted]);
@@ -29,14 +32,16 @@ export function ShareREDWithExistingAgents() {
       <View style={styles.search}>
         <SearchBar onSearch={setWanted} placeholder="Search for agents (Min 3 characters)" />
       </View>
-      <SingleActionListItems
-        items={found}
-        actionLabel="share"
-        onPress={(chosen) => {
-          setAgent(chosen);
-          setOpen(true);
-        }}
-      />
+      {(isRead || agents.length > 0) && (
+        <SingleActionListItems
+          items={found}
+          actionLabel="share"
+          onPress={(chosen) => {
+            setAgent(chosen);
+            setOpen(true);
+          }}
+        />
+      )}
       {agent && <AgentSheet key={agent.id} agent={agent} isOpen={isOpen} onClose={() => setOpen(false)} />}
     </View>
   );
