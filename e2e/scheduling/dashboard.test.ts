@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { expectAccessible, pressChecked } from '../support/accessibility';
 import { type App, openApp } from '../support/app';
+import { phone } from '../support/browser';
 import { buttonOn, headingOn, textOn } from '../support/report';
 import { signInOn } from '../support/signIn';
 
@@ -91,6 +92,25 @@ test('the list shows each period, is narrowed by kind, and opens an order', asyn
   await page.goBack();
   await headingOn(page, 'Appointments').waitFor();
   await page.goBack();
+});
+
+test('who may not see fees gets the counts and shares, and no amount', async () => {
+  const context = await app.context.browser()!.newContext(phone);
+  const other = await context.newPage();
+  await other.goto(app.services.url);
+  await signInOn(other, 'office@example.com');
+  await other.getByRole('tab', { name: 'My Company' }).click();
+  const amounts = () =>
+    other
+      .getByText(/\$\d|^Revenue$/i)
+      .locator(seen)
+      .count();
+  await textOn(other, 'O. Hart').waitFor();
+  expect(await amounts()).toBe(0);
+  await buttonOn(other, 'Full Metrics').click();
+  await textOn(other, /^\d\. Olivia Hart/).waitFor();
+  expect(await amounts()).toBe(0);
+  await context.close();
 });
 
 test('a failed load says so in place of figures', async () => {

@@ -17,6 +17,7 @@ import { siteColors } from '@/styles/appColors';
 import { PeriodHeader } from './PeriodHeader';
 import { RankingLine, rankingColumns, rankings } from './RankingLine';
 import { Summary } from './Summary';
+import { useHidesAmounts } from './useHidesAmounts';
 
 /** A period's figures with its whole rankings. */
 export function FullMetrics() {
@@ -56,6 +57,7 @@ function RankingList({
   data?: CompanyFigures;
 }) {
   const currencyLabel = useCurrencyLabel();
+  const hidesAmounts = useHidesAmounts();
   return (
     <>
       <View style={styles.headings}>
@@ -65,9 +67,11 @@ function RankingList({
         <QavText type={LABEL_REGULAR} style={rankingColumns.count}>
           # OF INSP.
         </QavText>
-        <QavText type={LABEL_REGULAR} style={rankingColumns.revenue}>
-          REVENUE
-        </QavText>
+        {!hidesAmounts && (
+          <QavText type={LABEL_REGULAR} style={rankingColumns.revenue}>
+            REVENUE
+          </QavText>
+        )}
       </View>
       {data ? (
         <FlashList

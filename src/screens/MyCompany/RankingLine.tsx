@@ -10,6 +10,7 @@ import {
 import { BODY_REGULAR, BODY_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { getInitials } from '@/foundation/format/formatters';
 import { siteColors } from '@/styles/appColors';
+import { useHidesAmounts } from './useHidesAmounts';
 
 export const rankings: readonly { ranking: Ranking; title: string; heading: string }[] = [
   { ranking: OWNER_STACK_TYPE_INSPECTORS, title: 'Inspectors', heading: 'INSPECTOR' },
@@ -34,12 +35,17 @@ export function RankingLine({
 }: RankingLineProps) {
   const share = shareOf(revenue, whole);
   const percent = `${share.toFixed(2)}%`;
-  const amount = wholeAmount(revenue, currencyLabel);
+  const amount = useHidesAmounts() ? '' : wholeAmount(revenue, currencyLabel);
   const spoken = position
     ? [`${position}. ${name}`, percent, `${count} inspections`, amount]
     : [name, percent, amount];
   return (
-    <View accessible role="group" aria-label={spoken.join(', ')} style={position ? styles.full : undefined}>
+    <View
+      accessible
+      role="group"
+      aria-label={spoken.filter(Boolean).join(', ')}
+      style={position ? styles.full : undefined}
+    >
       {position ? <QavText type={BODY_SEMI_BOLD}>{`${position}. ${name}`}</QavText> : null}
       <View style={[styles.line, position ? styles.indented : undefined]}>
         {position ? null : (
@@ -58,9 +64,11 @@ export function RankingLine({
             {count}
           </QavText>
         ) : null}
-        <QavText type={BODY_SEMI_BOLD} style={position ? rankingColumns.revenue : styles.amount}>
-          {amount}
-        </QavText>
+        {amount ? (
+          <QavText type={BODY_SEMI_BOLD} style={position ? rankingColumns.revenue : styles.amount}>
+            {amount}
+          </QavText>
+        ) : null}
       </View>
     </View>
   );

@@ -6,6 +6,7 @@ import { wholeAmount } from '@/figures/amounts';
 import type { Totals } from '@/figures/ownerStats';
 import { SUB_BODY_REGULAR, SUB_TITLE } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
+import { useHidesAmounts } from './useHidesAmounts';
 
 export const figureText = (totals: Totals, field: keyof Totals, currencyLabel: string): string =>
   field === 'inspections' ? String(totals[field]) : wholeAmount(totals[field], currencyLabel);
@@ -19,10 +20,10 @@ const columns = [
 interface SummaryProps {
   /** Missing while they load. */
   totals?: Totals;
-  hidesAmounts?: boolean;
 }
 
-export function Summary({ totals, hidesAmounts }: SummaryProps) {
+export function Summary({ totals }: SummaryProps) {
+  const hidesAmounts = useHidesAmounts();
   const currencyLabel = useCurrencyLabel();
   return (
     <View role="group" aria-label="Summary" aria-busy={!totals} style={styles.row}>

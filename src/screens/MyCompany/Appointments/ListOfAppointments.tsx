@@ -13,11 +13,11 @@ import { DATE_FORMAT } from '@/foundation/format/dateFormats';
 import type { Moment } from '@/foundation/format/dates';
 import { groupByDay } from '@/foundation/format/dayGroups';
 import { useStackParams } from '@/navigation/stackParams';
-import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
 import { siteColors } from '@/styles/appColors';
 import { PeriodChipRow } from '../PeriodChipRow';
 import { PeriodHeader } from '../PeriodHeader';
 import { Summary } from '../Summary';
+import { useHidesAmounts } from '../useHidesAmounts';
 import { AppointmentFilter } from './AppointmentFilter';
 import { AppointmentList } from './AppointmentList';
 import { useAppointments } from './useAppointments';
@@ -27,8 +27,7 @@ export function ListOfAppointments() {
   const { nameOfStat } = useStackParams<{ nameOfStat: string }>();
   const list = useAppointments(asPeriod(nameOfStat));
   const { answer, week } = list;
-  const denied = useDenyFeeVisibility();
-  const hidesAmounts = denied === 1 || denied === undefined;
+  const hidesAmounts = useHidesAmounts();
   return lightContentStatusBarScreen(
     <SafeAreaView edges={['left', 'right', 'bottom']} style={styles.page}>
       <PeriodHeader
@@ -46,7 +45,7 @@ export function ListOfAppointments() {
       </View>
       <View style={styles.summaryRow}>
         <View style={styles.summary}>
-          {(answer || !list.hasFailed) && <Summary totals={answer?.totals} hidesAmounts={hidesAmounts} />}
+          {(answer || !list.hasFailed) && <Summary totals={answer?.totals} />}
         </View>
         <AppointmentFilter applied={list.applied} onApply={list.apply} />
       </View>

@@ -9,6 +9,7 @@ import type { Period } from '@/figures/periods';
 import { SUB_BODY_REGULAR, SUB_BODY_SEMI_BOLD, SUB_TITLE } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
 import { figureText } from '../Summary';
+import { useHidesAmounts } from '../useHidesAmounts';
 import { Block } from './Block';
 
 const cards = [
@@ -20,10 +21,12 @@ const cards = [
 /** The period's figures beside those of the period before; a skeleton without `data`. */
 export function VsLast({ data, timePeriod }: { data?: CompanyFigures; timePeriod: Period }) {
   const currencyLabel = useCurrencyLabel();
+  const hidesAmounts = useHidesAmounts();
+  const shown = cards.filter(({ field }) => !hidesAmounts || field === 'inspections');
   return (
     <Block title={`VS. LAST ${timePeriod.toUpperCase()}`}>
       <View aria-busy={!data} style={styles.row}>
-        {cards.map(({ field, title }) =>
+        {shown.map(({ field, title }) =>
           data ? (
             <View key={field} role="group" aria-label={title} style={[styles.place, styles.card]}>
               <QavText type={SUB_BODY_REGULAR}>{title}</QavText>
