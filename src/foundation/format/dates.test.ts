@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { generatePHPDateToMoment, LONG_DATE_FORMAT } from './dateFormats';
+import { generatePHPDateToMoment, LAST_SYNC_DATE_FORMAT, LONG_DATE_FORMAT } from './dateFormats';
 import { dayjs } from './dates';
 
 it('writes every letter that a pattern may hold', () => {
@@ -17,7 +17,7 @@ it('writes every letter that a pattern may hold', () => {
     X: String(afternoon.unix()),
     'HH:mm zz': '14:05 ',
     'YYYY-MM-DDTHH:mm:ssZ': `2024-02-03T14:05:09${offset}`,
-    'ddd, MMM Do HH:mm A': 'Sat, Feb 3rd 14:05 PM',
+    [LAST_SYNC_DATE_FORMAT]: 'Sat, Feb 3rd 2:05 PM',
     'MMM, DD YYYY, hh:mma': 'Feb, 03 2024, 02:05pm',
   }))
     expect(afternoon.format(pattern), pattern).toBe(text);
