@@ -109,6 +109,23 @@ it('an edit is written as a whole or not at all, and waits once', async () => {
   expect(await rows('SELECT process FROM Sync')).toEqual([{ process: 'CREATE_ORDER' }]);
 });
 
+it('an edit changes the SMS flag of a known client only when it names one', async () => {
+  const client = { id: 'c', first: 'Nora', last: 'Quinn' };
+  await fillTable('Client', CLIENT_TABLE_STRUCTURE, [{ ...client, sendSMS: true }]);
+  const { id = '' } = (await createOrderOffline(request({ client }))) ?? {};
+  for (const [sendSMS, stored] of [
+    [undefined, 1],
+    ['No', 0],
+    [undefined, 0],
+    ['Yes', 1],
+    [false, 0],
+    [true, 1],
+  ] as const) {
+    await editOrderOffline({ ...request({ client: { ...client, sendSMS } }), orderUUID: id });
+    expect(await rows('SELECT sendSMS FROM Client'), String(sendSMS)).toEqual([{ sendSMS: stored }]);
+  }
+});
+
 it('an edit keeps what the user has not seen or not changed', async () => {
   const client = { id: 'c', first: 'Nora', last: 'Quinn', workPhone: '1', city: 'Salem' };
   await fillTable('Client', CLIENT_TABLE_STRUCTURE, [client]);
