@@ -14,6 +14,7 @@ import { useNow } from '@/components/hooks/useNow';
 import { useSwipe } from '@/components/hooks/useSwipe';
 import { WORKDAY_START_HR } from '@/foundation/constants/settingKeys';
 import { dayjs } from '@/foundation/format/dates';
+import { useIsShown } from '@/navigation/headers/TopTabs';
 import { settingNumber } from '@/screens/OrderSteps/Time/settingNumber';
 import type { CalendarDay } from '@/store/calendar/calendarDay';
 import { useCompanySettings } from '@/store/selectors';
@@ -68,14 +69,20 @@ function useScroller({ day, events }: Pick<CalendarDay, 'day' | 'events'>) {
   const scroller = useRef<ScrollViewInstance>(null);
   const workdayStart = settingNumber(useCompanySettings(), WORKDAY_START_HR, 0);
   const content = [day.format('YYYY-MM-DD'), ...events.map(({ id, top }) => `${id} ${top}`)].join();
+  const isShown = useIsShown();
+  const scrolledFor = useRef('');
   // biome-ignore lint/correctness/useExhaustiveDependencies: only other content moves the page
   useEffect(() => {
+    // A covered page has no height in the browser and cannot scroll.
+    if (!isShown || scrolledFor.current === content) return;
     const y = scrollTarget(events, day, dayjs(), workdayStart);
-    if (y === null) return;
     // once the boxes have their places
-    const timer = setTimeout(() => scroller.current?.scrollTo({ y, animated: true }), 10);
+    const timer = setTimeout(() => {
+      scrolledFor.current = content;
+      if (y !== null) scroller.current?.scrollTo({ y, animated: true });
+    }, 10);
     return () => clearTimeout(timer);
-  }, [content]);
+  }, [content, isShown]);
   return scroller;
 }
 
