@@ -1,9 +1,9 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { QavButton } from '@/components/buttons/QavButton';
+import { WideButton } from '@/components/buttons/WideButton';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
-import { LINK, ORDER_DETAILS_CARD_VALUE, SOLID, TITLE } from '@/foundation/constants/componentTypes';
+import { LINK, ORDER_DETAILS_CARD_VALUE, TITLE } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
 
 interface ConfirmationPageProps {
@@ -29,13 +29,9 @@ export const ConfirmationPage = ({ headline, text, onCalendar, link }: Confirmat
       ) : null}
     </ScrollView>
     <View style={styles.buttons}>
-      <QavButton type={SOLID} onPress={onCalendar} buttonStyle={styles.button}>
-        GO TO CALENDAR
-      </QavButton>
+      <WideButton text="GO TO CALENDAR" onPress={onCalendar} buttonStyle={styles.button} />
       {link && (
-        <QavButton type={LINK} onPress={link.onPress} buttonStyle={styles.button}>
-          {link.label}
-        </QavButton>
+        <WideButton text={link.label} type={LINK} onPress={link.onPress} buttonStyle={styles.button} />
       )}
     </View>
   </SafeAreaView>
@@ -46,5 +42,5 @@ const styles = StyleSheet.create({
   message: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 24 },
   text: { maxWidth: 480, textAlign: 'center' },
   buttons: { gap: 8, padding: 16 },
-  button: { width: '100%', maxWidth: 480, alignSelf: 'center' },
+  button: { maxWidth: 480, alignSelf: 'center' },
 });

@@ -1,13 +1,13 @@
 import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
-import { QavButton } from '@/components/buttons/QavButton';
 import { TitleCardList } from '@/components/buttons/TitleCard';
+import { WideButton } from '@/components/buttons/WideButton';
 import { BlankComponent } from '@/components/display/BlankComponent';
 import { LoadFailed } from '@/components/display/LoadFailed';
 import { useFetched } from '@/components/hooks/useFetched';
 import { Sheet } from '@/components/overlays/Sheet';
 import { QavText } from '@/components/text/QavText';
-import { BODY_REGULAR, SOLID, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
+import { BODY_REGULAR, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { toCents } from '@/foundation/format/cents';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { centsText } from '@/orders/documents/amounts';
@@ -113,14 +113,7 @@ function Content({
         </QavText>
       )}
       {input.method && (
-        <QavButton
-          type={SOLID}
-          disabled={isLocked}
-          buttonStyle={styles.button}
-          onPress={() => void sheet.submit(totalDue)}
-        >
-          Log Payment
-        </QavButton>
+        <WideButton text="Log Payment" disabled={isLocked} onPress={() => void sheet.submit(totalDue)} />
       )}
     </>
   );
@@ -129,5 +122,4 @@ function Content({
 const styles = StyleSheet.create({
   content: { gap: 16 },
   problem: { color: siteColors.darkRed, fontWeight: 'bold', textAlign: 'center' },
-  button: { width: '100%' },
 });

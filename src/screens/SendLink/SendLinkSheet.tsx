@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { CrossButton } from '@/components/buttons/CrossButton';
-import { QavButton } from '@/components/buttons/QavButton';
+import { WideButton } from '@/components/buttons/WideButton';
 import { OutcomeMessage } from '@/components/display/OutcomeMessage';
 import { SlideUpModal } from '@/components/overlays/SlideUpModal';
 import { QavText } from '@/components/text/QavText';
-import { ORDER_DETAILS_CARD_VALUE, SOLID, SUB_TITLE } from '@/foundation/constants/componentTypes';
+import { ORDER_DETAILS_CARD_VALUE, SUB_TITLE } from '@/foundation/constants/componentTypes';
 import type { Outcome } from '@/orders/outcome';
 import { siteColors } from '@/styles/appColors';
 import { sheetCorners } from '@/styles/sheetCorners';
@@ -69,9 +69,7 @@ export function SendLinkSheet({
           )}
           {send && !isSending && (
             <View style={styles.action}>
-              <QavButton type={SOLID} buttonStyle={styles.button} onPress={() => void start()}>
-                {label}
-              </QavButton>
+              <WideButton text={label} onPress={() => void start()} />
             </View>
           )}
         </View>
@@ -84,5 +82,4 @@ const styles = StyleSheet.create({
   head: { alignItems: 'flex-end', paddingTop: 12, paddingHorizontal: 16 },
   content: { minHeight: 200, gap: 8, paddingHorizontal: 20, paddingBottom: 32 },
   action: { height: 50, justifyContent: 'center', marginTop: 16 },
-  button: { width: '100%' },
 });

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PressableChoice } from '@/components/buttons/PressableChoice';
-import { QavButton } from '@/components/buttons/QavButton';
+import { WideButton } from '@/components/buttons/WideButton';
 import { Icon } from '@/components/icons/Icon';
 import { Sheet } from '@/components/overlays/Sheet';
 import { QavText } from '@/components/text/QavText';
 import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
-import { ORDER_DETAILS_CARD_VALUE, SOLID } from '@/foundation/constants/componentTypes';
+import { ORDER_DETAILS_CARD_VALUE } from '@/foundation/constants/componentTypes';
 import type { ShownOrder } from '@/orders/requests/officeOrderId';
 import { notices } from '@/platform/notices';
 import { addNote, type NewNote } from '@/store/orders/changes/orderNotes';
@@ -63,9 +63,7 @@ export function AddNoteOptions({ order, isOpen, onClose }: AddNoteOptionsProps) 
         </View>
       ))}
       <View style={styles.footer}>
-        <QavButton type={SOLID} buttonStyle={styles.button} onPress={() => void save()}>
-          Save
-        </QavButton>
+        <WideButton text="Save" onPress={() => void save()} />
       </View>
     </Sheet>
   );
@@ -82,5 +80,4 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderTopColor: siteColors.lighterGrey,
   },
-  button: { width: '100%' },
 });

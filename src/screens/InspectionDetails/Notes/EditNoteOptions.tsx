@@ -1,8 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { QavButton } from '@/components/buttons/QavButton';
+import { WideButton } from '@/components/buttons/WideButton';
 import { Sheet } from '@/components/overlays/Sheet';
-import { SOLID } from '@/foundation/constants/componentTypes';
 import type { InspectionNote } from '@/orders/details/inspectionDetail';
 import type { ShownOrder } from '@/orders/requests/officeOrderId';
 import { notices } from '@/platform/notices';
@@ -36,9 +35,7 @@ export function EditNoteOptions({ order, note, setNote }: EditNoteOptionsProps) 
     <Sheet title="Edit Note" isOpen={note !== undefined} onClose={close} share={0.7}>
       <NoteField text={text} onChange={setText} />
       <View style={styles.footer}>
-        <QavButton type={SOLID} buttonStyle={styles.button} onPress={() => void save()}>
-          {isChanged ? 'Update' : 'Save'}
-        </QavButton>
+        <WideButton text={isChanged ? 'Update' : 'Save'} onPress={() => void save()} />
       </View>
     </Sheet>
   );
@@ -46,5 +43,4 @@ export function EditNoteOptions({ order, note, setNote }: EditNoteOptionsProps) 
 
 const styles = StyleSheet.create({
   footer: { marginTop: 'auto' },
-  button: { width: '100%' },
 });

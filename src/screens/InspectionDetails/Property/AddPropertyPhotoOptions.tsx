@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
 import type { ButtonType } from '@/components/buttons/FilledButton';
-import { QavButton } from '@/components/buttons/QavButton';
+import { WideButton } from '@/components/buttons/WideButton';
 import { Sheet } from '@/components/overlays/Sheet';
 import { QavText } from '@/components/text/QavText';
 import { ORDER_DETAILS_CARD_KEY, OUTLINE, SOLID } from '@/foundation/constants/componentTypes';
@@ -103,9 +103,7 @@ function PropertyPhoto({ order, onClose }: Omit<AddPropertyPhotoOptionsProps, 'i
 
 const Action = ({ type, label, onPress }: { type: ButtonType; label: string; onPress: () => void }) => (
   <View style={styles.action}>
-    <QavButton type={type} buttonStyle={styles.button} onPress={onPress}>
-      {label}
-    </QavButton>
+    <WideButton text={label} type={type} onPress={onPress} />
   </View>
 );
 
@@ -123,5 +121,4 @@ const styles = StyleSheet.create({
   photo: { height: 280, aspectRatio: 1, alignSelf: 'center' },
   buttons: { flexDirection: 'row', gap: 12 },
   action: { flex: 1 },
-  button: { width: '100%' },
 });

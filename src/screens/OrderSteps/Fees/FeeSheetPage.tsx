@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { CrossButton } from '@/components/buttons/CrossButton';
 import type { ButtonProps } from '@/components/buttons/FilledButton';
-import { QavButtonWithMinimumWidth } from '@/components/buttons/QavButtonWithMinimumWidth';
+import { WideButton } from '@/components/buttons/WideButton';
 import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
 import { SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
@@ -36,14 +36,15 @@ export function FeeSheetPage({ title, onClose, children, footer }: FeeSheetPageP
 }
 
 export const SheetButton = (props: ButtonProps & { text: string }) => (
-  <QavButtonWithMinimumWidth {...props} containerStyle={styles.place} buttonStyle={styles.button} />
+  <View style={styles.place}>
+    <WideButton {...props} />
+  </View>
 );
 
 const styles = StyleSheet.create({
   head: { alignItems: 'flex-end', paddingHorizontal: 16 },
   body: { gap: 12, paddingHorizontal: 16, paddingBottom: 16 },
   place: { flex: 1 },
-  button: { height: 50, alignSelf: 'stretch' },
   title: { alignItems: 'center' },
   footer: {
     flexDirection: 'row',
