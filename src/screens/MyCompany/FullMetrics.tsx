@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { LoadFailed } from '@/components/display/LoadFailed';
+import { NothingFound } from '@/components/display/NothingFound';
 import { Shimmer } from '@/components/display/Shimmer';
 import { lightContentStatusBarScreen } from '@/components/display/statusBarScreens';
 import { useCurrencyLabel } from '@/components/hooks/useCurrencyLabel';
@@ -76,6 +77,7 @@ function RankingList({
       {data ? (
         <FlashList
           data={data.rankings[ranking]}
+          ListEmptyComponent={<NothingFound text="No record found" />}
           renderItem={({ item, index }) => (
             <RankingLine
               row={item}

@@ -2,6 +2,7 @@ import { FlashList } from '@shopify/flash-list';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { BlankComponent } from '@/components/display/BlankComponent';
 import { LoadFailed } from '@/components/display/LoadFailed';
+import { NothingFound } from '@/components/display/NothingFound';
 import { QAVChip } from '@/components/display/QAVChip';
 import { useFetched } from '@/components/hooks/useFetched';
 import { useNow } from '@/components/hooks/useNow';
@@ -53,11 +54,7 @@ function Queue({ order }: OrderPageProps) {
             />
           )}
           contentContainerStyle={styles.list}
-          ListEmptyComponent={
-            <QavText type={BODY_REGULAR} style={styles.empty}>
-              No email events found
-            </QavText>
-          }
+          ListEmptyComponent={<NothingFound text="No email events found" />}
         />
       )}
     </View>
@@ -125,7 +122,6 @@ function EmailCard({ event, clientUUID, onAct }: EmailCardProps) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: siteColors.statusUnscheduledBackground },
   list: { paddingHorizontal: 16, paddingBottom: 32 },
-  empty: { padding: 24, textAlign: 'center' },
   card: { gap: 12, marginBottom: 12, padding: 16, borderRadius: 10, backgroundColor: siteColors.white },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 4 },
   statusLine: { flexDirection: 'row', alignItems: 'center', gap: 8 },

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { BlankComponent } from '@/components/display/BlankComponent';
 import { LoadFailed } from '@/components/display/LoadFailed';
+import { NothingFound } from '@/components/display/NothingFound';
 import { useFetched } from '@/components/hooks/useFetched';
 import { SvgIcon } from '@/components/icons/SvgIcon';
 import { QavText } from '@/components/text/QavText';
@@ -55,9 +56,7 @@ function Reports({ order }: OrderPageProps) {
         {reports?.length === 0 && (
           <>
             <QavText type={LABEL_REGULAR_ITALIC}>No Report</QavText>
-            <QavText type={BODY_REGULAR} style={styles.empty}>
-              No record found
-            </QavText>
+            <NothingFound text="No record found" />
           </>
         )}
         {reports?.map((file) => (
@@ -107,7 +106,6 @@ const RowButton = ({ label, xml, onPress }: { label: string; xml: string; onPres
 );
 
 const styles = StyleSheet.create({
-  empty: { padding: 24, textAlign: 'center' },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

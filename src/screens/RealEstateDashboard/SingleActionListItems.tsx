@@ -1,5 +1,6 @@
 import { FlatList, StyleSheet, View } from 'react-native';
 import { QavButton } from '@/components/buttons/QavButton';
+import { NothingFound } from '@/components/display/NothingFound';
 import { QavText } from '@/components/text/QavText';
 import { ORDER_DETAILS_CARD_VALUE, OUTLINE } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
@@ -29,11 +30,7 @@ export const SingleActionListItems = <Item extends Named>({
     keyExtractor={({ id }) => id}
     getItemLayout={(_, index) => ({ length: ROW_HEIGHT, offset: ROW_HEIGHT * index, index })}
     keyboardShouldPersistTaps="handled"
-    ListEmptyComponent={
-      <QavText type={ORDER_DETAILS_CARD_VALUE} style={styles.empty}>
-        No record found.
-      </QavText>
-    }
+    ListEmptyComponent={<NothingFound text="No record found." />}
     renderItem={({ item }) => {
       const names = [item.first ?? '', item.last ?? ''];
       return (
@@ -70,5 +67,4 @@ const styles = StyleSheet.create({
   name: { flex: 1 },
   action: { width: 90 },
   button: { width: '100%', height: 40 },
-  empty: { padding: 32, textAlign: 'center', color: siteColors.darkGrey },
 });

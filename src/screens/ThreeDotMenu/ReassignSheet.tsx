@@ -1,6 +1,7 @@
 import { type RefObject, useMemo, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { CrossButton } from '@/components/buttons/CrossButton';
+import { NothingFound } from '@/components/display/NothingFound';
 import { AddSvg } from '@/components/icons/AddSvg';
 import { SvgIcon } from '@/components/icons/SvgIcon';
 import { SearchBar } from '@/components/inputs/SearchBar';
@@ -82,11 +83,7 @@ function Inspectors({ order, onChoose }: InspectorsProps) {
             </Pressable>
           );
         })}
-        {found.length === 0 && (
-          <QavText type={BODY_REGULAR} style={styles.nobody}>
-            No record found.
-          </QavText>
-        )}
+        {found.length === 0 && <NothingFound text="No record found." />}
       </ScrollView>
     </>
   );
@@ -114,5 +111,4 @@ const styles = StyleSheet.create({
   },
   pressed: { backgroundColor: siteColors.lighterBlue },
   name: { flex: 1, fontSize: 16 },
-  nobody: { marginTop: 24, textAlign: 'center' },
 });

@@ -2,16 +2,12 @@ import { useNavigation } from '@react-navigation/native';
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { NothingFound } from '@/components/display/NothingFound';
 import { useCurrencyLabel } from '@/components/hooks/useCurrencyLabel';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
 import type { AppointmentRow } from '@/figures/ownerStats';
-import {
-  BODY_BOLD,
-  BODY_REGULAR,
-  BODY_SEMI_BOLD,
-  LABEL_SEMI_BOLD,
-} from '@/foundation/constants/componentTypes';
+import { BODY_REGULAR, BODY_SEMI_BOLD, LABEL_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { DATE_FORMAT, TIME_FORMAT_HH_MM } from '@/foundation/format/dateFormats';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import { dayTitle, groupByDay } from '@/foundation/format/dayGroups';
@@ -58,12 +54,7 @@ export function AppointmentList({ appointments, selectedDay, hidesAmounts }: App
       }),
     );
 
-  if (items.length === 0)
-    return (
-      <QavText role="status" type={BODY_BOLD} style={styles.empty}>
-        No record found
-      </QavText>
-    );
+  if (items.length === 0) return <NothingFound text="No record found" />;
   const selected = selectedDay?.format(DATE_FORMAT);
   return (
     <FlashList
@@ -134,7 +125,6 @@ const Cell = ({ text, isPlain, style }: { text: string; isPlain?: boolean; style
 );
 
 const styles = StyleSheet.create({
-  empty: { padding: 32, textAlign: 'center' },
   day: {
     paddingHorizontal: 16,
     paddingVertical: 8,

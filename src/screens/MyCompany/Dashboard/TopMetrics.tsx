@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PressableChoice } from '@/components/buttons/PressableChoice';
+import { NothingFound } from '@/components/display/NothingFound';
 import { Shimmer } from '@/components/display/Shimmer';
 import { useCurrencyLabel } from '@/components/hooks/useCurrencyLabel';
 import { QavText } from '@/components/text/QavText';
@@ -46,6 +47,7 @@ export function TopMetrics({ data, timePeriod }: { data?: CompanyFigures; timePe
       ) : (
         <Shimmer />
       )}
+      {data?.rankings[tabActive].length === 0 && <NothingFound text="No record found" />}
     </Block>
   );
 }

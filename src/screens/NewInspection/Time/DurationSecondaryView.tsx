@@ -2,9 +2,10 @@ import { FlashList } from '@shopify/flash-list';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Titled } from '@/components/buttons/TitleCard';
+import { NothingFound } from '@/components/display/NothingFound';
 import { SearchBar } from '@/components/inputs/SearchBar';
 import { QavText } from '@/components/text/QavText';
-import { BODY_REGULAR, TITLE } from '@/foundation/constants/componentTypes';
+import { TITLE } from '@/foundation/constants/componentTypes';
 import { ChoiceRow } from '@/screens/OrderSteps/ChoiceRow';
 
 interface DurationSecondaryViewProps {
@@ -35,11 +36,7 @@ export function DurationSecondaryView({
         extraData={chosenId}
         keyboardShouldPersistTaps="handled"
         maintainVisibleContentPosition={{ disabled: true }}
-        ListEmptyComponent={
-          <QavText type={BODY_REGULAR} style={styles.nobody}>
-            No record found
-          </QavText>
-        }
+        ListEmptyComponent={<NothingFound text="No record found" />}
         renderItem={({ item }) => (
           <ChoiceRow title={item.title} isChosen={item.id === chosenId} onPress={() => onSelect(item.id)} />
         )}
@@ -51,5 +48,4 @@ export function DurationSecondaryView({
 const styles = StyleSheet.create({
   page: { flex: 1, gap: 12, paddingTop: 8, paddingHorizontal: 16 },
   bar: { marginVertical: 0 },
-  nobody: { marginTop: 24, textAlign: 'center' },
 });

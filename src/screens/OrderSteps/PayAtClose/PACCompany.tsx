@@ -3,6 +3,7 @@ import { FlatList, ScrollView, StyleSheet, View } from 'react-native';
 import { FooterButton } from '@/components/buttons/FooterButton';
 import { QavButtonWithMinimumWidth } from '@/components/buttons/QavButtonWithMinimumWidth';
 import { TextLink } from '@/components/buttons/TextLink';
+import { NothingFound } from '@/components/display/NothingFound';
 import { SearchBar } from '@/components/inputs/SearchBar';
 import { QavText } from '@/components/text/QavText';
 import * as looks from '@/foundation/constants/componentTypes';
@@ -87,11 +88,7 @@ export function PACCompany(props: OrderStepProps) {
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={[stepStyles.content, styles.list]}
           ListHeaderComponent={head}
-          ListEmptyComponent={
-            <QavText type={looks.ORDER_DETAILS_CARD_VALUE} style={styles.empty}>
-              No record found.
-            </QavText>
-          }
+          ListEmptyComponent={<NothingFound text="No record found." />}
           renderItem={({ item }) => (
             <View style={styles.row}>
               <QavText type={looks.ORDER_DETAILS_CARD_VALUE} style={styles.name}>
@@ -132,5 +129,4 @@ const styles = StyleSheet.create({
     borderBottomColor: siteColors.lightGrey,
   },
   name: { flex: 1 },
-  empty: { padding: 32, textAlign: 'center', color: siteColors.darkGrey },
 });

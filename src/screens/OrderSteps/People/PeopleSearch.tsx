@@ -1,11 +1,12 @@
 import { FlashList } from '@shopify/flash-list';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { NothingFound } from '@/components/display/NothingFound';
 import { AddSvg } from '@/components/icons/AddSvg';
 import { Icon } from '@/components/icons/Icon';
 import { SearchBar } from '@/components/inputs/SearchBar';
 import { QavText } from '@/components/text/QavText';
-import { BODY_REGULAR, ORDER_DETAILS_CARD_VALUE } from '@/foundation/constants/componentTypes';
+import { ORDER_DETAILS_CARD_VALUE } from '@/foundation/constants/componentTypes';
 import type { ChosenUser } from '@/orders/drafts/drafts';
 import { filterByName } from '@/people/filterByName';
 import { siteColors } from '@/styles/appColors';
@@ -53,11 +54,7 @@ export function PeopleSearch<Somebody extends ChosenUser>({
   );
 }
 
-const NoRecord = () => (
-  <QavText type={BODY_REGULAR} style={styles.nobody}>
-    No record found.
-  </QavText>
-);
+const NoRecord = () => <NothingFound text="No record found." />;
 
 export const PersonRow = ({
   name,
@@ -98,5 +95,4 @@ const styles = StyleSheet.create({
     borderBottomColor: siteColors.borderGreyE9,
   },
   pressed: { backgroundColor: siteColors.lighterBlue },
-  nobody: { marginTop: 24, textAlign: 'center' },
 });

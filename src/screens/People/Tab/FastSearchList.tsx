@@ -3,12 +3,9 @@ import { useState } from 'react';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
 import { BlankComponent } from '@/components/display/BlankComponent';
 import { LoadFailed } from '@/components/display/LoadFailed';
+import { NothingFound } from '@/components/display/NothingFound';
 import { QavText } from '@/components/text/QavText';
-import {
-  BODY_SEMI_BOLD,
-  ORDER_DETAILS_CARD_VALUE,
-  SUB_BODY_REGULAR,
-} from '@/foundation/constants/componentTypes';
+import { BODY_SEMI_BOLD, SUB_BODY_REGULAR } from '@/foundation/constants/componentTypes';
 import { useIsShown } from '@/navigation/headers/TopTabs';
 import { getAgentPhotoUrl, type PeopleSearchRecord, shownPeople } from '@/people/peopleSearch';
 import { siteColors } from '@/styles/appColors';
@@ -47,9 +44,7 @@ export function FastSearchList({
       {isLoading && <BlankComponent />}
       {hasFailed && <LoadFailed onRetry={retry} />}
       {people.length === 0 && !isLoading && !isRefreshing && !hasFailed && (
-        <QavText role="status" type={ORDER_DETAILS_CARD_VALUE} style={styles.nobody}>
-          No records found
-        </QavText>
+        <NothingFound text="No records found" />
       )}
     </View>
   );
@@ -111,7 +106,6 @@ const styles = StyleSheet.create({
   list: { flex: 1, backgroundColor: siteColors.lightGrey },
   // The last row must scroll clear of the floating button.
   footer: { paddingBottom: 96 },
-  nobody: { marginTop: 48, color: siteColors.darkerGrey, textAlign: 'center' },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
