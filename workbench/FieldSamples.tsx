@@ -8,7 +8,6 @@ import { TextField } from '@/components/inputs/TextField';
 import { QavText } from '@/components/text/QavText';
 import { notices } from '@/platform/notices';
 import { classes } from '@/styles/classes';
-import { svgIcons } from '@/styles/icons';
 import { Group } from './Group';
 
 export function FieldSamples() {
@@ -27,13 +26,7 @@ export function FieldSamples() {
   const isMissing = email !== '' && !email.includes('@');
   return (
     <Group title="Fields">
-      <TextField
-        label="Email"
-        keyboardType="email-address"
-        defaultValue={email}
-        onChange={setEmail}
-        errorMessage={isMissing ? 'Please enter a valid email address.' : ''}
-      />
+      <TextField label="Email" keyboardType="email-address" defaultValue={email} onChange={setEmail} />
       {isMissing && <QavText style={classes.errorMessage}>Please enter a valid email address.</QavText>}
       <TextField label="Company key" defaultValue="acme" disabled onChange={() => {}} />
       <TextField isFocused label="First Name" defaultValue={name} onChange={setName} />
@@ -58,7 +51,6 @@ export function FieldSamples() {
         text="Ohio"
         disableTouch
         rightIcon
-        rightIconSize={24}
         onClick={() => notices.toast('State', 'short')}
       />
       <CustomMaskInputText
@@ -67,7 +59,6 @@ export function FieldSamples() {
         mask={phoneMask}
         onChangeText={setFax}
         inputRef={faxInput}
-        rightSVG={svgIcons.arrowKeyDown}
       />
       <CustomMaskInputText
         label="Sale Price"
@@ -78,7 +69,7 @@ export function FieldSamples() {
         keyboardType="numeric"
         inputRef={priceInput}
       />
-      <SearchBar placeholder="Search for inspectors (Min 3 characters)" onSearch={setFound} backgroundColor />
+      <SearchBar placeholder="Search for inspectors (Min 3 characters)" onSearch={setFound} />
       <QavText>{`Searching for: ${found}`}</QavText>
     </Group>
   );

@@ -132,6 +132,14 @@ test('photos and a video taken offline outlast a reload, reach the service and s
   await other.goBack();
   await buttonOn(other, 'Camera').click();
   await other.getByRole('alert').getByText('The camera may not be used.').waitFor();
+
+  // The published report shows the file that the phone has sent.
+  await other.goto(`${app.services.url}/report/?guid=${guidOf(ORDER)}`);
+  const published = other.getByRole('img', { name: 'Rusty valve' }).first();
+  await published.scrollIntoViewIfNeeded();
+  await expect
+    .poll(() => published.evaluate((picture: HTMLImageElement) => picture.naturalWidth))
+    .toBeGreaterThan(0);
   await other.close();
 }, 240_000);
 

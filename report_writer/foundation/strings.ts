@@ -6,14 +6,12 @@ export const Strings = {
   CAM_FLASH_MODE: 'CAM_FLASH_MODE',
   USER_DATA_ID: 'USER_DATA_ID',
   WORKING_GUID: 'WORKING_GUID',
-  IS_HIP_TEMPLATE: 'IS_HIP_TEMPLATE',
   /** The sealed token of the report writer's service. */
   ACCESS_TOKEN: 'accessToken',
   /** The company whose data the report writer holds: the last token exchange's input, without its tokens. */
   USER_DATA: 'rwQAVuserData',
 
   Scheduled: 'Scheduled',
-  InProgress: 'In-Progress',
   Draft: 'Draft',
   ASSIGNED_ROLES: 'ASSIGNED ROLES',
 } as const;

@@ -38,7 +38,6 @@ export const settings = {
   supportEmail: given(process.env.EXPO_PUBLIC_SUPPORT_EMAIL),
 
   secondTestCompany: given(process.env.EXPO_PUBLIC_SECOND_TEST_COMPANY),
-  reportWriterParentToken: given(process.env.EXPO_PUBLIC_REPORT_WRITER_PARENT_TOKEN),
   soundTracks: [
     given(process.env.EXPO_PUBLIC_SOUND_TRACK_1, `${services}/sounds/morning.wav`),
     given(process.env.EXPO_PUBLIC_SOUND_TRACK_2, `${services}/sounds/stroll.wav`),

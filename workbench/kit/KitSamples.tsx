@@ -57,7 +57,7 @@ export function KitSamples() {
       <TitleSingle name="Lines" />
       <StoredLines />
       <DividerMediumThick />
-      <Title name="Small parts" onPress={say('Chevron')} />
+      <Title name="Small parts" />
       <ButtonRow style={{ marginVertical: 0 }}>
         <PlainColorButton name="Saving" loading />
         <PlainColorButton name="Save" disabled />
@@ -79,7 +79,7 @@ export function KitSamples() {
         selectedItem={isOn}
         onClickSelectedItem={() => setOn(true)}
       />
-      <DropItem item="Safety" showFirstIcon selectedItem={!isOn} onClickSelectedItem={() => setOn(false)} />
+      <DropItem item="Safety" selectedItem={!isOn} onClickSelectedItem={() => setOn(false)} />
       <Divider />
       <View {...swipe} style={{ userSelect: 'none' }}>
         <NoDataWithDescription textValue="No comments yet." subText="Swipe sideways here." />

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { PlainText } from '@/components/text/PlainText';
 import { notices } from '@/platform/notices';
 import {
   MultiSelectDropDownWithTitle,
@@ -25,6 +26,8 @@ const PLAIN = NAMES.map((name, index) => ({ id: index + 1, name, is_pdf_template
 
 const fields = { labelField: 'name', valueField: 'id' } as const;
 const add = () => notices.toast('Add row pressed', 'short');
+
+const EditOptions = () => <PlainText>Edit options</PlainText>;
 
 export function ListSamples() {
   const [tags, setTags] = useState([1, 2, 3]);
@@ -85,7 +88,7 @@ export function ListSamples() {
           setOneTime(text);
         }}
         showAddOption
-        addNewText="Edit options"
+        AddNewButton={EditOptions}
         addNewButtonPress={add}
       />
     </View>

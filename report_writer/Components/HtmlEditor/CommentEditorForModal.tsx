@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Fonts, Theme } from '../../Assets/theme';
 import type { Place } from '../../document/find';
 import { useDocument } from '../../store/hooks';
@@ -15,7 +15,6 @@ interface CommentEditorForModalProps extends TextProps {
   hasError?: boolean;
   /** Offers generated comments for the line `at`, where the company has them. */
   helper?: { at: Place; title: string; onTitle(title: string): void };
-  style?: StyleProp<ViewStyle>;
 }
 
 /** The editor as one field of a form, without margins. With `fields` it also puts in new ones. */
@@ -23,13 +22,12 @@ export function CommentEditorForModal({
   headerTitle,
   hasError,
   helper,
-  style,
   ...rest
 }: CommentEditorForModalProps) {
   const editor = useRef<EditorPageHandle>(null);
   const hasHelper = useDocument((report) => report.is_comment_helper_enable === 1);
   return (
-    <View role="group" aria-label={headerTitle} style={style}>
+    <View role="group" aria-label={headerTitle}>
       <TitleSingle
         name={headerTitle}
         customStyle={styles.heading}

@@ -2,9 +2,9 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { Theme } from '../../Assets/theme';
 
 /** A veil with a spinner over the whole of its parent. */
-export const FullScreenLoader = ({ color = Theme.SECONDARY_BLUE }: { color?: string }) => (
+export const FullScreenLoader = () => (
   <View style={[StyleSheet.absoluteFill, styles.veil]}>
-    <ActivityIndicator aria-label="Loading" size="large" color={color} />
+    <ActivityIndicator aria-label="Loading" size="large" color={Theme.SECONDARY_BLUE} />
   </View>
 );
 

@@ -7,9 +7,7 @@ interface DividerProps {
 
 export const Divider = ({ customStyle }: DividerProps) => <View style={[styles.rule, customStyle]} />;
 
-export const DividerMediumThick = ({ customStyle }: DividerProps) => (
-  <View style={[styles.band, customStyle]} />
-);
+export const DividerMediumThick = () => <View style={styles.band} />;
 
 const styles = StyleSheet.create({
   rule: { height: 1, marginVertical: 15, backgroundColor: Theme.LIGHT_GREY },

@@ -7,11 +7,8 @@ import { Touchable } from '../buttons/Touchable';
 
 interface DropItemProps {
   item: ReactNode;
-  index?: number;
-  onClickSelectedItem: (index: number) => void;
+  onClickSelectedItem: () => void;
   selectedItem?: boolean;
-  /** A flag before the text. */
-  showFirstIcon?: boolean;
   /** A template's `is_pdf_template`. */
   pdfTemplate?: number;
   customStyle?: StyleProp<ViewStyle>;
@@ -20,25 +17,18 @@ interface DropItemProps {
 /** A row of a picker, ticked while it is chosen. */
 export const DropItem = ({
   item,
-  index = 0,
   onClickSelectedItem,
   selectedItem = false,
-  showFirstIcon,
   pdfTemplate,
   customStyle,
 }: DropItemProps) => (
   <Touchable
     role="checkbox"
     aria-checked={selectedItem}
-    onPress={() => onClickSelectedItem(index)}
+    onPress={onClickSelectedItem}
     style={[styles.row, customStyle, selectedItem ? styles.chosen : styles.open]}
   >
     {pdfTemplate === 1 && <Icon name="MaterialIcons/picture-as-pdf" size={15} color={Theme.DARK_GREY} />}
-    {showFirstIcon && (
-      <View style={styles.flag}>
-        <Icon name="MaterialIcons/flag" size={15} color={Theme.White} />
-      </View>
-    )}
     {typeof item === 'string' ? (
       <PlainText style={styles.text}>{item}</PlainText>
     ) : (
@@ -63,14 +53,6 @@ const styles = StyleSheet.create({
   },
   chosen: { borderColor: Theme.SECONDARY_BLUE, backgroundColor: Theme.LIGHT_BLUE },
   open: { borderColor: Theme.LIGHT_GREY, backgroundColor: Theme.White },
-  flag: {
-    width: 28,
-    height: 26,
-    borderRadius: 3,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: Theme.color_primary_2,
-  },
   content: { flex: 1 },
   text: { flex: 1, fontSize: 17, color: Theme.DARKEST_GREY },
 });

@@ -10,20 +10,13 @@ interface SearchBoxProps {
   /** The magnifier was pressed, or editing has ended. */
   onpressSearchIcon?: () => void;
   customStyle?: StyleProp<ViewStyle>;
-  customInnerStyle?: StyleProp<ViewStyle>;
 }
 
-export function SearchBox({
-  value = '',
-  onChangeText,
-  onpressSearchIcon,
-  customStyle,
-  customInnerStyle,
-}: SearchBoxProps) {
+export function SearchBox({ value = '', onChangeText, onpressSearchIcon, customStyle }: SearchBoxProps) {
   const focus = useFieldFocus();
   return (
     <View style={[styles.band, customStyle]}>
-      <View style={[styles.pill, focus.isFocused && styles.focused, customInnerStyle]}>
+      <View style={[styles.pill, focus.isFocused && styles.focused]}>
         <IconButton
           icon="MaterialIcons/search"
           label="Start search"

@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Platform, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { inputStyles } from '@/components/inputs/inputStyles';
 import { type InputHandle, QavInput, type QavInputProps } from '@/components/inputs/QavInput';
@@ -14,7 +14,6 @@ interface TextInputWithLabelProps
   errorMsg?: string;
   /** Inside the box, after the text. */
   right?: ReactNode;
-  inputRef?: Ref<InputHandle>;
   style?: StyleProp<ViewStyle>;
   labelStyle?: StyleProp<TextStyle>;
   /** Of the field's box; a `minHeight` makes it a text area. */
@@ -29,7 +28,6 @@ export function TextInputWithLabel({
   onBlur,
   errorMsg,
   right,
-  inputRef,
   style,
   labelStyle,
   inputViewStyle,
@@ -40,7 +38,6 @@ export function TextInputWithLabel({
 }: TextInputWithLabelProps) {
   const [isFocused, setFocused] = useState(false);
   const input = useFirstFocus(autoFocus);
-  useImperativeHandle(inputRef, () => input.current as InputHandle);
   return (
     <View style={style}>
       {label ? <PlainText style={[styles.label, labelStyle]}>{label}</PlainText> : null}

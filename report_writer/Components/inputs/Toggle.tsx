@@ -10,7 +10,6 @@ interface ToggleProps {
   value: boolean;
   /** The switch moves only when `value` changes. */
   onValueChange: (value: boolean) => void;
-  disabled?: boolean;
   /** Of the track while it is on. */
   color?: string;
   /** Drawn on the thumb. */
@@ -18,21 +17,13 @@ interface ToggleProps {
 }
 
 /** A switch that looks the same on every platform. */
-export const Toggle = ({
-  label,
-  value,
-  onValueChange,
-  disabled,
-  color = Theme.SECONDARY_BLUE,
-  icon,
-}: ToggleProps) => (
+export const Toggle = ({ label, value, onValueChange, color = Theme.SECONDARY_BLUE, icon }: ToggleProps) => (
   <Touchable
     role="switch"
     aria-label={label}
     aria-checked={value}
-    disabled={disabled}
     onPress={() => onValueChange(!value)}
-    style={[styles.area, disabled && styles.disabled]}
+    style={styles.area}
   >
     <View style={[styles.track, value && { alignItems: 'flex-end', backgroundColor: color }]}>
       <View style={[styles.thumb, value && { backgroundColor: Theme.White }]}>
@@ -44,7 +35,6 @@ export const Toggle = ({
 
 const styles = StyleSheet.create({
   area: { width: 52, height: 44, alignItems: 'center', justifyContent: 'center' },
-  disabled: { opacity: 0.5 },
   track: {
     width: 44,
     padding: 2,

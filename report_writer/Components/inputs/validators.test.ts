@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { findSameItemExistValue, IsValidEmail, IsValidNumber, IsYouTubeUrl, isURL } from './validators';
+import { IsValidEmail, IsValidNumber, IsYouTubeUrl, isURL } from './validators';
 
 test.each([
   { check: IsValidEmail, yes: ['.a@b.co', '"a b"@[1.2.3.4]'], no: ['a b@c.de', 'a@b.c', 'a@b.c0m'] },
@@ -8,13 +8,4 @@ test.each([
   { check: isURL, yes: ['roof', 'HTTP://example.org', 'http://a b'], no: ['https://example.org:80/a?b=1#c'] },
 ])('$check.name', ({ check, yes, no }) => {
   expect([...yes, ...no].filter((text) => check(text))).toEqual(yes);
-});
-
-test('a name is taken whatever its case, unless its entry is deleted', () => {
-  const options = [{ value: 'Slate' }, { value: 'Tin', is_deleted: 1 }, { value: '' }, {}];
-  expect(['SLATE', 'Tin', ''].map((name) => findSameItemExistValue(name, options))).toEqual([
-    true,
-    false,
-    false,
-  ]);
 });

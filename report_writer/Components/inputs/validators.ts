@@ -12,19 +12,3 @@ const ADDRESS =
   /^https?:\/\/(([a-z\d]([a-z\d-]*[a-z\d])?\.)+[a-z]{2,}|\d{1,3}(\.\d{1,3}){3})(:\d+)?(\/[\w%.~+-]*)*(\?[\w;&%.~+=-]*)?(#[\w-]*)?$/i;
 /** Despite its name: false for a well-formed web address, true for any other text. */
 export const isURL = (text: string): boolean => !(/^https?:\/\//.test(text) && ADDRESS.test(text));
-
-const hasEntryNamed =
-  <Field extends string>(field: Field) =>
-  (name: string, entries: readonly ({ [Key in Field]?: unknown } & { is_deleted?: unknown })[]): boolean =>
-    entries.some((entry) => {
-      const text: unknown = entry[field];
-      return (
-        entry.is_deleted !== 1 &&
-        typeof text === 'string' &&
-        text !== '' &&
-        text.toUpperCase() === name.toUpperCase()
-      );
-    });
-
-/** The same for `value`. */
-export const findSameItemExistValue = hasEntryNamed('value');

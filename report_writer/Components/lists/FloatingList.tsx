@@ -102,7 +102,6 @@ export function FloatingList<Item, Key extends keyof Item>(props: FloatingListPr
             id={panelId}
             name={name}
             place={place}
-            keepsAddRow={holdsInput}
             onPick={(item) => {
               if (props.closesOn(item)) close();
               props.onPick(item);

@@ -15,15 +15,12 @@ export interface PanelOptions<Item, Key extends keyof Item> extends ItemFields<I
   /** One line; the row around it takes the press. */
   renderItem?: (item: Item, isSelected: boolean) => ReactNode;
   showAddOption?: boolean;
-  /** The add row's text, or with `AddNewButton` its whole content. */
-  addOptionTitle?: string;
+  /** The add row's content. */
   AddNewButton?: () => ReactNode;
   onAddNewPress?: () => void;
 }
 
 interface ListPanelProps<Item, Key extends keyof Item> extends PanelOptions<Item, Key> {
-  /** Also when there is no row to show. */
-  keepsAddRow: boolean;
   place: PanelPlace;
   id: string;
   name: string;
@@ -87,13 +84,9 @@ export function ListPanel<Item, Key extends keyof Item>(props: ListPanelProps<It
           )}
         />
       )}
-      {props.showAddOption && (rows.length > 0 || props.keepsAddRow) && (
+      {props.showAddOption && AddNewButton && (
         <Touchable testID="add-row" onPress={props.onAddNewPress} style={[styles.row, styles.addRow]}>
-          {AddNewButton ? (
-            <AddNewButton />
-          ) : (
-            <PlainText style={styles.addText}>{props.addOptionTitle || '+ Add new'}</PlainText>
-          )}
+          <AddNewButton />
         </Touchable>
       )}
     </View>
@@ -161,7 +154,6 @@ const styles = StyleSheet.create({
   label: { flex: 1, fontSize: 16, color: Theme.BLACK },
   empty: { marginVertical: 14, fontSize: 15, textAlign: 'center', color: Theme.BLACK },
   addRow: { height: 52, borderTopWidth: 1, borderColor: Theme.LIGHT_GREY_BORDER },
-  addText: { fontSize: 15, color: Theme.PRIMARY_GREY },
   search: {
     height: 45,
     margin: 6,

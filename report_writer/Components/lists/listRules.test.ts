@@ -7,12 +7,11 @@ const rooms = [
   { name: 'Café', floor: 'Ground floor' },
   { floor: 'Attic' },
 ];
-const fields = { labelField: 'name', labelField2: 'floor', valueField: 'name' } as const;
+const fields = { labelField: 'name', valueField: 'name' } as const;
 
 test.each([
   ['covering mat', [0]],
   ['CAFE', [1]],
-  ['d fl', [1]],
   ['undefined', []],
   ['', [0, 1, 2]],
 ])('the search "%s" finds rows %j', (text, found) => {

@@ -3,22 +3,13 @@ import type { Box } from '../modals/useAnchor';
 /** Names the fields of an item that a list shows, searches and reports. */
 export interface ItemFields<Item, Key extends keyof Item = keyof Item> {
   labelField: keyof Item;
-  labelField2?: keyof Item;
   valueField: Key;
 }
 
-export const textOf = <Item>(item: Item, field: keyof Item | undefined): string =>
-  field === undefined ? '' : String(item[field] ?? '');
+export const textOf = <Item>(item: Item, field: keyof Item): string => String(item[field] ?? '');
 
-/** The second label comes first, unless `isSecondLast`. */
-export function labelOf<Item>(
-  item: Item,
-  { labelField, labelField2 }: ItemFields<Item>,
-  isSecondLast = false,
-): string {
-  const labels = [textOf(item, labelField2), textOf(item, labelField)].filter(Boolean);
-  return (isSecondLast ? labels.reverse() : labels).join(' ');
-}
+export const labelOf = <Item>(item: Item, { labelField }: ItemFields<Item>): string =>
+  textOf(item, labelField);
 
 const plain = (text: string) =>
   text
@@ -30,13 +21,11 @@ const plain = (text: string) =>
 export function filterRows<Item>(
   data: readonly Item[],
   text: string,
-  { labelField, labelField2 }: ItemFields<Item>,
+  fields: ItemFields<Item>,
 ): readonly Item[] {
   if (!text) return data;
   const sought = plain(text);
-  return data.filter((item) =>
-    [labelField, labelField2].some((field) => plain(textOf(item, field)).includes(sought)),
-  );
+  return data.filter((item) => plain(labelOf(item, fields)).includes(sought));
 }
 
 /** The selection after a press on `value`. `maxSelect` 1 replaces the choice; 0 or none sets no limit. */

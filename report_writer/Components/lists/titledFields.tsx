@@ -27,18 +27,12 @@ interface TitledProps<Item, Key extends keyof Item> extends ItemFields<Item, Key
   isDisabled?: boolean;
   /** Rows get a check box and a round swatch. */
   isFilterBytag?: boolean;
-  /** The chosen row's text is blue. */
-  isInline?: boolean;
-  /** In chips the second label comes last. */
-  isInspector?: boolean;
   showAddOption?: boolean;
-  addNewText?: string;
   AddNewButton?: () => ReactNode;
   addNewButtonPress?: () => void;
   labelStyle?: StyleProp<TextStyle>;
   customStyle?: StyleProp<ViewStyle>;
   customDropdownStyle?: StyleProp<ViewStyle>;
-  customSelectedTextStyle?: StyleProp<TextStyle>;
 }
 
 function looksOf(item: unknown) {
@@ -68,7 +62,7 @@ function Row<Item, Key extends keyof Item>({
           style={[styles.swatch, { backgroundColor: color, borderRadius: field.isFilterBytag ? 10 : 3 }]}
         />
       )}
-      <PlainText numberOfLines={1} style={[styles.rowText, field.isInline && isSelected && styles.blue]}>
+      <PlainText numberOfLines={1} style={styles.rowText}>
         {labelOf(item, field)}
       </PlainText>
       {isSelected && !field.isFilterBytag && (
@@ -83,7 +77,6 @@ const listOf = <Item, Key extends keyof Item>(
 ): MultiSelectProps<Item, Key> => ({
   data: field.data,
   labelField: field.labelField,
-  labelField2: field.labelField2,
   valueField: field.valueField,
   value: field.value,
   maxSelect: field.maxSelect,
@@ -92,7 +85,6 @@ const listOf = <Item, Key extends keyof Item>(
   search: field.search ?? true,
   disable: field.isDisabled,
   showAddOption: field.showAddOption,
-  addOptionTitle: field.addNewText,
   AddNewButton: field.AddNewButton,
   onAddNewPress: field.addNewButtonPress,
   style: field.customDropdownStyle,
@@ -120,9 +112,8 @@ export function MultiSelectDropDownWithTitle<Item, Key extends keyof Item>(field
     const { color } = looksOf(item);
     const isSingle = field.maxSelect === 1;
     const chip = {
-      text: labelOf(item, field, field.isInspector),
+      text: labelOf(item, field),
       disabled: field.isDisabled,
-      textStyle: field.customSelectedTextStyle,
     };
     return isSingle && !color ? (
       <ChosenText {...chip} />
@@ -176,7 +167,7 @@ export function MultiSelectDropDownWithTitleNarrative<Item, Key extends keyof It
         {...list}
         placeholder={field.placeholder || 'Select'}
         maxSelect={1}
-        style={[styles.narrative, list.style]}
+        style={styles.narrative}
         onChange={(selection, item) => {
           setTyped(undefined);
           list.onChange(selection, item);
@@ -188,9 +179,7 @@ export function MultiSelectDropDownWithTitleNarrative<Item, Key extends keyof It
           placeholderTextColor={Theme.LIGHT_TEXT}
           editable={!field.isDisabled}
           selectTextOnFocus={field.selectTextOnFocus}
-          value={
-            typed ?? (chosen ? labelOf(chosen, field, field.isInspector) : (field.dropDownCustomValue ?? ''))
-          }
+          value={typed ?? (chosen ? labelOf(chosen, field) : (field.dropDownCustomValue ?? ''))}
           onChangeText={(text) => {
             setTyped(text);
             field.saveOnetimeDropdownString?.(text);
@@ -219,7 +208,6 @@ const styles = StyleSheet.create({
   },
   swatch: { width: 20, height: 20, borderWidth: 0.5, borderColor: Theme.GREY },
   rowText: { flex: 1, fontSize: 17, color: Theme.DARKEST_GREY },
-  blue: { color: Theme.SECONDARY_BLUE },
   narrative: { borderRadius: 8 },
   input: {
     flex: 1,

@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
 import { PlainText } from '@/components/text/PlainText';
 import { Theme } from '../../Assets/theme';
@@ -8,14 +8,13 @@ interface AddMediaProps {
   name?: string;
   onItemClick: () => void;
   customStyle?: StyleProp<ViewStyle>;
-  textStyle?: StyleProp<TextStyle>;
 }
 
 /** The dashed tile in the place of a photo that is still to be taken. */
-export const AddMedia = ({ name = 'Add media', onItemClick, customStyle, textStyle }: AddMediaProps) => (
+export const AddMedia = ({ name = 'Add media', onItemClick, customStyle }: AddMediaProps) => (
   <Touchable aria-label={name || 'Add media'} onPress={onItemClick} style={[styles.tile, customStyle]}>
     <Icon name="MaterialIcons/add-circle-outline" color={Theme.SECONDARY_BLUE} />
-    <PlainText style={[styles.label, textStyle]}>{name}</PlainText>
+    <PlainText style={styles.label}>{name}</PlainText>
   </Touchable>
 );
 

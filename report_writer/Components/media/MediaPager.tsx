@@ -13,13 +13,12 @@ interface MediaPagerProps {
   items: readonly AnyMedia[];
   /** The page that shows first. */
   index: number;
-  onIndex?(index: number): void;
 }
 
 const ARROWS: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1 };
 
 /** Photos and videos on black, one a page: turned by a swipe, by its buttons and by the arrow keys. */
-export function MediaPager({ items, index, onIndex }: MediaPagerProps) {
+export function MediaPager({ items, index }: MediaPagerProps) {
   const frame = useRef<ComponentRef<typeof View>>(null);
   const list = useRef<FlatList<AnyMedia>>(null);
   const [size, setSize] = useState({ width: 0, height: 0 });
@@ -35,7 +34,6 @@ export function MediaPager({ items, index, onIndex }: MediaPagerProps) {
   const note = (place: number) => {
     if (place === page || !isPage(place)) return;
     setTurnedTo(place);
-    onIndex?.(place);
   };
   const turn = (by: number) => {
     if (!isPage(page + by)) return;

@@ -1,6 +1,6 @@
 import { NavigationContext } from '@react-navigation/native';
 import { type ReactNode, use, useEffect, useRef } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
 import { PlainText } from '@/components/text/PlainText';
 import { device } from '@/platform/device';
@@ -35,7 +35,6 @@ export interface HeadersProps {
   is_printable?: boolean | number;
   /** A control of the screen's own, after the switch. */
   right?: ReactNode;
-  style?: StyleProp<ViewStyle>;
 }
 
 const ICONS = [
@@ -47,7 +46,7 @@ const ICONS = [
 
 /** The title bar, which also covers the status bar. Most screens get it through `Page`. */
 export function Headers(props: HeadersProps) {
-  const { title, goBack, onPressDone, isDoneDisabled, flagsOf, is_printable = true, right, style } = props;
+  const { title, goBack, onPressDone, isDoneDisabled, flagsOf, is_printable = true, right } = props;
   const navigation = use(NavigationContext);
   const insets = useInsets();
   useOwnBackKey(goBack);
@@ -56,7 +55,6 @@ export function Headers(props: HeadersProps) {
       style={[
         styles.ground,
         { paddingTop: insets.top, paddingLeft: insets.left, paddingRight: insets.right },
-        style,
       ]}
     >
       <View style={styles.bar}>

@@ -16,7 +16,6 @@ interface PageProps extends Omit<HeadersProps, 'style'> {
   scroll?: boolean;
   /** Veils the body; the header stays usable. */
   loading?: boolean;
-  backgroundColor?: string;
   bodyStyle?: StyleProp<ViewStyle>;
 }
 
@@ -27,14 +26,13 @@ export function Page({
   footer,
   scroll = false,
   loading = false,
-  backgroundColor = Theme.White,
   bodyStyle,
   ...header
 }: PageProps) {
   const insets = useInsets();
   const keyboardHeight = useKeyboardHeight();
   return (
-    <View style={[styles.fill, { backgroundColor }]}>
+    <View style={[styles.fill, { backgroundColor: Theme.White }]}>
       <Headers {...header} />
       <View
         style={[

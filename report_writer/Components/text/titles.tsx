@@ -1,26 +1,16 @@
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { PlainText } from '@/components/text/PlainText';
 import { Fonts, Theme } from '../../Assets/theme';
-import { IconButton } from '../buttons/IconButton';
 
 interface TitleProps {
   name: string;
   numberOfLines?: number;
-  /** With it there is a chevron at the right, which calls it. */
-  onPress?: () => void;
   onPressText?: () => void;
   customStyle?: StyleProp<ViewStyle>;
   customTextStyle?: StyleProp<TextStyle>;
 }
 
-export const Title = ({
-  name,
-  numberOfLines,
-  onPress,
-  onPressText,
-  customStyle,
-  customTextStyle,
-}: TitleProps) => (
+export const Title = ({ name, numberOfLines, onPressText, customStyle, customTextStyle }: TitleProps) => (
   <View style={[styles.row, customStyle]}>
     <PlainText
       {...(onPressText ? { onPress: onPressText } : { role: 'heading' })}
@@ -29,15 +19,6 @@ export const Title = ({
     >
       {name}
     </PlainText>
-    {onPress && (
-      <IconButton
-        icon="MaterialIcons/chevron-right"
-        label={`Open ${name}`}
-        size={32}
-        color={Theme.MIDGREY}
-        onPress={onPress}
-      />
-    )}
   </View>
 );
 

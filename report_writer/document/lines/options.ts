@@ -31,11 +31,11 @@ export function optionsOf(control: InputControl | undefined, changes: readonly O
 /** Why `text` can't be an option. Without `options` (a renaming) it may repeat another. */
 export function optionRefusal(text: string, options?: Options): string | undefined {
   if (!text.trim()) return 'Please add a description';
-  return options && hasOption(options, text) ? 'This item is already there.' : undefined;
+  return options && findSameItemExistValue(text, options) ? 'This item is already there.' : undefined;
 }
 
 /** Ignores case, but not blanks. */
-export const hasOption = ({ values }: Options, text: string): boolean =>
+const findSameItemExistValue = (text: string, { values }: Options): boolean =>
   live(values).some(({ value }) => value?.toLowerCase() === text.toLowerCase());
 
 const withText = (data: string[], text: string) => (data.includes(text) ? data : [...data, text]);

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { PlainText } from '@/components/text/PlainText';
 import { siteColors } from '@/styles/appColors';
 import { PressableChoice } from './PressableChoice';
@@ -19,9 +19,6 @@ interface ButtonGroupProps {
   /** The id of the entry to select. */
   defaultSelect?: string;
   containerStyle?: StyleProp<ViewStyle>;
-  labelStyle?: StyleProp<TextStyle>;
-  selectedBackgroundColor?: string;
-  selectedBorderColor?: string;
   /** What screen readers call the choice. */
   'aria-label'?: string;
 }
@@ -32,9 +29,6 @@ export function ButtonGroup({
   onPress,
   defaultSelect = '',
   containerStyle,
-  labelStyle,
-  selectedBackgroundColor = siteColors.veryLightBlue,
-  selectedBorderColor = siteColors.blue500,
   ...names
 }: ButtonGroupProps) {
   const [entries] = useState(buttons);
@@ -61,11 +55,11 @@ export function ButtonGroup({
               { borderColor },
               index === 0 && styles.first,
               index === entries.length - 1 && styles.last,
-              isChosen && { backgroundColor: selectedBackgroundColor, borderColor: selectedBorderColor },
+              isChosen && { backgroundColor: siteColors.veryLightBlue, borderColor: siteColors.blue500 },
               containerStyle,
             ]}
           >
-            <PlainText selectable={false} style={[styles.label, labelStyle]}>
+            <PlainText selectable={false} style={styles.label}>
               {label}
             </PlainText>
           </PressableChoice>

@@ -1,24 +1,16 @@
-import { Pressable, type StyleProp, type TextStyle } from 'react-native';
+import { Pressable } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
 import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
 import { siteColors } from '@/styles/appColors';
 
 interface CrossButtonProps {
   onPress?: () => void;
-  color?: string;
   iconSize?: number;
-  style?: StyleProp<TextStyle>;
   isDisabled?: boolean;
 }
 
 /** The small cross that closes a sheet or a screen. */
-export const CrossButton = ({
-  onPress,
-  color = siteColors.mediumGrey,
-  iconSize = 24,
-  style,
-  isDisabled = false,
-}: CrossButtonProps) => (
+export const CrossButton = ({ onPress, iconSize = 24, isDisabled = false }: CrossButtonProps) => (
   <Pressable
     role="button"
     aria-label="Close"
@@ -26,6 +18,6 @@ export const CrossButton = ({
     hitSlop={DEFAULT_ICON_HIT_SLOP}
     onPress={onPress}
   >
-    <Icon name="AntDesign/close" size={iconSize} color={color} style={style} />
+    <Icon name="AntDesign/close" size={iconSize} color={siteColors.mediumGrey} />
   </Pressable>
 );

@@ -1,4 +1,4 @@
-import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
 import { PlainText } from '@/components/text/PlainText';
 import { siteColors } from '@/styles/appColors';
@@ -8,16 +8,15 @@ interface FloatingButtonProps {
   onPress: () => void;
   /** For who can't see the page around it. */
   'aria-label'?: string;
-  style?: StyleProp<ViewStyle>;
 }
 
 /** Floats at the lower right of a page and adds something to what the page shows. */
-export const FloatingButton = ({ label, onPress, style, ...names }: FloatingButtonProps) => (
+export const FloatingButton = ({ label, onPress, ...names }: FloatingButtonProps) => (
   <Pressable
     {...names}
     role="button"
     onPress={onPress}
-    style={({ pressed }) => [styles.button, style, pressed && styles.pressed]}
+    style={({ pressed }) => [styles.button, pressed && styles.pressed]}
   >
     <Icon name="MaterialIcons/add" color={siteColors.white} />
     <PlainText selectable={false} style={styles.label}>

@@ -1,5 +1,5 @@
 import { use } from 'react';
-import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { QavText } from '@/components/text/QavText';
@@ -18,8 +18,6 @@ interface FooterButtonProps {
   /** Shown above the button while it cannot. */
   offlineMessage?: string;
   style?: StyleProp<ViewStyle>;
-  containerStyle?: StyleProp<ViewStyle>;
-  labelStyle?: StyleProp<TextStyle>;
 }
 
 /** A step's main button, at the lower edge of the screen and over its content. */
@@ -31,14 +29,12 @@ export function FooterButton({
   currencyLabel = '$',
   offlineMessage = '',
   style,
-  containerStyle,
-  labelStyle,
 }: FooterButtonProps) {
   const { isOnline } = use(GlobalContext);
   const insets = use(SafeAreaInsetsContext);
   const isOffline = isOnline === false;
   return (
-    <View style={[styles.footer, { paddingBottom: 12 + (insets?.bottom ?? 0) }, containerStyle]}>
+    <View style={[styles.footer, { paddingBottom: 12 + (insets?.bottom ?? 0) }]}>
       {isOffline && offlineMessage ? (
         <View style={styles.banner}>
           <QavText style={[styles.message, styles.bannerText]}>{offlineMessage}</QavText>
@@ -57,7 +53,7 @@ export function FooterButton({
             disabled={disabled}
             onPress={action}
             buttonStyle={[styles.button, totalFee ? styles.besideTotal : styles.alone, style]}
-            labelStyle={[styles.label, labelStyle]}
+            labelStyle={styles.label}
           >
             {label}
           </QavButton>

@@ -13,11 +13,10 @@ interface CustomWebViewProps {
   /** What screen readers call the page. */
   title?: string;
   style?: StyleProp<ViewStyle>;
-  containerStyle?: StyleProp<ViewStyle>;
 }
 
 /** A page of a web site. One that has been opened stays when the connection goes: the user may be writing in it. */
-export function CustomWebView({ url, title, style, containerStyle }: CustomWebViewProps) {
+export function CustomWebView({ url, title, style }: CustomWebViewProps) {
   const isOnline = use(GlobalContext).isOnline !== false;
   const wasOpened = useRef(false);
   if (isOnline) wasOpened.current = true;
@@ -26,7 +25,7 @@ export function CustomWebView({ url, title, style, containerStyle }: CustomWebVi
   useEffect(() => addAnalytics('custom_web_view', { url }), []);
 
   return (
-    <View style={[styles.page, containerStyle]}>
+    <View style={styles.page}>
       {wasOpened.current ? (
         <WebPage url={url} title={title} style={style} />
       ) : (

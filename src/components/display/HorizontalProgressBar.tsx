@@ -4,16 +4,12 @@ import { Animated, Easing, Platform, View } from 'react-native';
 interface HorizontalProgressBarProps {
   /** The fraction done, 0 to 1. */
   progress?: number;
-  animated?: boolean;
   /** In milliseconds. */
   duration?: number;
   fillColor?: string;
   unfilledColor?: string;
   borderWidth?: number;
-  borderColor?: string;
   borderRadius?: number;
-  /** Without it the bar is as wide as its place. */
-  width?: number;
   height?: number;
   /** What screen readers say is under way. */
   'aria-label'?: string;
@@ -22,29 +18,21 @@ interface HorizontalProgressBarProps {
 /** A bar that fills from the left. */
 export function HorizontalProgressBar({
   progress = 0,
-  animated = true,
   duration = 500,
   fillColor = '#000000',
   unfilledColor = '',
   borderWidth = 1,
-  borderColor = '#000000',
   borderRadius = 4,
-  width,
   height = 6,
   'aria-label': label = 'Progress',
 }: HorizontalProgressBarProps) {
-  const [measured, setMeasured] = useState(0);
-  const track = width ?? measured;
+  const [track, setTrack] = useState(0);
   const offset = useRef(new Animated.Value(0)).current;
   const done = Math.min(Math.max(progress, 0), 1);
 
   useEffect(() => offset.setValue(-track), [track, offset]);
   useEffect(() => {
     const toValue = -(track - track * done);
-    if (!animated) {
-      offset.setValue(toValue);
-      return;
-    }
     const useNativeDriver = Platform.OS !== 'web';
     const motion = Animated.timing(offset, {
       toValue,
@@ -54,7 +42,7 @@ export function HorizontalProgressBar({
     });
     motion.start();
     return () => motion.stop();
-  }, [done, track, animated, duration, offset]);
+  }, [done, track, duration, offset]);
 
   return (
     <View
@@ -63,12 +51,12 @@ export function HorizontalProgressBar({
       aria-valuemin={0}
       aria-valuemax={100}
       aria-valuenow={Math.round(done * 100)}
-      onLayout={({ nativeEvent }) => setMeasured(nativeEvent.layout.width)}
+      onLayout={({ nativeEvent }) => setTrack(nativeEvent.layout.width)}
       style={{
-        width: width ?? '100%',
+        width: '100%',
         height,
         borderWidth,
-        borderColor,
+        borderColor: '#000000',
         borderRadius,
         overflow: 'hidden',
         ...(unfilledColor && { backgroundColor: unfilledColor }),

@@ -14,13 +14,11 @@ export const isPayAtCloseFee = (title: string) => title.toLowerCase() === PAC_FE
 interface RowProps {
   label: string;
   amount: string;
-  warning: boolean;
   badge: ReactNode;
 }
 
-const Row = ({ label, amount, warning, badge }: RowProps) => (
+const Row = ({ label, amount, badge }: RowProps) => (
   <View style={styles.row}>
-    {warning && <Icon name="Ionicons/warning" size={16} color={siteColors.darkRed} />}
     <GreyLabel text={label} />
     {badge}
     <QavText type={ORDER_DETAILS_CARD_VALUE} style={styles.amount}>
@@ -32,17 +30,14 @@ const Row = ({ label, amount, warning, badge }: RowProps) => (
 interface FeeTableRowProps {
   title: string;
   content: number | string;
-  /** Something is wrong with this fee. */
-  warning?: boolean;
   currencyLabel?: string;
 }
 
 /** A fee or a tax in a list of amounts. */
-export const FeeTableRow = ({ title, content, warning = false, currencyLabel = '$' }: FeeTableRowProps) => (
+export const FeeTableRow = ({ title, content, currencyLabel = '$' }: FeeTableRowProps) => (
   <Row
     label={title}
     amount={showNegativePriceFormat(content, currencyLabel)}
-    warning={warning}
     badge={isPayAtCloseFee(title) && <PayAtCloseLabel />}
   />
 );
@@ -52,7 +47,6 @@ interface FeeCouponTableRowProps {
   title: string;
   /** The money that it takes off. */
   discount: number;
-  warning?: boolean;
   currencyLabel?: string;
 }
 
@@ -61,16 +55,10 @@ export const discountText = (discount: number, currencyLabel: string): string =>
   `${discount < 0 ? '+' : '-'}${currencyLabel}${Math.abs(discount).toFixed(2)}`;
 
 /** What a coupon takes off. */
-export const FeeCouponTableRow = ({
-  title,
-  discount,
-  warning = false,
-  currencyLabel = '$',
-}: FeeCouponTableRowProps) => (
+export const FeeCouponTableRow = ({ title, discount, currencyLabel = '$' }: FeeCouponTableRowProps) => (
   <Row
     label={`Coupon  (${title})`}
     amount={discountText(discount, currencyLabel)}
-    warning={warning}
     badge={
       isPayAtCloseFee(title) && (
         <Icon name="MaterialIcons/local-atm" size={20} color={siteColors.mediumGreen} />

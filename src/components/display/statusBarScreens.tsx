@@ -18,10 +18,9 @@ export const ScreenWithStatusBar = ({ screen, barStyle }: ScreenWithStatusBarPro
 );
 
 /** For screens that begin blue. */
-export const lightContentStatusBarScreen = (
-  screen: ReactNode,
-  barStyle: StatusBarStyle = 'light-content',
-) => <ScreenWithStatusBar screen={screen} barStyle={barStyle} />;
+export const lightContentStatusBarScreen = (screen: ReactNode) => (
+  <ScreenWithStatusBar screen={screen} barStyle="light-content" />
+);
 
 /** For screens that begin white. */
 export const darkContentStatusBarScreen = (screen: ReactNode) => (

@@ -1,4 +1,4 @@
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { View } from 'react-native';
 import { SvgXml } from 'react-native-svg';
 
 interface SvgIconProps {
@@ -7,13 +7,12 @@ interface SvgIconProps {
   /** Without them the drawing has its own size. */
   width?: number;
   height?: number;
-  style?: StyleProp<ViewStyle>;
 }
 
 /** Draws an SVG document beside a text or inside a button, which carry the name. */
-export function SvgIcon({ xml, width, height, style }: SvgIconProps) {
+export function SvgIcon({ xml, width, height }: SvgIconProps) {
   return (
-    <View aria-hidden style={[{ alignSelf: 'center' }, style]}>
+    <View aria-hidden style={{ alignSelf: 'center' }}>
       <SvgXml xml={xml} {...(width && { width })} {...(height && { height })} />
     </View>
   );

@@ -9,7 +9,6 @@ interface LabelledInputTextProps extends BoxedFieldProps {
   disableTouch?: boolean;
   /** A chevron at the right end. */
   rightIcon?: boolean;
-  rightIconSize?: number;
 }
 
 /** The boxed field of the order and detail forms. */
@@ -18,7 +17,6 @@ export const LabelledInputText = ({
   disableTouch = false,
   returnKeyType = 'done',
   rightIcon = false,
-  rightIconSize = 20,
   ...rest
 }: LabelledInputTextProps) => (
   <LabelledField
@@ -31,7 +29,7 @@ export const LabelledInputText = ({
       rightIcon && (
         <Icon
           name="MaterialIcons/navigate-next"
-          size={rightIconSize}
+          size={20}
           color={siteColors.darkerGrey}
           style={{ marginRight: 8 }}
         />

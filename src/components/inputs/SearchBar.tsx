@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
 import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
@@ -6,41 +6,30 @@ import { siteColors } from '@/styles/appColors';
 import { inputStyles, useFieldFocus } from './inputStyles';
 import { type InputHandle, QavInput } from './QavInput';
 
-export interface SearchBarHandle {
-  clearText(): void;
-}
-
 interface SearchBarProps {
   /** Called at every change. */
   onSearch: (text: string) => void;
   placeholder?: string;
-  /** A light grey strip behind the bar. */
-  backgroundColor?: boolean;
   style?: StyleProp<ViewStyle>;
   /** 30 unless given. */
   maxLength?: number;
   autoFocus?: boolean;
-  /** False where the owner has a control of its own that calls `clearText`. */
+  /** False where the owner has a control of its own. */
   showClearIcon?: boolean;
   /** The return key. */
   onSubmit?: () => void;
   onFocus?: () => void;
-  onBlur?: () => void;
-  ref?: Ref<SearchBarHandle>;
 }
 
 export function SearchBar({
   onSearch,
   placeholder,
-  backgroundColor = false,
   style,
   maxLength = 30,
   autoFocus,
   showClearIcon = true,
   onSubmit,
   onFocus,
-  onBlur,
-  ref,
 }: SearchBarProps) {
   const [text, setText] = useState('');
   const input = useRef<InputHandle>(null);
@@ -49,9 +38,8 @@ export function SearchBar({
     onSearch(next);
     setText(next);
   };
-  useImperativeHandle(ref, () => ({ clearText: () => change('') }));
   return (
-    <View style={[styles.strip, backgroundColor && styles.greyStrip]}>
+    <View style={styles.strip}>
       <View style={[styles.bar, focus.boxStyle, style]}>
         <Icon name="MaterialIcons/search" color={siteColors.darkGrey} />
         <QavInput
@@ -64,10 +52,7 @@ export function SearchBar({
             focus.onFocus();
             onFocus?.();
           }}
-          onBlur={() => {
-            focus.onBlur();
-            onBlur?.();
-          }}
+          onBlur={focus.onBlur}
           onSubmitEditing={onSubmit}
           autoFocus={autoFocus}
           autoCorrect={false}
@@ -98,7 +83,6 @@ export function SearchBar({
 
 const styles = StyleSheet.create({
   strip: { width: '100%' },
-  greyStrip: { backgroundColor: siteColors.lightGrey },
   bar: {
     flexDirection: 'row',
     alignItems: 'center',

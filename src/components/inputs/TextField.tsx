@@ -19,13 +19,10 @@ interface TextFieldProps {
   /** The value shown: the owner keeps it. */
   defaultValue?: string;
   onChange: (text: string) => void;
-  /** Marks the field; its owner draws the text below. */
-  errorMessage?: string;
   /** The label above a plain field in a box, instead of a label that makes way for the value. */
   isFocused?: boolean;
   multiline?: boolean;
   keyboardType?: KeyboardTypeOptions;
-  maxLength?: number;
   /** Only without `isFocused`. */
   disabled?: boolean;
   /** These two only with `isFocused`. */
@@ -44,7 +41,6 @@ const common = ({
   onChange,
   multiline = false,
   keyboardType,
-  maxLength,
   ...rest
 }: Pick<
   TextFieldProps,
@@ -53,7 +49,6 @@ const common = ({
   | 'onChange'
   | 'multiline'
   | 'keyboardType'
-  | 'maxLength'
   | 'secureTextEntry'
   | 'autoComplete'
   | 'onSubmitEditing'
@@ -64,14 +59,13 @@ const common = ({
   onChangeText: onChange,
   multiline,
   keyboardType,
-  maxLength,
   autoCapitalize: 'none',
   textAlignVertical: 'top',
   underlineColorAndroid: 'transparent',
   returnKeyType: multiline ? 'none' : 'done',
 });
 
-function BoxedField({ containerStyle, inputStyle, errorMessage, disabled, ...field }: TextFieldProps) {
+function BoxedField({ containerStyle, inputStyle, disabled, ...field }: TextFieldProps) {
   const input = useRef<InputHandle>(null);
   const focus = useFieldFocus();
   return (
@@ -90,18 +84,12 @@ function BoxedField({ containerStyle, inputStyle, errorMessage, disabled, ...fie
   );
 }
 
-function FloatingLabelField({
-  containerStyle,
-  inputStyle,
-  errorMessage,
-  disabled,
-  ...field
-}: TextFieldProps) {
+function FloatingLabelField({ containerStyle, inputStyle, disabled, ...field }: TextFieldProps) {
   const focus = useFieldFocus();
   const isRaised = focus.isFocused || Boolean(field.defaultValue);
-  const accent = errorMessage ? appTheme.colors.error : focus.isFocused && appTheme.colors.primary;
+  const accent = focus.isFocused && appTheme.colors.primary;
   return (
-    <View style={[styles.floatingBox, focus.boxStyle, errorMessage ? styles.boxInError : null]}>
+    <View style={[styles.floatingBox, focus.boxStyle]}>
       <QavText
         aria-hidden
         selectable={false}
@@ -113,7 +101,6 @@ function FloatingLabelField({
       <QavInput
         {...common(field)}
         editable={!disabled}
-        aria-invalid={Boolean(errorMessage)}
         onFocus={focus.onFocus}
         onBlur={focus.onBlur}
         style={[
@@ -161,7 +148,6 @@ const styles = StyleSheet.create({
     borderColor: siteColors.lighterGrey,
     backgroundColor: siteColors.white,
   },
-  boxInError: { borderColor: siteColors.darkRed, marginBottom: 10 },
   floatingInput: {
     height: 60,
     overflow: 'hidden',

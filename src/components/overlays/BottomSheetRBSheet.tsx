@@ -26,7 +26,6 @@ interface BottomSheetRBSheetProps {
   /** Moves the sheet out of the keyboard's way. */
   isKeyboardAvoidViewEnable?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
-  wrapperStyle?: StyleProp<ViewStyle>;
   /** What screen readers call the sheet. */
   'aria-label'?: string;
 }
@@ -44,7 +43,6 @@ export function BottomSheetRBSheet({
   animationType = 'fade',
   isKeyboardAvoidViewEnable = true,
   containerStyle,
-  wrapperStyle,
   ...names
 }: BottomSheetRBSheetProps) {
   const [isOpen, setOpen] = useState(false);
@@ -87,7 +85,6 @@ export function BottomSheetRBSheet({
           styles.backdrop,
           isKeyboardAvoidViewEnable && { paddingBottom: keyboardHeight },
           animationType !== 'none' && { opacity: shown },
-          wrapperStyle,
         ]}
       >
         <Animated.View

@@ -1,4 +1,4 @@
-import { memo, type ReactNode } from 'react';
+import { memo } from 'react';
 import { Pressable, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { PayAtCloseLabel } from '@/components/display/PayAtCloseLabel';
 import { PAC_SERVICE_NAME } from '@/foundation/constants/appConstants';
@@ -12,14 +12,10 @@ interface TitleAndContentProps {
   /** One line each; an empty one reads "N/A". */
   content?: readonly (string | null | undefined)[] | null;
   bullet?: boolean;
-  /** Drawn as the bullet instead of the usual one. */
-  bulletUI?: ReactNode;
   titleStyle?: StyleProp<TextStyle>;
   contentStyle?: StyleProp<TextStyle>;
   /** Makes every line something to press. */
   onClickContent?: () => void;
-  /** Tells apart blocks that share a title. */
-  titleKey?: string;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -31,7 +27,6 @@ export const TitleAndContent = memo(function TitleAndContent({
   title,
   content,
   bullet = false,
-  bulletUI,
   titleStyle,
   contentStyle,
   onClickContent,
@@ -59,8 +54,7 @@ export const TitleAndContent = memo(function TitleAndContent({
         return (
           // biome-ignore lint/suspicious/noArrayIndexKey: two lines may hold the same text
           <View key={place} style={styles.line}>
-            {hasBullet &&
-              (bulletUI ?? <QavText style={[styles.value, styles.indented]}>{bulletSign}</QavText>)}
+            {hasBullet && <QavText style={[styles.value, styles.indented]}>{bulletSign}</QavText>}
             {onClickContent && hasContent ? (
               <Pressable role="button" onPress={onClickContent} style={styles.press}>
                 {text}

@@ -113,13 +113,13 @@ export const emailEventHeader = (cancelRoute?: string) =>
     right: <Cross move={cancelRoute ? to(cancelRoute) : undefined} />,
   });
 
-export const sendEmailTemplateHeader = (background: string = siteColors.lightGreyF7) =>
-  header({ look: 'white', background, right: <Discard /> });
+export const sendEmailTemplateHeader = () =>
+  header({ look: 'white', background: siteColors.lightGreyF7, right: <Discard /> });
 
 export const emptyHeader = () => header({ look: 'white' });
 
-export const emptyHeaderWithHardCloseOnlyOptionToPreviousScreen = (background?: string) =>
-  header({ look: 'white', background, right: <Cross /> });
+export const emptyHeaderWithHardCloseOnlyOptionToPreviousScreen = () =>
+  header({ look: 'white', right: <Cross /> });
 
 export const emptyHeaderWithHardCloseOnlyOptionToPreviousScreenWithTitle = (title: string) =>
   header({ look: 'white', title, right: <Cross /> });

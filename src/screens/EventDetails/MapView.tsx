@@ -1,4 +1,4 @@
-import { type DimensionValue, Pressable, View } from 'react-native';
+import { Pressable, View } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
 import { openMapApp } from '@/foundation/maps';
 import { MapCanvas } from '@/platform/MapCanvas';
@@ -7,29 +7,20 @@ import { siteColors } from '@/styles/appColors';
 interface MapViewProps {
   latitude: number;
   longitude: number;
-  height?: number;
-  width?: DimensionValue;
-  zoomLevel?: number;
 }
 
 /** A picture of where something is. A press gives directions to it. */
-export const MapView = ({
-  latitude,
-  longitude,
-  height = 196,
-  width = '100%',
-  zoomLevel = 15,
-}: MapViewProps) => (
+export const MapView = ({ latitude, longitude }: MapViewProps) => (
   <Pressable
     role="button"
     aria-label="Directions to the property"
     onPress={() => openMapApp('', `${latitude},${longitude}`)}
   >
-    <View style={{ height, width, pointerEvents: 'none' }}>
+    <View style={{ height: 196, width: '100%', pointerEvents: 'none' }}>
       <MapCanvas
         aria-label="Map"
         center={[longitude, latitude]}
-        zoom={zoomLevel}
+        zoom={15}
         markers={[
           {
             id: 'pt-ann',

@@ -30,7 +30,7 @@ export const PressArea = ({ onPress, isButton = false, children }: PressAreaProp
   </Pressable>
 );
 
-interface CardProps extends PressAreaProps {
+interface CardProps extends Omit<PressAreaProps, 'isButton'> {
   title: string;
 }
 

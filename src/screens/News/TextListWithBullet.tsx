@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR, LABEL_BOLD } from '@/foundation/constants/componentTypes';
 import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
@@ -7,17 +7,10 @@ import { siteColors } from '@/styles/appColors';
 interface TextListWithBulletProps {
   title: string;
   content: readonly string[];
-  contentStyle?: StyleProp<TextStyle>;
-  containerStyle?: StyleProp<ViewStyle>;
 }
 
-export const TextListWithBullet = ({
-  title,
-  content,
-  contentStyle,
-  containerStyle,
-}: TextListWithBulletProps) => (
-  <View style={[styles.block, containerStyle]}>
+export const TextListWithBullet = ({ title, content }: TextListWithBulletProps) => (
+  <View style={styles.block}>
     <QavText role="heading" type={LABEL_BOLD}>
       {title}
     </QavText>
@@ -25,7 +18,7 @@ export const TextListWithBullet = ({
       // biome-ignore lint/suspicious/noArrayIndexKey: two lines may hold the same text
       <View key={place} style={styles.row}>
         <QavText style={styles.bullet}>•</QavText>
-        <QavText type={BODY_REGULAR} style={[styles.line, contentStyle]}>
+        <QavText type={BODY_REGULAR} style={styles.line}>
           {line || NOT_APPLICABLE_STRING}
         </QavText>
       </View>

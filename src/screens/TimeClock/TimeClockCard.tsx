@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
 import * as kinds from '@/foundation/constants/appConstants';
@@ -35,31 +35,19 @@ interface TimeClockCardProps {
   timeText: string;
   /** Instead of the words for the type. */
   rightText?: string;
+  /** The card with the key 0 stands out. */
   recordKey: number;
-  /** The key of the card that stands out. */
-  currentKey?: number;
-  dotVisible?: boolean;
-  style?: StyleProp<ViewStyle>;
   labelStyle?: StyleProp<TextStyle>;
 }
 
 /** One line of a time clock: a moment or a day, and what it says. */
-export function TimeClockCard({
-  type,
-  timeText,
-  rightText,
-  recordKey,
-  currentKey = 0,
-  dotVisible = true,
-  style,
-  labelStyle,
-}: TimeClockCardProps) {
+export function TimeClockCard({ type, timeText, rightText, recordKey, labelStyle }: TimeClockCardProps) {
   const { label, dot, background }: Look = looks[type];
   return (
-    <View style={[styles.card, background ? { backgroundColor: background } : styles.bordered, style]}>
+    <View style={[styles.card, background ? { backgroundColor: background } : styles.bordered]}>
       <View style={styles.time}>
-        {dotVisible && dot && <Icon name="MaterialIcons/circle" size={18} color={dot} />}
-        <QavText type={SUB_TITLE_REGULAR} style={recordKey === currentKey && styles.current}>
+        {dot && <Icon name="MaterialIcons/circle" size={18} color={dot} />}
+        <QavText type={SUB_TITLE_REGULAR} style={recordKey === 0 && styles.current}>
           {timeText}
         </QavText>
       </View>
