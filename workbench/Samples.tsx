@@ -20,13 +20,13 @@ import { TopLayer } from '@/components/overlays/TopLayer';
 import { QavText } from '@/components/text/QavText';
 import { TitleAndContent } from '@/components/text/TitleAndContent';
 import {
-  HEADLINE,
   LINK,
   OUTLINE,
   OUTLINE_BLUE,
   SOLID,
   SUB_BODY_REGULAR,
   SUB_TITLE_SEMI_BOLD,
+  TITLE_BOLD,
 } from '@/foundation/constants/componentTypes';
 import { notices } from '@/platform/notices';
 import { siteColors } from '@/styles/appColors';
@@ -205,7 +205,7 @@ const Icons = () => (
 /** Every shared component in its states. */
 export const Samples = () => (
   <ScrollView style={styles.page} contentContainerStyle={styles.content}>
-    <QavText role="heading" type={HEADLINE}>
+    <QavText role="heading" type={TITLE_BOLD}>
       Samples
     </QavText>
     <Buttons />

@@ -7,11 +7,9 @@ export const siteColors = {
   // Blues
   blue500: '#0F75BC',
   blue700: '#0D64A1',
-  blue900: '#0b5589',
   qavBlue66: '#0F75BC66',
   darkBlue: '#085284',
   calendarHighLightDarkBlue: '#0B5589',
-  borderBlue: '#4cadf1',
   mediumBlue: '#86CAF9',
   blue100: '#D9EEFC',
   lightBlue: '#CEEBFF',
@@ -24,9 +22,7 @@ export const siteColors = {
   green900: '#315D2D',
   green100: '#E5F2E3',
   green50: '#F5FAF5',
-  lightGreen: '#86ad82',
   lighterGreen: '#DFF0D8',
-  radonDotGreen: '#9BC875',
   mediumGreen: '#5EAE56',
   darkGreen: '#254522',
   darkerGreen: '#478640',
@@ -41,8 +37,6 @@ export const siteColors = {
   greyNeutral100: '#EDEDED',
   lightGrey: '#F5F5F5',
   lightGreyF7: '#F7F7F7',
-  lightGreyF8: '#F8F8F8',
-  lightGreyF9: '#F9F9F9',
   underlayGrey: '#DDDDDD',
   // White and black
   white: '#FFFFFF',
@@ -50,19 +44,12 @@ export const siteColors = {
   black66: '#25252566',
   transparent: 'rgba(255,255,255,0)',
   overlayBackgroundColor: '#00000040',
-  // Fast-search tints
   fastSearchBackground: '#f0f0f0',
-  fastSearchBackgroundHover: '#d5d5d5',
-  fastSearchIncomplete: '#fff9e5',
-  fastSearchDeleted: '#ffe5e5',
   // Reds
   darkRed: '#BD0F1E',
   darkerRed: '#8E2929',
-  mediumRed: '#d36868',
-  red100: '#F8DDDD',
   lighterRed: '#FFEAEA',
   lightRed: '#FCF2F2',
-  red: '#E65F25',
   red700: '#ce2c2c',
   textRed: '#982020',
   // Yellows
@@ -70,19 +57,14 @@ export const siteColors = {
   yellow700: '#C29E05',
   yellow800: '#685503',
   darkYellow: '#ebbe00',
-  darkYellowUnSigned: '#614E00',
   lighterYellow: '#FFF5CA',
-  lighterYellow2: '#FEFCF0',
   // Purples
   purple900: '#5E36A6',
   darkPurple: '#3D1681',
   lightPurple: '#D8D0E7',
-  lighterPurple: '#F6F3FB',
   // Oranges
   orange500: '#df910c',
   orange700: '#aa6f09',
-  mediumOrange: '#EB7E30',
-  darkOrange: '#E65F25',
   // Status labels: text and background
   statusScheduledText: '#0B5589',
   statusUnscheduledText: '#454545',
@@ -104,24 +86,8 @@ export const siteColors = {
 
 export type SiteColor = Exclude<keyof typeof siteColors, 'darkBlueRGB'>;
 
-/** Colours of notices and of inputs in error. */
-export const notificationColors = {
-  darkBlue: '#163859',
-  lightBlue: '#d7e4f0',
-  darkRed: '#bd0f1e',
-  mediumRed: '#d36868',
-  lightRed: '#ffeaea',
-  darkYellow: '#ebbe00',
-  lightYellow: '#fbeeb7',
-} as const;
-
 /** What buttons, text fields and other controls take when their caller says nothing else. */
 export const appTheme = {
   fontFamily: fontNames.regular,
-  colors: {
-    primary: siteColors.blue500,
-    accent: siteColors.darkRed,
-    error: siteColors.darkRed,
-    background: siteColors.white,
-  },
+  colors: { primary: siteColors.blue500 },
 } as const;

@@ -13,7 +13,6 @@ type Shipped = { [S in keyof Sets]: `${S}/${Extract<keyof Sets[S], string>}` }[k
 export const equalGlyphs = {
   'AntDesign/arrowleft': 'MaterialIcons/arrow-back',
   'AntDesign/close': 'MaterialIcons/close',
-  'Entypo/circle-with-plus': 'MaterialIcons/add-circle',
   'Entypo/dot-single': 'MaterialCommunityIcons/circle-small',
   'Entypo/dots-three-vertical': 'MaterialIcons/more-vert',
   'EvilIcons/check': 'Ionicons/checkmark-outline',

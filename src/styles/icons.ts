@@ -23,7 +23,6 @@ const smallDollar =
 const bin =
   'M3.5 5.5h13M8 5.5v-2a1 1 0 0 1 1-1h2a1 1 0 0 1 1 1v2M5 5.5l.7 11a1 1 0 0 0 1 1h6.6a1 1 0 0 0 1-1l.7-11M8.3 8.5v6M11.7 8.5v6';
 const plus = 'M10 4v12M4 10h12';
-const magnifier = 'M8.5 3a5.5 5.5 0 1 1 0 11 5.5 5.5 0 0 1 0-11zM12.5 12.5l4.5 4.5';
 const ring = 'M10 2.5a7.5 7.5 0 1 1 0 15 7.5 7.5 0 0 1 0-15z';
 
 const solidCheck =
@@ -34,7 +33,6 @@ const solidCheck =
 export const svgIcons = {
   addNoteSVG: icon(`${openPage}${smallPencil}`),
   addPaymentSVG: icon(`${openPage}${smallDollar}`),
-  arrowKeyDown: icon('M5 7.5l5 5 5-5', { width: 24 }),
   bluePlus: icon(plus, { color: siteColors.blue500 }),
   cameraDarkGrey: icon(
     'M10.5 5.5H8.5L7.5 7H4a1.5 1.5 0 0 0-1.5 1.5v7A1.5 1.5 0 0 0 4 17h11a1.5 1.5 0 0 0 1.5-1.5V10M9.5 9a2.8 2.8 0 1 1 0 5.6 2.8 2.8 0 0 1 0-5.6zM15 2.5v5M12.5 5h5',
@@ -43,16 +41,11 @@ export const svgIcons = {
   deleteSVG: icon(bin),
   dollarBlack: icon(dollar, { width: 24 }),
   download: icon('M10 3v9.5M6 8.8l4 4 4-4M3.5 13.5v2a1.5 1.5 0 0 0 1.5 1.5h10a1.5 1.5 0 0 0 1.5-1.5v-2'),
-  editGrey: icon(pencil, { width: 24 }),
   emailEventSVG: icon(
     'M4 2.5h12A1.5 1.5 0 0 1 17.5 4v12a1.5 1.5 0 0 1-1.5 1.5H4A1.5 1.5 0 0 1 2.5 16V4A1.5 1.5 0 0 1 4 2.5zM6 6.5h.1M9 6.5h5M6 10h.1M9 10h5M6 13.5h.1M9 13.5h5',
   ),
   greenSolidCheck: solidCheck,
-  greyPlus: icon(plus, { width: 25, height: 24 }),
   pencilSVG: icon(pencil),
-  rightArrowInCircle: icon(`${ring}M8.7 6.7l3.3 3.3-3.3 3.3`, { width: 24 }),
-  searchGreyIcon: icon(magnifier),
-  searchIcon: icon(magnifier, { color: siteColors.mediumGrey, width: 25, height: 24 }),
   sendEmail: icon(
     'M3.5 4.5h13a1 1 0 0 1 1 1v9a1 1 0 0 1-1 1h-13a1 1 0 0 1-1-1v-9a1 1 0 0 1 1-1zM2.8 5.5l7.2 5.5 7.2-5.5',
   ),
@@ -65,7 +58,5 @@ export const svgIcons = {
     { width: 24 },
   ),
   uploadReportCompleted: icon(`${page}M7.3 12l2 2 3.5-3.7`, { width: 24 }),
-  uploadReportDraft: icon(page, { width: 24 }),
   uploadReportSVG: icon(`${page}M10 15v-5M7.7 12l2.3-2.3 2.3 2.3`),
-  whiteClose: icon('M4 4l12 12M16 4L4 16', { color: 'white', width: 16 }),
 } as const;

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { PlainText } from '@/components/text/PlainText';
 import { notices } from '@/platform/notices';
 import { Fonts, Theme } from '../../report_writer/Assets/theme';
-import { useFonts } from '../../report_writer/Assets/useFonts';
+import { useSignatureFonts } from '../../report_writer/Assets/useSignatureFonts';
 import {
   AddButton,
   BorderLessButton,
@@ -35,7 +35,7 @@ export function KitSamples() {
   const [search, setSearch] = useState('');
   const [name, setName] = useState('');
   const [isOn, setOn] = useState(true);
-  const hasSignatureFonts = useFonts('signature');
+  const hasSignatureFonts = useSignatureFonts();
   const swipe = useSwipe(say('Swiped left'), say('Swiped right'));
   const close = () => setShown(undefined);
   return (

@@ -1,6 +1,6 @@
 import type { Ref } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useFonts } from '../../Assets/useFonts';
+import { useSignatureFonts } from '../../Assets/useSignatureFonts';
 import { AddButton } from '../../Components/buttons/buttons';
 import { TextInputWithLabel } from '../../Components/inputs/TextInputWithLabel';
 import { SIGNATURE_FONTS, SignatureFonts } from './SignatureFonts';
@@ -15,7 +15,7 @@ interface KeyboardTabProps {
 }
 
 export function KeyboardTab({ typed, isUpdate, ref }: KeyboardTabProps) {
-  const hasFonts = useFonts('signature');
+  const hasFonts = useSignatureFonts();
   return (
     <ScrollView keyboardShouldPersistTaps="handled">
       <TextInputWithLabel

@@ -19,7 +19,7 @@ import { fontSizeOf } from './SignatureFonts';
 
 const capture = vi.hoisted(() => vi.fn());
 vi.mock('@/platform/signatureImage', () => ({ signatureImage: { drawing: capture, name: capture } }));
-vi.mock('../../Assets/useFonts', () => ({ useFonts: () => true }));
+vi.mock('../../Assets/useSignatureFonts', () => ({ useSignatureFonts: () => true }));
 
 // Signatures are written to real files.
 configure({ asyncUtilTimeout: 15_000 });

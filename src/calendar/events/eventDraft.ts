@@ -13,21 +13,15 @@ import type { EventEdit, EventRequest } from './eventRequest';
 const modes = {
   event: {
     editType: EDIT_SINGLE_EVENT,
-    editRecurrence: false,
     editScreenStackWithRecurrence: true,
-    isCurrentEventSingleUpdate: true,
   },
   oneOfSeries: {
     editType: EDIT_SINGLE_EVENT_OF_SERIES,
-    editRecurrence: false,
     editScreenStackWithRecurrence: false,
-    isCurrentEventSingleUpdate: true,
   },
   series: {
     editType: EDIT_SERIES,
-    editRecurrence: true,
     editScreenStackWithRecurrence: true,
-    isCurrentEventSingleUpdate: false,
   },
 } as const;
 
@@ -37,7 +31,6 @@ export type EventEditMode = keyof typeof modes;
 export const eventDraft = (event: CalendarEvent, mode: EventEditMode): OtherEventFilledData => ({
   EDIT_SETTINGS: {
     isEdit: true,
-    isRecordUpdated: false,
     isCurrentScreenRecordUpdated: false,
     orderUUID: event.id,
     eventId: event.intId,

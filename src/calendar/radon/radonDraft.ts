@@ -77,7 +77,6 @@ export function radonDraft(
       ...(isDropoff ? { isDropoff } : { isPickup: true }),
       isRadon: true,
       isEdit: true,
-      isRecordUpdated: false,
       isCurrentScreenRecordUpdated: false,
       orderUUID: event.id,
       ownerId: event.ownerId,

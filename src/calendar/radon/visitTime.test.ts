@@ -31,7 +31,7 @@ const setting = (
     BOOK_INSPECTION_DURATION: { duration: 120 },
     BOOK_INSPECTION_TIME: booked(undefined, '14 10:00'),
   },
-  radon: { RADON_DROP_OFF: {}, RADON_PICK_UP: {}, RADON_DROP_OFF_OPTION: {}, ...radon },
+  radon: { RADON_DROP_OFF: {}, RADON_PICK_UP: {}, ...radon },
   types,
   minutes: 30,
   deploymentHours: 48,

@@ -1,13 +1,9 @@
 import type { TextStyle } from 'react-native';
 import {
-  AGENT_CLIENT_ADD_LINK,
-  AGENT_CLIENT_SEARCH_REGULAR,
   BODY_BOLD,
   BODY_REGULAR,
   BODY_SEMI_BOLD,
-  CALENDAR_CIRCLY_BODY,
   CUSTOM_PICKER_SUMMARY,
-  HEADLINE,
   LABEL_BODY,
   LABEL_BOLD,
   LABEL_REGULAR,
@@ -23,10 +19,8 @@ import {
   SUB_TITLE_SEMI_BOLD,
   TITLE,
   TITLE_BOLD,
-  TITLE_LOGIN,
   TITLE_REGULAR,
   TITLE_REGULAR16,
-  TITLE_SEMI_BOLD,
   TITLE_SEMI_BOLD16,
 } from '@/foundation/constants/componentTypes';
 import { type SiteColor, siteColors } from '@/styles/appColors';
@@ -50,14 +44,11 @@ const look = (
 
 /** The look of each type of text. */
 export const styleProp = {
-  [HEADLINE]: look('black', 'bold', 32, 40, 'bold'),
   [TITLE_BOLD]: look('black', 'bold', 24, 32, 'bold'),
-  [TITLE_SEMI_BOLD]: look('black', '600', 24, 32, 'semiBold'),
   [TITLE_SEMI_BOLD16]: look('black', '600', 16, 32, 'semiBold'),
   [TITLE_REGULAR16]: look('black', '600', 16, 24, 'regular'),
   [TITLE_REGULAR]: look('black', '600', 24, 32, 'regular'),
   [TITLE]: look('black', '600', 24, 32, 'semiBold'),
-  [TITLE_LOGIN]: look('black', '400', 32, 32, 'regular'),
   [SUB_TITLE]: look('black', 'bold', 18, 24, 'bold'),
   [SUB_TITLE_SEMI_BOLD]: look('black', '600', 18, 24, 'semiBold'),
   [SUB_TITLE_REGULAR]: look('black', null, 18, 24, 'regular'),
@@ -72,9 +63,6 @@ export const styleProp = {
   [LABEL_REGULAR]: look('darkGrey', '600', 12, 16, 'regular'),
   [LABEL_BODY]: look('darkGrey', '600', 14, 20, 'semiBold'),
   [CUSTOM_PICKER_SUMMARY]: look('black', '600', 14, 20, 'semiBold'),
-  [CALENDAR_CIRCLY_BODY]: look('black', '600', 12, 16, 'semiBold'),
-  [AGENT_CLIENT_SEARCH_REGULAR]: look('darkerGrey', '400', 14, 20, 'regular'),
-  [AGENT_CLIENT_ADD_LINK]: look('blue500', '400', 14, 24, 'regular', { textDecorationLine: 'underline' }),
   [ORDER_DETAILS_CARD_VALUE]: look('black', '400', 16, 24, 'regular'),
   [ORDER_DETAILS_CARD_KEY]: look('black', '600', 16, 24, 'regular'),
   [NOTES_HEADING_KEY]: look('black', '600', 14, 24, 'regular'),

@@ -22,9 +22,9 @@ export const CACHE_CALENDAR_EVENTS_DELETE = 'CACHE_CALENDAR_EVENTS_DELETE' as co
 export const CACHE_CALENDAR_EVENTS_MARKED_DATE_DELETE = 'CACHE_CALENDAR_EVENTS_MARKED_DATE_DELETE' as const;
 
 // What a new appointment consists of
-export const INSPECTION_ONLY = { id: '1', title: 'Inspection Only' } as const;
-export const INSPECTION_WITH_RADON = { id: '2', title: 'Inspection + Radon' } as const;
-export const RADON_ONLY = { id: '3', title: 'Radon Only' } as const;
+export const INSPECTION_ONLY = { id: '1' } as const;
+export const INSPECTION_WITH_RADON = { id: '2' } as const;
+export const RADON_ONLY = { id: '3' } as const;
 
 // Kinds of calendar entries
 export const SCHEDULED_INSPECTION = 'SCHEDULED_INSPECTION' as const;
@@ -164,6 +164,5 @@ export const PING_TIMEOUT = 3000;
 
 export const DEFAULT_ICON_HIT_SLOP = { top: 12, right: 12, bottom: 12, left: 12 } as const;
 export const CALENDAR_STRIP_LOCAL_CONFIG = {
-  name: 'en',
   weekdaysShort: ['S', 'M', 'T', 'W', 'T', 'F', 'S'],
 };

@@ -1,13 +1,10 @@
 /** The looks that texts and buttons are asked for by name. */
 
 // Texts
-export const HEADLINE = 'Headline' as const;
 export const TITLE = 'Title' as const;
-export const TITLE_LOGIN = 'TitleLogIn' as const;
 export const TITLE_REGULAR = 'TitleRegular' as const;
 export const TITLE_REGULAR16 = 'TitleRegular16' as const;
 export const TITLE_BOLD = 'TitleBold' as const;
-export const TITLE_SEMI_BOLD = 'TitleSemiBold' as const;
 export const TITLE_SEMI_BOLD16 = 'TitleBold16' as const;
 export const SUB_TITLE = 'SubTitle' as const;
 export const SUB_TITLE_REGULAR = 'SubTitleRegular' as const;
@@ -22,10 +19,7 @@ export const LABEL_SEMI_BOLD = 'LabelSemiBold' as const;
 export const LABEL_REGULAR_ITALIC = 'LabelRegularItalic' as const;
 export const LABEL_REGULAR = 'LabelRegular' as const;
 export const LABEL_BODY = 'LabelBody' as const;
-export const CALENDAR_CIRCLY_BODY = 'CalendarCircleBody' as const;
 export const CUSTOM_PICKER_SUMMARY = 'CustomPickerSummary' as const;
-export const AGENT_CLIENT_SEARCH_REGULAR = 'AgentClientSearchRegular' as const;
-export const AGENT_CLIENT_ADD_LINK = 'AgentClientAddLink' as const;
 export const ORDER_DETAILS_CARD_VALUE = 'OrderDetailsCardValue' as const;
 export const ORDER_DETAILS_CARD_KEY = 'OrderDetailsCardKey' as const;
 export const NOTES_HEADING_KEY = 'NotesHeadingKey' as const;

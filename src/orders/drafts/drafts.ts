@@ -40,7 +40,6 @@ export interface LoadedOrder {
 /** How an edit stands; an empty record while nothing is being edited. */
 export interface EditSettings {
   isEdit?: boolean;
-  isRecordUpdated?: boolean;
   isCurrentScreenRecordUpdated?: boolean;
   /** The order or event being edited. */
   orderUUID?: string;
@@ -55,9 +54,7 @@ export interface EditSettings {
   ownerId?: number;
   /** `EDIT_SINGLE_EVENT`, `EDIT_SINGLE_EVENT_OF_SERIES` or `EDIT_SERIES`. */
   editType?: number;
-  editRecurrence?: boolean;
   editScreenStackWithRecurrence?: boolean;
-  isCurrentEventSingleUpdate?: boolean;
 }
 
 /** What a create or edit flow of an inspection order has gathered, step by step. */
@@ -71,7 +68,6 @@ export interface OrderFilledData extends OrderSteps {
   };
   PROPERTY_ACCESS: OrderSteps['PROPERTY_ACCESS'] & { isRequiredPropertyAccessCode?: string };
   BOOK_INSPECTION_TIME: Booking & { isTimeOverride?: boolean | null };
-  MODIFIED_FEE_LIST: object;
   FEES: { orderFees?: FeeSummaryItem[] };
   NOTES: { id?: string; text?: string; date?: MomentInput; user?: { display?: string } }[];
   UTILITIES_ON: Choice;
@@ -90,7 +86,6 @@ interface RadonBooking extends Booking {
 export interface RadonFilledData {
   RADON_PICK_UP: RadonBooking;
   RADON_DROP_OFF: RadonBooking;
-  RADON_DROP_OFF_OPTION: object;
   RADON_DROP_OFF_USER?: { radonDropOffUser?: ChosenUser };
   RADON_PICK_UP_USER?: { radonPickUpUser?: ChosenUser };
   RADON_OTHER_INFO?: {

@@ -127,7 +127,6 @@ export function orderDraft(
   return {
     EDIT_SETTINGS: {
       isEdit: true,
-      isRecordUpdated: false,
       isCurrentScreenRecordUpdated: false,
       orderUUID: order.id,
       hasSignature: order.hasSignature,

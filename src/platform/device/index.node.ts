@@ -14,7 +14,6 @@ export const testDevice = {
   tablet: false,
   lowPower: false,
   setActive: activity.tell,
-  showKeyboard: keyboard.tell,
   pressBack: back.press,
 };
 

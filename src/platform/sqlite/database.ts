@@ -1,11 +1,6 @@
 import { jobQueue } from '../jobQueue';
 import type { Driver, Result, Value } from './driver';
 
-export interface Statement {
-  sql: string;
-  args?: readonly Value[];
-}
-
 export interface Tx {
   run(sql: string, args?: readonly Value[]): Promise<Result>;
 }
@@ -22,15 +17,6 @@ export class Database implements Tx {
 
   run(sql: string, args?: readonly Value[]): Promise<Result> {
     return this.inOrder(() => this.driver.run(sql, args));
-  }
-
-  /** All of them or none. */
-  batch(list: readonly Statement[]): Promise<Result[]> {
-    return this.write(async (tx) => {
-      const results: Result[] = [];
-      for (const { sql, args } of list) results.push(await tx.run(sql, args));
-      return results;
-    });
   }
 
   /** `work` must use only `tx`: a call on the database itself waits for this transaction to end. */

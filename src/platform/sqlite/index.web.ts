@@ -3,7 +3,7 @@ import { oneConnectionAFile, type Sqlite } from './database';
 import { ExpoDriver } from './expoDriver';
 
 export * from './bulk';
-export type { Database, Statement, Tx } from './database';
+export type { Database, Tx } from './database';
 export type { Result, Row, Value } from './driver';
 
 // One tab at a time can hold the stored files, and it holds those of all databases.

@@ -25,7 +25,7 @@ test('work runs in the order in which it was asked for, also across transactions
       await tx.run("INSERT INTO item (name) VALUES ('second')");
     }),
     db.run("INSERT INTO item (name) VALUES ('third')"),
-    db.batch([{ sql: 'INSERT INTO item (name) VALUES (?)', args: ['fourth'] }]),
+    db.write((tx) => tx.run('INSERT INTO item (name) VALUES (?)', ['fourth'])),
   ]);
   expect(await names()).toEqual(['first', 'second', 'third', 'fourth']);
 });
@@ -40,9 +40,6 @@ test('a failure undoes its whole transaction and nothing else', async () => {
   });
   await expect(failing).rejects.toThrow(/nowhere/);
   await expect(late?.()).rejects.toThrow('This transaction has ended');
-  await expect(
-    db.batch([{ sql: "INSERT INTO item (name) VALUES ('lost')" }, { sql: 'broken' }]),
-  ).rejects.toThrow();
   expect(await names()).toEqual(['kept']);
 });
 

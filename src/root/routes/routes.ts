@@ -6,7 +6,6 @@ import {
   emptyHeaderWithHardCloseOnlyOptionToPreviousScreenWithTitle,
   lightContentScreenOptions,
 } from '@/navigation/headers/headerOptions';
-import { Launch } from '@/screens/Launch/Launch';
 import { LogInStack } from '@/screens/LogIn/LogInStack';
 import { SyncBlocker } from '@/screens/SyncBlocker/SyncBlocker';
 import {
@@ -106,10 +105,6 @@ export const signedInRoutes: readonly Route[] = [
   },
 ];
 
-export const logInRoutes: readonly Route[] = [
-  { route: names.LOG_IN, screen: LogInStack },
-  { route: names.FIND_MY_QAV, screen: Launch },
-  news,
-];
+export const logInRoutes: readonly Route[] = [{ route: names.LOG_IN, screen: LogInStack }, news];
 
 export const launchRoutes: readonly Route[] = [{ route: names.LAUNCH, screen: LaunchStack }, news];

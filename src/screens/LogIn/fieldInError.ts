@@ -1,3 +1,3 @@
-import { notificationColors } from '@/styles/appColors';
+import { siteColors } from '@/styles/appColors';
 
-export const fieldInError = { borderColor: notificationColors.darkRed };
+export const fieldInError = { borderColor: siteColors.darkRed };

@@ -24,7 +24,6 @@ export const defaultCreateOrderState: OrderFilledData = {
   TYPE_OF_APPOINTMENT: {},
   BOOK_INSPECTION_DURATION: {},
   BOOK_INSPECTION_TIME: {},
-  MODIFIED_FEE_LIST: {},
   FEES: {},
   PAC_CLOSING_DATE: {},
   PAC_COMPANY: {},
@@ -36,7 +35,6 @@ export const defaultCreateOrderState: OrderFilledData = {
 export const defaultCreateRadonState: RadonFilledData = {
   RADON_PICK_UP: {},
   RADON_DROP_OFF: {},
-  RADON_DROP_OFF_OPTION: {},
 };
 
 export const [createOrderReducer, createOrder, createOrderClear] = draftSlice(
