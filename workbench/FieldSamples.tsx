@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { CustomMaskInputText } from '@/components/inputs/CustomMaskInputText';
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
-import { phoneMask } from '@/components/inputs/mask';
+import { applyMask, phoneMask } from '@/components/inputs/mask';
 import type { InputHandle } from '@/components/inputs/QavInput';
 import { SearchBar } from '@/components/inputs/SearchBar';
 import { TextField } from '@/components/inputs/TextField';
@@ -38,7 +38,7 @@ export function FieldSamples() {
         onChangeText={setPhone}
         inputRef={phoneInput}
       />
-      <QavText>{`Phone: ${phone}`}</QavText>
+      <QavText>{`Phone: ${applyMask(phone, phoneMask).masked}`}</QavText>
       <LabelledInputText
         label="Street Address"
         placeholder="---"

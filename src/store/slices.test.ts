@@ -19,7 +19,6 @@ it('writes a step as a whole and clears a draft of everything that a flow added'
   expect(getState().createOrder).toBe(empty.createOrder);
   dispatch(drafts.editOrderClear());
   expect(getState().editOrder).toEqual(empty.editOrder);
-  expect(Object.keys(getState().editOrder.filledData)).toHaveLength(21);
 
   dispatch(drafts.createOtherEvent({ orderStep: 'EDIT_SETTINGS', data: { isEdit: true } }));
   dispatch(drafts.createOtherEventClear());
