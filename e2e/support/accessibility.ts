@@ -1,6 +1,6 @@
 import axe from 'axe-core';
 import type { Frame, Locator, Page } from 'playwright-core';
-import { expect } from 'vitest';
+import { vi } from 'vitest';
 
 /** WCAG 2.1 A and AA. The colours are the company's own, so their contrast is not judged. */
 const options: axe.RunOptions = {
@@ -34,12 +34,15 @@ async function violations(given: axe.RunOptions) {
  */
 export async function expectAccessible(page: Page | Frame) {
   if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(axe.source);
-  await expect
-    .poll(async () => (await page.evaluate(violations, options)).join('\n\n'), {
-      message: 'The screen breaks rules of accessibility',
-      timeout: 30_000,
-    })
-    .toBe('');
+  // Not `expect.poll`, which refuses to run in a `beforeAll`.
+  await vi.waitFor(
+    async () => {
+      const found = await page.evaluate(violations, options);
+      if (found.length > 0)
+        throw new Error(['The screen breaks rules of accessibility', ...found].join('\n\n'));
+    },
+    { timeout: 30_000 },
+  );
 }
 
 /** Runs in the page: tells screens apart by the title, the open tabs and the kinds of their controls. */
