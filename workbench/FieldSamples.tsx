@@ -1,7 +1,8 @@
 import { useRef, useState } from 'react';
 import { CustomMaskInputText } from '@/components/inputs/CustomMaskInputText';
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
-import { applyMask, phoneMask } from '@/components/inputs/mask';
+import { MaskTextInput } from '@/components/inputs/MaskTextInput';
+import { phoneMask } from '@/components/inputs/mask';
 import type { InputHandle } from '@/components/inputs/QavInput';
 import { SearchBar } from '@/components/inputs/SearchBar';
 import { TextField } from '@/components/inputs/TextField';
@@ -20,7 +21,6 @@ export function FieldSamples() {
   const [price, setPrice] = useState('450000');
   const [found, setFound] = useState('');
   const streetInput = useRef<InputHandle>(null);
-  const phoneInput = useRef<InputHandle>(null);
   const faxInput = useRef<InputHandle>(null);
   const priceInput = useRef<InputHandle>(null);
   const isMissing = email !== '' && !email.includes('@');
@@ -31,14 +31,8 @@ export function FieldSamples() {
       <TextField label="Company key" defaultValue="acme" disabled onChange={() => {}} />
       <TextField isFocused label="First Name" defaultValue={name} onChange={setName} />
       <TextField isFocused multiline label="Notes" defaultValue={notes} onChange={setNotes} />
-      <CustomMaskInputText
-        label="Mobile Phone"
-        text={phone}
-        mask={phoneMask}
-        onChangeText={setPhone}
-        inputRef={phoneInput}
-      />
-      <QavText>{`Phone: ${applyMask(phone, phoneMask).masked}`}</QavText>
+      <MaskTextInput label="Mobile Phone" text={phone} onChangeText={setPhone} />
+      <QavText>{`Phone: ${phone}`}</QavText>
       <LabelledInputText
         label="Street Address"
         placeholder="---"

@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { PlainText } from '@/components/text/PlainText';
 import { Fonts, Theme } from '../../Assets/theme';
 import { IconButton } from '../buttons/IconButton';
@@ -11,11 +11,10 @@ interface ChipProps {
   disabled?: boolean;
   /** Without it the chip has no close mark. */
   onRemove?: () => void;
-  textStyle?: StyleProp<TextStyle>;
 }
 
 /** A chosen item in a list's field. Only its close mark takes a press. */
-export function Chip({ text, color, isOutlined = false, disabled, onRemove, textStyle }: ChipProps) {
+export function Chip({ text, color, isOutlined = false, disabled, onRemove }: ChipProps) {
   const ink = disabled
     ? Theme.DISABLED
     : isOutlined
@@ -32,7 +31,7 @@ export function Chip({ text, color, isOutlined = false, disabled, onRemove, text
         onRemove && styles.withMark,
       ]}
     >
-      <PlainText numberOfLines={1} style={[styles.text, { color: ink }, textStyle]}>
+      <PlainText numberOfLines={1} style={[styles.text, { color: ink }]}>
         {text}
       </PlainText>
       {onRemove && (
@@ -52,16 +51,8 @@ export function Chip({ text, color, isOutlined = false, disabled, onRemove, text
 }
 
 /** The one choice of a field, as plain text. */
-export const ChosenText = ({
-  text,
-  disabled,
-  textStyle,
-}: Pick<ChipProps, 'text' | 'disabled' | 'textStyle'>) => (
-  <PlainText
-    aria-hidden
-    numberOfLines={1}
-    style={[styles.chosen, disabled && { color: Theme.DISABLED }, textStyle]}
-  >
+export const ChosenText = ({ text, disabled }: Pick<ChipProps, 'text' | 'disabled'>) => (
+  <PlainText aria-hidden numberOfLines={1} style={[styles.chosen, disabled && { color: Theme.DISABLED }]}>
     {text}
   </PlainText>
 );

@@ -20,7 +20,6 @@ import { type InputHandle, QavInput } from './QavInput';
 export interface BoxedFieldProps {
   label?: string;
   labelStyle?: StyleProp<TextStyle>;
-  selectabelLable?: boolean;
   textStyle?: StyleProp<TextStyle>;
   placeholder?: string;
   keyboardType?: KeyboardTypeOptions;
@@ -33,8 +32,6 @@ export interface BoxedFieldProps {
   /** Less room above and below. */
   dense?: boolean;
   focusable?: boolean;
-  /** The colour of the selection. */
-  cursorColor?: string;
   inputRef?: RefObject<InputHandle | null>;
   onClick?: () => void;
   containerStyle?: StyleProp<ViewStyle>;
@@ -53,12 +50,10 @@ export function LabelledField({
   value = '',
   label,
   labelStyle,
-  selectabelLable = true,
   textStyle,
   returnKeyEventHandler,
   numberOfLines = 1,
   dense = false,
-  cursorColor = siteColors.darkGrey,
   inputRef: givenRef,
   tapFocuses,
   isReadOnly,
@@ -82,7 +77,7 @@ export function LabelledField({
     >
       <View style={styles.column}>
         {label ? (
-          <QavText type={ORDER_DETAILS_CARD_KEY} selectable={selectabelLable && !isButton} style={labelStyle}>
+          <QavText type={ORDER_DETAILS_CARD_KEY} selectable={!isButton} style={labelStyle}>
             {isButton ? `${label} ` : label}
           </QavText>
         ) : null}
@@ -106,7 +101,7 @@ export function LabelledField({
             onSubmitEditing={returnKeyEventHandler}
             onFocus={focus.onFocus}
             onBlur={focus.onBlur}
-            selectionColor={cursorColor}
+            selectionColor={siteColors.darkGrey}
             placeholderTextColor={siteColors.darkGrey}
             underlineColorAndroid="transparent"
             style={[inputStyles.bare, inputStyles.value, isReadOnly && styles.untouchable, textStyle]}

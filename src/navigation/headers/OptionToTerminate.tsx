@@ -10,14 +10,12 @@ import { useAppDispatch, useEditRadon } from '@/store/selectors';
 export interface OptionToTerminateProps {
   /** The route of the flow. */
   screenType: string;
-  /** Leaves without asking and keeps everything. */
-  hardCancel?: boolean;
   /** Where the cross leads at once, such as the flow's summary. */
   redirectToScreen?: string;
 }
 
 /** The cross above the steps of a flow that changes something. */
-export function OptionToTerminate({ screenType, hardCancel, redirectToScreen }: OptionToTerminateProps) {
+export function OptionToTerminate({ screenType, redirectToScreen }: OptionToTerminateProps) {
   const navigation = useNavigation<Navigation>();
   const dispatch = useAppDispatch();
   const { RADON_REDIRECT_DETAIL: radon } = useEditRadon();
@@ -29,7 +27,6 @@ export function OptionToTerminate({ screenType, hardCancel, redirectToScreen }: 
   const leave = () => {
     if (redirectToScreen === RADON_DETAILS) void dispatch(returnToRadon(navigation, radon));
     else if (redirectToScreen) moveTo(navigation, redirectToScreen);
-    else if (hardCancel) navigation.goBack();
     else askToLeave('changes', discard);
   };
   return <CrossButton onPress={leave} />;

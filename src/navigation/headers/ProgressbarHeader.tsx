@@ -15,12 +15,8 @@ export interface ProgressbarHeaderProps {
   /** The route of the flow. */
   screenType: string;
   hideBackButton?: boolean;
-  /** The cross goes one step back and keeps everything. */
-  hardCancel?: boolean;
   /** Where a discarded flow ends. */
   redirectToScreen: string;
-  /** Takes the cross away from the user, not the way back. */
-  isDisabled?: boolean;
 }
 
 /** Above the steps of a flow that creates something: how far it has come, one step back, and out. */
@@ -28,9 +24,7 @@ export function ProgressbarHeader({
   processPercent,
   screenType,
   hideBackButton,
-  hardCancel,
   redirectToScreen,
-  isDisabled,
 }: ProgressbarHeaderProps) {
   const navigation = useNavigation<Navigation>();
   const dispatch = useAppDispatch();
@@ -56,10 +50,7 @@ export function ProgressbarHeader({
       )}
       <View style={styles.row}>
         {hideBackButton ? <View /> : <BackArrowButton onPress={() => navigation.goBack()} />}
-        <CrossButton
-          isDisabled={isDisabled}
-          onPress={() => (hardCancel ? navigation.goBack() : askToLeave('order', leave))}
-        />
+        <CrossButton onPress={() => askToLeave('order', leave)} />
       </View>
     </View>
   );

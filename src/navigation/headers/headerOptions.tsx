@@ -128,7 +128,6 @@ export const emptyHeaderWithHardCloseOnlyOptionToPreviousScreenWithTitle = (titl
 export const createHeader = (props: ProgressbarHeaderProps) =>
   header({
     look: 'white',
-    background: props.isDisabled ? siteColors.overlayBackgroundColor : undefined,
     children: <ProgressbarHeader {...props} />,
   });
 

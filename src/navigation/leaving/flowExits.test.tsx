@@ -68,22 +68,6 @@ it('drops a new event only after a question, and no draft of another flow', asyn
   expect([isOpen(), begun()]).toEqual([false, ['editOrder', 'createRadon']]);
 });
 
-it('keeps everything when a step only closes', async () => {
-  const { begun, isOpen } = openStep(createHeader({ ...event, hardCancel: true }));
-  press('Close');
-  await screen.findByText('Page below');
-  expect([isOpen(), begun().length, currentNotices().alert]).toEqual([false, 4, null]);
-});
-
-it('takes the cross away while a step is busy, but not the way back', async () => {
-  const { isOpen } = openStep(createHeader({ ...event, isDisabled: true }));
-  press('Close');
-  expect(currentNotices().alert).toBeNull();
-  press('Back');
-  await screen.findByText('Page below');
-  expect(isOpen()).toBe(false);
-});
-
 it('ends an edit after a question, and returns to its summary without one', async () => {
   const first = openStep(editHeader({ screenType: names.EDIT_RADON_PICKUP }));
   press('Close');
@@ -97,7 +81,6 @@ it('returns from a later step of an edit to the summary at once', async () => {
   const { begun, isOpen } = openStep(
     editHeader({
       screenType: names.EDIT_RADON_PICKUP,
-      hardCancel: true,
       redirectToScreen: names.NEW_APPOINTMENT,
     }),
   );

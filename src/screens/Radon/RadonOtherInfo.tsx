@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { PressableChoice } from '@/components/buttons/PressableChoice';
 import { Icon } from '@/components/icons/Icon';
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
-import { PhoneField } from '@/components/inputs/PhoneField';
+import { MaskTextInput } from '@/components/inputs/MaskTextInput';
 import { SelectField } from '@/components/inputs/SelectField';
 import { QavText } from '@/components/text/QavText';
 import * as constants from '@/foundation/constants/appConstants';
@@ -111,7 +111,7 @@ export function RadonOtherInfo() {
             <LabelledInputText label="Last Name" containerStyle={styles.half} {...field('lastName')} />
           </View>
           <LabelledInputText label="Email" keyboardType={constants.KEYBOARD_EMAIL} {...field('email')} />
-          <PhoneField label="Mobile Phone" {...field('phone')} />
+          <MaskTextInput label="Mobile Phone" {...field('phone')} />
         </>
       )}
     </StepPage>

@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { type KeyboardTypeOptions, StyleSheet, View } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
-import { PhoneField } from '@/components/inputs/PhoneField';
+import { MaskTextInput } from '@/components/inputs/MaskTextInput';
 import { PostalCodeField } from '@/components/inputs/PostalCodeField';
 import type { InputHandle } from '@/components/inputs/QavInput';
 import { SelectField } from '@/components/inputs/SelectField';
@@ -46,7 +46,7 @@ export function PACCompanyInfo({ company, states, onChange }: PACCompanyInfoProp
           </QavText>
         </View>
       )}
-      <PhoneField label="Phone" {...bound('phone')} />
+      <MaskTextInput label="Phone" {...bound('phone')} />
       <Field label="Email" keyboardType="email-address" {...bound('email')} />
       {lacksContact(company) && (
         <QavText type={LABEL_REGULAR_ITALIC}>A new company needs a phone and a valid email.</QavText>

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
-import { PhoneField } from '@/components/inputs/PhoneField';
+import { MaskTextInput } from '@/components/inputs/MaskTextInput';
 import { QavText } from '@/components/text/QavText';
 import { KEYBOARD_EMAIL } from '@/foundation/constants/appConstants';
 import { LABEL_REGULAR_ITALIC, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
@@ -30,7 +30,7 @@ export function ContactForm({
         <LabelledInputText label="Last Name" containerStyle={styles.half} {...field('last')} />
       </View>
       <LabelledInputText label="Email" keyboardType={KEYBOARD_EMAIL} {...field('email')} />
-      <PhoneField label="Mobile Phone" {...field('mobilePhone')} />
+      <MaskTextInput label="Mobile Phone" {...field('mobilePhone')} />
       <View>
         <QavText type={SUB_TITLE_SEMI_BOLD}>{SMS}</QavText>
         <QavText type={LABEL_REGULAR_ITALIC}>{CLIENT_SMS_OPT_OUT_WARNING}</QavText>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { WideButton } from '@/components/buttons/WideButton';
 import { CheckBox } from '@/components/inputs/CheckBox';
-import { PhoneField } from '@/components/inputs/PhoneField';
+import { MaskTextInput } from '@/components/inputs/MaskTextInput';
 import { Sheet } from '@/components/overlays/Sheet';
 import { QavText } from '@/components/text/QavText';
 import { ORDER_DETAILS_CARD_VALUE, SUB_BODY_SEMI_BOLD } from '@/foundation/constants/componentTypes';
@@ -33,7 +33,7 @@ export function AgentDashboard({ agentDetails, onSubmit, onClose }: AgentDashboa
             <QavText type={ORDER_DETAILS_CARD_VALUE} style={styles.hint}>
               {'You’ll need to add a mobile number\nto send an SMS.'}
             </QavText>
-            <PhoneField
+            <MaskTextInput
               label={LABEL}
               text={typed}
               onChangeText={setTyped}

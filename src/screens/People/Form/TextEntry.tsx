@@ -1,5 +1,5 @@
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
-import { PhoneField } from '@/components/inputs/PhoneField';
+import { MaskTextInput } from '@/components/inputs/MaskTextInput';
 import { type FieldKey, personFields } from '@/people/personForms';
 import { type FormState, useEntry } from './formState';
 
@@ -22,6 +22,6 @@ export function TextEntry({ state, field, label, placeholder }: TextEntryProps) 
     text: useEntry(state, field),
     onChangeText: (text: string) => state.change({ [field]: text }),
   };
-  if (input === 'phone') return <PhoneField {...shared} />;
+  if (input === 'phone') return <MaskTextInput {...shared} />;
   return <LabelledInputText {...shared} keyboardType={input && keyboards[input]} dense={field === 'notes'} />;
 }

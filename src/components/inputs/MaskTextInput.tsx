@@ -2,7 +2,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import { LabelledInputText } from './LabelledInputText';
 import { shownInPhoneMask, typedIntoPhoneMask } from './mask';
 
-interface PhoneFieldProps {
+interface MaskTextInputProps {
   label: string;
   text?: string;
   placeholder?: string;
@@ -12,7 +12,7 @@ interface PhoneFieldProps {
 }
 
 /** The boxed field for a telephone number. */
-export function PhoneField({ text = '', onChangeText, ...rest }: PhoneFieldProps) {
+export function MaskTextInput({ text = '', onChangeText, ...rest }: MaskTextInputProps) {
   return (
     <LabelledInputText
       {...rest}
