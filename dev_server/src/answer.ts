@@ -7,7 +7,7 @@ import { filterSql, type Sql } from './query/toSql.ts';
 import { fromColumn } from './store.ts';
 
 /** Where the rows `t0` of an answer come from: bound values are counted from the second one, see `filterSql`. */
-export interface Source {
+interface Source {
   from?: string;
   where: Sql;
   end?: string;

@@ -1,6 +1,6 @@
 import { type Record_, Refusal, type Upload, type Value } from './contract.ts';
 
-export interface Body {
+interface Body {
   /** The JSON value, the text fields of a form, or the text itself. */
   value: Value;
   files: Record<string, Upload>;

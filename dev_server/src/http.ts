@@ -69,7 +69,7 @@ const isOwnComputer = ({ socket }: IncomingMessage): boolean => {
   return from === '::1' || from.startsWith('127.') || socket.remoteAddress === socket.localAddress;
 };
 
-export interface Listening {
+interface Listening {
   port: number;
   close(): Promise<void>;
 }

@@ -6,7 +6,7 @@ import { column, entityOf } from './model.ts';
 import type { Query } from './query/parse.ts';
 import { filterSql, type Sql } from './query/toSql.ts';
 
-export const pageSize = 100;
+const pageSize = 100;
 
 const keptSnapshots = 64;
 const minutesKept = 15;

@@ -27,7 +27,7 @@ interface OfficeContext {
 }
 
 /** A request below "/{companyKey}/api" of somebody who may send it. */
-export interface OfficeRequest {
+interface OfficeRequest {
   method: string;
   /** Begins with a slash, undecoded. */
   path: string;

@@ -5,7 +5,7 @@ import type { Clock, Company, Record_, Store } from './contract.ts';
 
 const daysOfAccess = 30;
 
-export interface Tokens {
+interface Tokens {
   token_type: 'Bearer';
   access_token: string;
   refresh_token: string;

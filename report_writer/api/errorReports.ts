@@ -11,7 +11,7 @@ export type ServerTag = 'RW' | 'BASE';
 const TOKEN_FIELDS = new Set(['parent_company_token', 'qav_access_token', 'qav_refresh_token']);
 
 /** What was sent, as JSON: without tokens, and files by name only. */
-export function loggableBody({ method, body, form }: ServiceRequest): string | null {
+function loggableBody({ method, body, form }: ServiceRequest): string | null {
   const fields = form?.map(
     ([name, value]) => [name, typeof value === 'string' ? value : value.name] as const,
   );

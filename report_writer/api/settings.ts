@@ -9,7 +9,7 @@ import { rwStorage } from '../foundation/rwStorage';
 import { Strings } from '../foundation/strings';
 
 /** What the token exchange has brought. */
-export interface RWTokenRecord {
+interface RWTokenRecord {
   company_key: string;
   /** The bearer token. */
   data: string;

@@ -2,7 +2,7 @@ import { insertRows, readMany, type Tx, updateRows, type Value } from '@/platfor
 import { type ColumnOf, checkNames, type TableName } from './schema';
 import type { Values } from './statements';
 
-export interface Upsert<Table extends TableName> {
+interface Upsert<Table extends TableName> {
   table: Table;
   key: ColumnOf<Table>;
   /** Columns that only an insert writes. */

@@ -16,7 +16,7 @@ import type {
  * list, a whole upload that of `getIncompleteLines`.
  */
 
-export interface LineCounts {
+interface LineCounts {
   completeLines: number;
   totalLines: number;
 }

@@ -2,7 +2,7 @@ import { isForm, listOf } from './find';
 import { type AnyNode, isChoice, type KindName, nodesOf } from './nodeKinds';
 
 /** How the nodes of one kind are merged. Their children are merged whatever the rule decides. */
-export interface MergeRule {
+interface MergeRule {
   /** The local node with what it takes from the service's. */
   take(local: AnyNode, server: AnyNode): AnyNode;
   /** A new node goes to the end of the list, not to the place that it has at the service. */

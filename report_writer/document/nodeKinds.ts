@@ -35,7 +35,7 @@ export interface NodeEdit {
   path: Partial<Record<KindName, AnyNode>>;
 }
 
-export interface NodeKind {
+interface NodeKind {
   /** The owner's field that holds these nodes. */
   list: string;
   /** That field holds one node or null, not a list. */

@@ -13,7 +13,7 @@ import { changedFields } from './sameValue';
 import { nextStamp } from './stamps';
 import type { Report } from './types';
 
-export interface StampedEdit {
+interface StampedEdit {
   /** The report from before the edit, itself, when the edit altered nothing. */
   report: Report;
   pieces: Piece[];

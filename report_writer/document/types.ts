@@ -15,7 +15,7 @@ export interface ReportNode {
   updated_at?: string;
 }
 
-export interface InspectionTemplateData {
+interface InspectionTemplateData {
   /** The order's UUID. The only key by which a report is looked up. */
   guid: string;
   inspection_id?: number | string;
@@ -199,7 +199,7 @@ export interface NarrativeComment extends Comment {
 export type LineComment = ReportComment & NarrativeComment;
 
 /** HTML with the placeholders "[dropdown <uuid>]" and "[textbox id:<uuid>;value:…]". */
-export type InlineFieldMarkup = string;
+type InlineFieldMarkup = string;
 
 export interface NarrativeDropdown {
   dropdown_uuid: string;

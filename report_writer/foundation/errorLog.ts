@@ -3,7 +3,7 @@ import { crash } from '@/platform/telemetry';
 import type { FormFile } from '@/platform/transfer/types';
 import { newUuid } from '@/platform/uuid';
 
-export interface ErrorLogInfo {
+interface ErrorLogInfo {
   /** "(RW) " and the module's name. */
   fileName: string;
   methodName: string;
@@ -42,7 +42,7 @@ export async function reportAsFile(text: string, signal?: AbortSignal): Promise<
 }
 
 /** Reports a caught failure to the crash reporter. Never fails. */
-export function LogErrorToFirebase(error: unknown, info: ErrorLogInfo): void {
+function LogErrorToFirebase(error: unknown, info: ErrorLogInfo): void {
   try {
     const isTooLong = typeof error === 'string' && error.length > LONGEST_REPORT;
     crash.setAttributes({ ...info });

@@ -10,7 +10,7 @@ import { isOnDevice, orderFile, thumbnailFile } from './folders';
 export type MediaHome = Pick<Report, 'guid' | 'bucket_url'>;
 
 /** With `status`, `url` is a file on the device; without, the address to download from, if there is one. */
-export type FileResult = { status: true; url: string } | { status: false; url: string | null };
+type FileResult = { status: true; url: string } | { status: false; url: string | null };
 
 const atService = ({ bucket_url }: MediaHome, item: AnyMedia, path: string | null | undefined) =>
   isUploaded(item) && path ? `${bucket_url ?? ''}${path}` : null;

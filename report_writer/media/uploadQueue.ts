@@ -56,7 +56,7 @@ export function queueUpload(upload: Upload): Statement {
   };
 }
 
-export interface TakenBack {
+interface TakenBack {
   guid: string;
   /** The item's id. */
   id: string;

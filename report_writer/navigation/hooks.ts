@@ -2,7 +2,7 @@ import { type RouteProp, useNavigation, useRoute } from '@react-navigation/nativ
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import type { RouteName, RouteParams } from './routeParams';
 
-export type ReportNavigation = NativeStackNavigationProp<RouteParams>;
+type ReportNavigation = NativeStackNavigationProp<RouteParams>;
 
 export const useReportNavigation = () => useNavigation<ReportNavigation>();
 

@@ -13,7 +13,7 @@ export interface TemplateSetupRequest {
 }
 
 /** Tells the service which templates an order uses. */
-export interface OrderTemplatesUpdate {
+interface OrderTemplatesUpdate {
   company_id: number | string | null;
   user_id: number | string | null;
   role_id: number | string | null;

@@ -4,7 +4,7 @@ import type { Report } from '../document/types';
 import { withoutPieces } from '../document/withoutPieces';
 import { heldReport, versions } from './heldReports';
 
-export interface PullStart {
+interface PullStart {
   hasReport: boolean;
   /** For `takeServiceCopy`. */
   confirmed: number;

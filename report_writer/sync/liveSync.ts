@@ -10,7 +10,7 @@ import { sessionSignal } from './session';
 
 const DEFAULT_PERIOD_SECONDS = 10;
 
-export interface LiveSyncOptions {
+interface LiveSyncOptions {
   /** No cycle starts while the inspector is idle. */
   isActive?(): boolean;
 }

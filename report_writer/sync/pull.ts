@@ -18,7 +18,7 @@ const OVERLAP_SECONDS = 10;
 const inPullLane = lanes();
 
 /** "held back": the whole report has to be sent first. "none": the service has no report. */
-export type Pulled = 'merged' | 'held back' | 'none' | 'failed';
+type Pulled = 'merged' | 'held back' | 'none' | 'failed';
 
 /** `undefined` only when the service itself says that it has no report. */
 async function askForCopy(guid: string, since: string, signal: AbortSignal): Promise<Report | undefined> {

@@ -17,7 +17,7 @@ export async function findOwner(allUsers: boolean): Promise<number | undefined> 
 }
 
 /** Unscheduled orders as entries of the days for which they were ordered. */
-export async function fetchInspections(
+async function fetchInspections(
   firstDay: Moment,
   lastDay: Moment,
   inspectorIntId: number,

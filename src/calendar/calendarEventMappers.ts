@@ -11,7 +11,7 @@ type AnsweredOrder = Omit<CalendarEventOrder, 'state' | 'date' | 'scheduledDate'
   office?: { state?: { abbreviation?: string } };
 };
 
-export function toCalendarEventOrder(answer: AnsweredOrder | undefined): CalendarEventOrder | undefined {
+function toCalendarEventOrder(answer: AnsweredOrder | undefined): CalendarEventOrder | undefined {
   if (!answer || Array.isArray(answer)) return undefined;
   return {
     ...answer,
@@ -59,9 +59,7 @@ export interface UnscheduledInspection
   scheduledDate?: string;
 }
 
-export const unscheduledInspectionToCalendarEventOrder = (
-  row: UnscheduledInspection,
-): CalendarEventOrder => ({
+const unscheduledInspectionToCalendarEventOrder = (row: UnscheduledInspection): CalendarEventOrder => ({
   id: row.id,
   orderId: row.orderId,
   addressLine1: row.addressLine1,

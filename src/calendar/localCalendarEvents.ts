@@ -99,7 +99,7 @@ async function withoutOrdersOfOthers(events: EventRow[], userIntId: number): Pro
  * The phone's events that start on these days. With a user's integer id only his own: when he inspects
  * orders, those of these orders and those that belong to none.
  */
-export async function fetchEventRows(firstDay: Moment, lastDay: Moment, userIntId = -1): Promise<EventRow[]> {
+async function fetchEventRows(firstDay: Moment, lastDay: Moment, userIntId = -1): Promise<EventRow[]> {
   try {
     const events = await fetchEventBetweenDates(firstDay, lastDay, userIntId);
     return userIntId > 0 ? await withoutOrdersOfOthers(events, userIntId) : events;

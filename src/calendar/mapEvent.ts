@@ -3,7 +3,7 @@ import type { Moment } from '@/foundation/format/dates';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import type { CalendarEvent, CalendarEventType } from './calendarEventModel';
 
-export type PinColor = 'blue' | 'green' | 'yellow';
+type PinColor = 'blue' | 'green' | 'yellow';
 
 /** A numbered pin of the map. */
 export interface MapEvent {

@@ -10,7 +10,7 @@ import type { CalendarEventType } from './calendarEventModel';
 import { getKnownRadonTypeIds } from './radon/radonAppointmentTypes';
 
 /** The user's latest past appointment. Without one every field is absent. */
-export interface LastEventModel {
+interface LastEventModel {
   /** UUID of the event. */
   id?: string;
   intId?: number;

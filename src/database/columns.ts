@@ -1,10 +1,10 @@
 import { referenceId } from './values';
 
 /** SQL types of columns. Dates are texts "YYYY-MM-DD HH:mm:ss" in local time, flags 1 or 0. */
-export const INT_PK_DATATYPE = 'INTEGER PRIMARY KEY AUTOINCREMENT';
+const INT_PK_DATATYPE = 'INTEGER PRIMARY KEY AUTOINCREMENT';
 export const INT_DATATYPE = 'INTEGER';
-export const TINYINT_DATATYPE = 'TINYINT';
-export const FLOAT_DATATYPE = 'REAL';
+const TINYINT_DATATYPE = 'TINYINT';
+const FLOAT_DATATYPE = 'REAL';
 export const STRING_DATATYPE = 'TEXT';
 export const DATETIME_DATATYPE = 'DATETIME';
 

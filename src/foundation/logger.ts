@@ -9,7 +9,7 @@ import type { LogSink } from '@/platform/logSink/types';
 let open: { credentials: string; sink: LogSink } | undefined;
 
 /** The stream that all lines of the app share. Rejects while the remote settings hold no credentials. */
-export async function getLogger(): Promise<LogSink> {
+async function getLogger(): Promise<LogSink> {
   const accessKeyId = getConfigFromFirebase('LOGGER_ACCESS_KEY_ID');
   const secretAccessKey = getConfigFromFirebase('LOGGER_SECRET_ACCESS_KEY');
   const credentials = `${accessKeyId} ${secretAccessKey}`;

@@ -1,4 +1,4 @@
-export interface TaskResults<Item, Result> {
+interface TaskResults<Item, Result> {
   /** In the order of their items. */
   results: Result[];
   failed: { item: Item; error: unknown }[];

@@ -12,7 +12,7 @@ interface Rights {
   mayDelete: boolean;
 }
 
-export interface MenuFlags {
+interface MenuFlags {
   showEditOption: boolean;
   showDeleteOption: boolean;
   isScheduled: boolean;

@@ -15,7 +15,7 @@ export interface PeopleSearchRecord {
   photo_file?: string;
 }
 
-export interface PeopleQuery {
+interface PeopleQuery {
   kind: PersonKind;
   search?: string;
   sort?: string;

@@ -56,7 +56,7 @@ export interface ClientDetailsRecord extends PersonDetailsRecord {
 
 export type PersonRecord = AgentDetailsRecord & ClientDetailsRecord;
 
-export interface AgencyRecord
+interface AgencyRecord
   extends Pick<PersonDetailsRecord, 'addressLine1' | 'addressLine2' | 'city' | 'zip' | 'stateId'> {
   intId: number;
   name: string | null;

@@ -4,7 +4,7 @@ import { isOnline } from '@/foundation/isOnline';
 import { fetchClient, getAgent } from './personRequests';
 import type { PersonData } from './personValues';
 
-export interface StoredPerson {
+interface StoredPerson {
   record?: PersonData;
   /** The phone's row has no notes. */
   isFromOffice?: boolean;

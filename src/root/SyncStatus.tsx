@@ -104,7 +104,7 @@ interface SyncStripProps {
   onRetry: () => void;
 }
 
-export function SyncStrip({ strip, isLeaving = false, onRetry }: SyncStripProps) {
+function SyncStrip({ strip, isLeaving = false, onRetry }: SyncStripProps) {
   const { text, color, backgroundColor, icon } = looks[strip];
   const opacity = useRef(new Animated.Value(1)).current;
   useEffect(() => {

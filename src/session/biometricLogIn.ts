@@ -3,7 +3,7 @@ import type { OfficeUser } from './records';
 import type { Tokens } from './storedSession';
 
 /** A company's keychain entries for logging in without a password. */
-export interface BiometricLogIn extends Tokens {
+interface BiometricLogIn extends Tokens {
   companyKey: string;
   userName: string;
 }

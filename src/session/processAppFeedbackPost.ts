@@ -4,7 +4,7 @@ import { getUserId } from '@/foundation/storage/sessionGetters';
 import { device } from '@/platform/device';
 
 /** The request body for the feedback of a user who is not happy with the app. */
-export interface AppFeedback {
+interface AppFeedback {
   platform: 'Android';
   appVersion: string;
   /** The app's build number, despite the name. */

@@ -7,7 +7,7 @@ import { storeTokens } from './storedSession';
 import { renewToken } from './tokenRequests';
 
 /** "expired": the renewal was refused with 401. "broken": no refresh token is stored, or the reply lacks a token. */
-export type SessionState = 'valid' | 'expired' | 'broken';
+type SessionState = 'valid' | 'expired' | 'broken';
 
 async function renewWhenDue(): Promise<SessionState> {
   const refreshToken = await getData(QAV_API_REFRESH_TOKEN_KEY);

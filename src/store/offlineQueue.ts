@@ -6,7 +6,7 @@ import { type AppThunk, endsSession } from './thunks';
 
 const RELEASE_APART_MS = 200;
 
-export interface HeldThunk<Result = unknown> extends AppThunk<Promise<Result | undefined>> {
+interface HeldThunk<Result = unknown> extends AppThunk<Promise<Result | undefined>> {
   interceptInOffline: true;
   meta: { retry: true; name: string };
 }

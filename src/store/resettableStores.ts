@@ -3,7 +3,7 @@ import { listeners } from '@/platform/listeners';
 
 type Change<State> = Partial<State> | ((state: State) => Partial<State>);
 
-export interface LocalStore<State> {
+interface LocalStore<State> {
   /** The whole state; the component is drawn again at every change. */
   (): State;
   getState(): State;

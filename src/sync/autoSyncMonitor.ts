@@ -4,7 +4,7 @@ import { logError, logInfo } from '@/foundation/logger';
 import { getData, setData } from '@/foundation/storage/keyValueStorage';
 import { SYNC_DATE } from '@/foundation/storage/storageKeys';
 
-export interface AutoSyncStatus {
+interface AutoSyncStatus {
   isEnabled: boolean;
   lastSyncTime: string | null;
   nextScheduledSync: string | null;

@@ -5,7 +5,7 @@ import { SYNC_FAILED } from '@/foundation/storage/storageKeys';
 /** The store's `dispatch`. This layer may not import the store. */
 export type Dispatch = (action: { type: string; payload?: unknown }) => unknown;
 
-export type SyncState = 'true' | 'completed' | 'failed' | 'false';
+type SyncState = 'true' | 'completed' | 'failed' | 'false';
 
 interface Idle {
   afterMs: number;

@@ -3,7 +3,7 @@ import { addMinutes } from '../seed/moments.ts';
 const two = (value: string | number) => String(value).padStart(2, '0');
 
 /** "14:30", "14:30:00" or "2:30 PM" as "14:30:00". */
-export function readTime(value: unknown): string | null {
+function readTime(value: unknown): string | null {
   const match = /^\s*(\d{1,2}):(\d\d)(?::(\d\d))?(?:\.\d+)?Z?\s*([ap]m)?\s*$/i.exec(String(value ?? ''));
   if (!match) return null;
   const [, hour = '', minute = '', second = '00', half = ''] = match;

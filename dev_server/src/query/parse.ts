@@ -75,7 +75,7 @@ function split(text: string, separator: string): string[] {
  * The options of a query as it came over the wire, decoded. An ampersand inside the braces or brackets of an
  * option of the language belongs to it; in a plain parameter brackets mean nothing.
  */
-export function optionsOf(search: string): [name: string, value: string][] {
+function optionsOf(search: string): [name: string, value: string][] {
   const options: [string, string][] = [];
   let rest = search.replace(/^\?/, '');
   while (rest) {

@@ -31,7 +31,7 @@ export interface World {
   hour: number;
 }
 
-export type Stage = 'unscheduled' | 'cancelled' | 'booked' | 'completed';
+type Stage = 'unscheduled' | 'cancelled' | 'booked' | 'completed';
 
 export interface OrderPlan {
   date: string;

@@ -20,7 +20,7 @@ import { Backdrop } from './Backdrop';
 import { useCountAsOpenSheet } from './openSheets';
 import { useSheetMotion } from './useSheetMotion';
 
-export interface ModalProps {
+interface ModalProps {
   /** The content is mounted only while this is true. */
   isVisible: boolean;
   /** The user wants it gone (icon, swipe, backdrop, back key); the owner then clears `isVisible`. */

@@ -9,7 +9,7 @@ function add(step: number) {
   changes.tell();
 }
 
-export const isSheetOpen = (): boolean => count > 0;
+const isSheetOpen = (): boolean => count > 0;
 
 export const useIsSheetOpen = (): boolean => useSyncExternalStore(changes.add, isSheetOpen);
 

@@ -7,7 +7,7 @@ import { Fonts, Theme } from '../../Assets/theme';
 import { Touchable } from '../../Components/buttons/Touchable';
 import { Page } from '../../Components/page/Page';
 
-export interface ReviewGroup<Item> {
+interface ReviewGroup<Item> {
   key: string;
   heading: string;
   /** Stands beside the heading. */

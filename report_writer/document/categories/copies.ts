@@ -15,7 +15,7 @@ export function modifyString(name: string, taken: readonly string[]): string {
 }
 
 /** Gives the item that the copy holds in place of a live one of the source. */
-export type CopyItem = (item: MediaItem, target: MediaTarget) => MediaItem;
+type CopyItem = (item: MediaItem, target: MediaTarget) => MediaItem;
 
 const copyItems = (items: unknown, target: MediaTarget, copyItem: CopyItem) =>
   listOf<MediaItem>(items).map((item) => (isDeleted(item) ? item : copyItem(item, target)));

@@ -4,7 +4,7 @@ import { isPrintable } from './listing';
 
 export type OptionName = 'rename' | 'duplicate' | 'complete' | 'reorder' | 'print' | 'color' | 'delete';
 
-export interface Option {
+interface Option {
   /** Of a switch. */
   value?: boolean;
   /** Why the switch does not move. */

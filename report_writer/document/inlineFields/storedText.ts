@@ -2,7 +2,7 @@ import { readHtml, textOfBlock } from '@/foundation/htmlBlocks';
 import { newUuid } from '@/platform/uuid';
 import { findFields, type InlineField, replaceFields, withValue } from './markup';
 
-export type Segment = string | InlineField;
+type Segment = string | InlineField;
 
 /** A character for private use. It stands on both sides of a field's index while the HTML is read. */
 const FIELD = '\uE000';

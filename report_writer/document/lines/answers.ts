@@ -71,7 +71,7 @@ export const deletePlatePhoto = (at: Place, id: string): Change =>
 export const ownTitle = (comment: ReportComment | undefined): string =>
   comment?.is_mannual_prompt === 0 ? '' : (comment?.prompt ?? '');
 
-export interface CommentInput {
+interface CommentInput {
   title?: string;
   html?: string;
 }

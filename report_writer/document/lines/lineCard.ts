@@ -26,7 +26,7 @@ export const chipOf = (entry: Partial<ReportRating>): Chip => ({
 });
 
 /** An answer box of the card, and the control that it opens. */
-export interface AnswerBox {
+interface AnswerBox {
   which: WhichControl;
   prompt: string;
   text: string;

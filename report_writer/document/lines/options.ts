@@ -5,7 +5,7 @@ import { stampNow } from '../stamps';
 import type { ControlOption, InputControl } from '../types';
 
 /** The two lists of a "Description", "Additional Input" or "CheckBox" control. */
-export interface Options {
+interface Options {
   values: ControlOption[];
   /** The texts of the chosen options, in the order of choosing. */
   data: string[];

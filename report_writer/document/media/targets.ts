@@ -13,7 +13,7 @@ import {
 import type { MediaItem, NameplateData, PDFDataEntry, Report, ReportNode } from '../types';
 
 /** What a form's value records of its element. */
-export interface FormElement {
+interface FormElement {
   merge_id: string;
   /** "MediaUploader", or the kind of signature. */
   type: string;

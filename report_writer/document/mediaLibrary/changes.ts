@@ -8,7 +8,7 @@ import { editKeysOf, type LibraryEntry, mediaKey, versionKey, withdrawalBit } fr
 import { mapUses, usesOf } from './uses';
 
 /** The device's files of an entry that the service does not have yet. */
-export interface WaitingFiles {
+interface WaitingFiles {
   file: string;
   thumbnail: string | null;
 }

@@ -22,7 +22,7 @@ export interface SelectedComment {
   media: MediaItem[];
 }
 
-export interface CategoryReview {
+interface CategoryReview {
   lineCount: number;
   /** By the overview's rule, which is not that of `unanswered`. */
   incompleteCount: number;

@@ -12,7 +12,7 @@ const OVERVIEW_COMMANDS = [
   { keys: 'SUMMARY', screen: 'Comments_Summery' },
 ] as const;
 
-export type OverviewCommand = (typeof OVERVIEW_COMMANDS)[number];
+type OverviewCommand = (typeof OVERVIEW_COMMANDS)[number];
 
 type Target =
   | { screen: ReturnType<typeof routeOfCategory> | 'IntroductoryText' }

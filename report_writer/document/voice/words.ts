@@ -7,7 +7,7 @@ const WORD_CHARACTER = /[\p{L}\p{N}_]/u;
 export const FormateText = (text: string): string => text.replace(APOSTROPHES, '').toUpperCase();
 
 /** A single letter that a sign cuts off is no word: else "take a picture" would open "A/C". */
-export function wordsOf(name: unknown): string[] {
+function wordsOf(name: unknown): string[] {
   if (typeof name !== 'string') return [];
   const words = FormateText(name).split(/\s+/).filter(Boolean);
   if (!SIGNS.test(name)) return words;

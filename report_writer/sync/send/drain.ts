@@ -21,7 +21,7 @@ const LIVE_TRIES = 4;
 /** "live" runs only in online mode and with a connection; "bulk" takes every row. */
 type Pass = 'live' | 'bulk';
 
-export interface UploadEvent {
+interface UploadEvent {
   guid: string;
   /** The item's id. */
   id: string;

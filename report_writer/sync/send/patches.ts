@@ -4,7 +4,7 @@ import type { Piece } from '../../document/pieces';
 import type { InspectionTemplate, Report } from '../../document/types';
 
 /** A partial report, which the service merges into its own. */
-export type InspectionDataPatch = Partial<Report> & Pick<Report, 'guid'>;
+type InspectionDataPatch = Partial<Report> & Pick<Report, 'guid'>;
 
 type Fields = Partial<Report> | undefined;
 type At = { template: string; category?: string };

@@ -12,7 +12,7 @@ export const OTHER_SERVICE = 'Other';
 export const isRadonService = ({ service = '' }: AncillaryFilledData['ANCILLARY_SERVICE']): boolean =>
   service.toLowerCase().includes('radon');
 
-export interface AncillaryServiceRequest {
+interface AncillaryServiceRequest {
   userId?: number;
   startDate: string;
   /** Minutes after midnight. */

@@ -8,7 +8,7 @@ import { siteColors } from '@/styles/appColors';
 
 const pointsAt = (moment: Moment) => OFFSET * (moment.hour() + moment.minute() / 60);
 
-export interface HourLine {
+interface HourLine {
   hour: number;
   /** "9 AM"; the bare hour on a 24-hour grid. */
   label: string;
@@ -43,7 +43,7 @@ export const hourLines = (now: Moment, format24h = false): HourLine[] =>
     };
   });
 
-export interface NowLine {
+interface NowLine {
   /** "02:30 PM" */
   label: string;
   labelTop: number;

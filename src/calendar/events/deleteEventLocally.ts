@@ -8,7 +8,7 @@ import {
 import { deleteEventByIntId, deleteEventByRecurringId } from '@/database/tables/eventTable';
 import { fetchSyncById, insertSync } from '@/database/tables/syncTable';
 
-export type DeletedEvent = Pick<CalendarEvent, 'id' | 'intId' | 'recurringId'>;
+type DeletedEvent = Pick<CalendarEvent, 'id' | 'intId' | 'recurringId'>;
 
 async function remove({ intId, recurringId }: DeletedEvent, wholeSeries: boolean, tx: Tx): Promise<void> {
   if (wholeSeries && recurringId) await deleteEventByRecurringId(recurringId, tx);

@@ -6,7 +6,7 @@ import type { OtherEventFilledData } from '@/orders/drafts/drafts';
 type Schedule = OtherEventFilledData['OTHER_EVENT_SCHEDULES'];
 
 /** What the schedule step holds. Times are texts such as "2:15 pm". */
-export interface ScheduleChoice {
+interface ScheduleChoice {
   day: Moment;
   start?: string;
   end?: string;

@@ -1,6 +1,6 @@
 import { EVENT_RECURRENCE_TYPES } from '@/foundation/constants/appConstants';
 
-export interface Occurrence {
+interface Occurrence {
   startDate: string;
   endDate: string;
 }

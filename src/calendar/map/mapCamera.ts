@@ -14,7 +14,7 @@ interface Size {
 }
 
 /** Longitude first. */
-export type LngLat = [lng: number, lat: number];
+type LngLat = [lng: number, lat: number];
 
 const TILE = 256;
 const CLOSEST = 16;
@@ -39,7 +39,7 @@ export function putNextFirst<Event extends Pick<MapEvent, 'endTime'>>(
 }
 
 /** The middle on the globe; every pin counts, also those at one spot. */
-export function getCenterCoordinates(pins: readonly Pin[]): LngLat {
+function getCenterCoordinates(pins: readonly Pin[]): LngLat {
   if (pins.length === 0) return DEFAULT_CENTER;
   let [x, y, z] = [0, 0, 0];
   for (const pin of pins) {
@@ -55,8 +55,8 @@ const corner = (choose: (...values: number[]) => number) => (pins: readonly Pin[
   lat: choose(...pins.map(({ lat }) => lat)),
   lng: choose(...pins.map(({ long }) => long)),
 });
-export const getSwCoordinates = corner(Math.min);
-export const getNeCoordinates = corner(Math.max);
+const getSwCoordinates = corner(Math.min);
+const getNeCoordinates = corner(Math.max);
 
 /** A latitude's place on the Mercator map, as an angle. */
 function latRad(lat: number): number {
@@ -68,7 +68,7 @@ function latRad(lat: number): number {
 const zoom = (points: number, fraction: number) => Math.floor(Math.log2(points / TILE / fraction));
 
 /** One level further out than the tightest fit. */
-export function getZoomLevel(sw: Corner, ne: Corner, size: Size = DEFAULT_SIZE): number {
+function getZoomLevel(sw: Corner, ne: Corner, size: Size = DEFAULT_SIZE): number {
   const east = ne.lng - sw.lng;
   const tightest = Math.min(
     zoom(size.height, (latRad(ne.lat) - latRad(sw.lat)) / Math.PI),

@@ -51,7 +51,7 @@ function steps(step: number, first: number, isWithin: (minutes: number) => boole
   return all;
 }
 
-export interface TimeslotChoice {
+interface TimeslotChoice {
   startTime: string;
   endTime: string;
   /** "9:00 am - 10:30 am" */
@@ -78,7 +78,7 @@ export function durationText(minutes: number): string {
     .join(' ');
 }
 
-export interface DurationChoice {
+interface DurationChoice {
   label: string;
   /** Minutes as text. */
   value: string;

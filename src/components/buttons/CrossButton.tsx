@@ -6,18 +6,11 @@ import { siteColors } from '@/styles/appColors';
 interface CrossButtonProps {
   onPress?: () => void;
   iconSize?: number;
-  isDisabled?: boolean;
 }
 
 /** The small cross that closes a sheet or a screen. */
-export const CrossButton = ({ onPress, iconSize = 24, isDisabled = false }: CrossButtonProps) => (
-  <Pressable
-    role="button"
-    aria-label="Close"
-    disabled={isDisabled}
-    hitSlop={DEFAULT_ICON_HIT_SLOP}
-    onPress={onPress}
-  >
+export const CrossButton = ({ onPress, iconSize = 24 }: CrossButtonProps) => (
+  <Pressable role="button" aria-label="Close" hitSlop={DEFAULT_ICON_HIT_SLOP} onPress={onPress}>
     <Icon name="AntDesign/close" size={iconSize} color={siteColors.mediumGrey} />
   </Pressable>
 );

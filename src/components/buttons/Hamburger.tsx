@@ -2,7 +2,7 @@ import { Pressable, StyleSheet } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
 import { siteColors } from '@/styles/appColors';
 
-export const MenuIcon = ({ size, color }: { size?: number; color?: string }) => (
+const MenuIcon = ({ size, color }: { size?: number; color?: string }) => (
   <Icon name="MaterialCommunityIcons/menu" size={size} color={color} />
 );
 

@@ -8,7 +8,7 @@ const done = siteColors.statusPaidBackground;
 const open = siteColors.statusUnpaidBackground;
 
 /** The colours of each status, under its name with "Background" and "Text". */
-export const statusStyle = StyleSheet.create({
+const statusStyle = StyleSheet.create({
   [statuses.STATUS_SCHEDULED_BACKGROUND]: { backgroundColor: siteColors.blue50 },
   [statuses.STATUS_SCHEDULED_TEXT]: { color: siteColors.statusScheduledText },
   [statuses.STATUS_UNSCHEDULED_BACKGROUND]: { backgroundColor: siteColors.statusUnscheduledBackground },

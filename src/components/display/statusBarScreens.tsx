@@ -10,7 +10,7 @@ interface ScreenWithStatusBarProps {
  * The bar is transparent: its ground is the header, or the screen where there is none.
  * A screen on top sets the bar its own way; when it goes away the one below has its bar back.
  */
-export const ScreenWithStatusBar = ({ screen, barStyle }: ScreenWithStatusBarProps) => (
+const ScreenWithStatusBar = ({ screen, barStyle }: ScreenWithStatusBarProps) => (
   <>
     <StatusBar barStyle={barStyle} />
     {screen}

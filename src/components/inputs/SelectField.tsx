@@ -11,7 +11,7 @@ import { siteColors } from '@/styles/appColors';
 import { FieldBox } from './FieldBox';
 import { inputStyles } from './inputStyles';
 
-export interface SelectItem {
+interface SelectItem {
   label: string;
   value: string;
 }

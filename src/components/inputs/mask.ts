@@ -14,7 +14,7 @@ const digits = (count: number): RegExp[] => Array.from({ length: count }, () => 
 
 export const phoneMask: SlotMask = ['(', ...digits(3), ')', ' ', ...digits(3), '-', ...digits(4)];
 
-export interface Masked {
+interface Masked {
   masked: string;
   /** What was typed, without the mask's own characters. */
   raw: string;

@@ -11,7 +11,7 @@ export interface InspectionSearchFilters {
 }
 
 /** Texts to compare an order's date with: after the start, before the end. */
-export interface DateWindow {
+interface DateWindow {
   start: string;
   end: string;
 }

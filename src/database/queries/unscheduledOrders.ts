@@ -42,7 +42,7 @@ const PEOPLE = [...INSPECTOR_PLACES, 'client', 'sellersAgent', 'buyersAgent'] as
 type Person = (typeof PEOPLE)[number];
 
 /** An appointment that still lacks its time, with the names that a calendar shows. Flags are 1 or 0. */
-export type UnscheduledOrderEntry = Pick<Row, (typeof OWN_FIELDS)[number]> & {
+type UnscheduledOrderEntry = Pick<Row, (typeof OWN_FIELDS)[number]> & {
   office: { abbreviation?: string; name?: string };
 } & Record<Person, { display?: string }>;
 

@@ -16,7 +16,7 @@ export const CLIENT_TABLE_STRUCTURE = [
 ];
 
 export const getClients = toPeople;
-export type ClientRow = AgentRow;
+type ClientRow = AgentRow;
 
 const clients = officeTable({
   name: TABLE_CLIENT,

@@ -32,7 +32,7 @@ const columnNames = EVENT_TABLE_STRUCTURE.map(({ name }) => name);
 const asStored = reader(EVENT_TABLE_STRUCTURE);
 
 /** The place of an event comes with the office's record only: no column keeps it. */
-export const getEventRows = (records: readonly object[]) =>
+const getEventRows = (records: readonly object[]) =>
   asStored(records).map((event, i) => ({
     ...event,
     location: (records[i] as OfficeRecord).location as string | null | undefined,

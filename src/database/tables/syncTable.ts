@@ -18,7 +18,7 @@ export const SYNC_TABLE_STRUCTURE = [
   text('process'),
 ];
 
-export const toSyncDB = reader(
+const toSyncDB = reader(
   SYNC_TABLE_STRUCTURE,
   'localId',
   'intId',

@@ -50,7 +50,7 @@ export const EDIT_SERIES = 3 as const;
 // Recurrence of an other event
 export const NON_RECURRING = 'Non-Recurring' as const;
 
-export interface EventRecurrenceType {
+interface EventRecurrenceType {
   id: number;
   label: string;
   /** The step from one occurrence to the next. */

@@ -1,5 +1,5 @@
 /** How the company's country writes its postal codes. */
-export interface PostalCodeRule {
+interface PostalCodeRule {
   length: number;
   hasLetters: boolean;
 }

@@ -100,7 +100,7 @@ export const callPutAPI = <T>(url: string, body?: unknown, options?: RequestOpti
   callWithoutRetry('PUT', url, body, options);
 
 /** Gives the status of the answer, whatever it is. */
-export async function callVerifyAccessToken(
+async function callVerifyAccessToken(
   method: Method,
   url: string,
   body?: unknown,

@@ -11,7 +11,7 @@ import {
 import type { InspectionDetail } from './inspectionDetail';
 
 /** What an order of the search says about its state: dates, empty or missing until they come. */
-export interface SearchedStates {
+interface SearchedStates {
   canceledDate?: unknown;
   completedDate?: unknown;
   scheduledDate?: unknown;

@@ -5,7 +5,7 @@ import type { Outcome } from '@/orders/outcome';
 import { MAY_BE_SENT } from './emailEvents';
 import { asListOrNone, asReply, outcomeOf } from './reply';
 
-export interface EmailTemplate {
+interface EmailTemplate {
   id?: string | number;
   name: string;
 }

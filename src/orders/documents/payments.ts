@@ -16,7 +16,7 @@ export const PAYMENT_METHODS = {
 } as const;
 export type PaymentMethod = keyof typeof PAYMENT_METHODS;
 
-export interface Payment {
+interface Payment {
   amountDue: number | string;
   creditBack?: unknown;
 }

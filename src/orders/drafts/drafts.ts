@@ -38,7 +38,7 @@ export interface LoadedOrder {
 }
 
 /** How an edit stands; an empty record while nothing is being edited. */
-export interface EditSettings {
+interface EditSettings {
   isEdit?: boolean;
   isCurrentScreenRecordUpdated?: boolean;
   /** The order or event being edited. */

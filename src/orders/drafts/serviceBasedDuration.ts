@@ -4,7 +4,7 @@ import { officeGet, reject } from '@/foundation/office/officeRequest';
 import type { OrderFilledData } from './drafts';
 
 /** What decides how long an inspection takes. */
-export interface DurationFactors {
+interface DurationFactors {
   yearBuilt?: string;
   zipcode?: string;
   serviceIds: string[];
@@ -15,7 +15,7 @@ export interface DurationFactors {
 }
 
 /** In minutes; 0 or missing where the office has none. */
-export interface DurationOptions {
+interface DurationOptions {
   /** From the services and the property. */
   calculated?: number;
   orderSetting?: number;

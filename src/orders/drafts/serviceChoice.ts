@@ -17,7 +17,7 @@ export const servicesOfPackage = (chosen: Choice['selectedPackage']): ServiceOpt
   chosen?.['package-services']?.map(({ service }) => service) ?? [];
 
 /** The office's rules for paying at the closing. */
-export interface PacRules {
+interface PacRules {
   isEnabled: boolean;
   /** Ids of the inspection types and of the services of which an order needs one. */
   types: unknown[];

@@ -8,7 +8,7 @@ import { type FeeRow, mergeFees } from './feeList';
 import { getAllCoupons } from './getAllCoupons';
 import type { FeeSummaryItem } from './priceHelpers';
 
-export function feeSummaryRequest(order: OrderFilledData): FeeSummaryV2Request {
+function feeSummaryRequest(order: OrderFilledData): FeeSummaryV2Request {
   const { PROPERTY_INFO: property, PROPERTY_ADDRESS: address } = order;
   const { selectedPackage, selectedServices = [] } = order.PACKAGES_AND_SERVICES;
   const inPackage = selectedPackage?.['package-services']?.map(({ service }) => service) ?? [];
@@ -57,7 +57,7 @@ function readRows({ data }: { data: FeeRow[] }): FeeRow[] {
 }
 
 /** The fees that apply to an order, with the amounts that the office suggests. Pay at close comes first. */
-export const getFeeSummaryV2 = (request: FeeSummaryV2Request): Promise<FeeRow[]> =>
+const getFeeSummaryV2 = (request: FeeSummaryV2Request): Promise<FeeRow[]> =>
   officeGet('getFeeSummary', (key) => `${getApiBaseUrl(key)}/fee-summary-v2?${queryOf(request)}`, {
     onFailure: reject,
     read: readRows,

@@ -15,7 +15,7 @@ const TO_JSON: [RegExp, string][] = [
 ];
 
 /** An order's taxes from the text in which the office keeps them; none when it cannot be read. */
-export function parseOrderTaxesDetails(text: string): TaxLine[] {
+function parseOrderTaxesDetails(text: string): TaxLine[] {
   try {
     const json = TO_JSON.reduce(
       (result, [pattern, replacement]) => result.replace(pattern, replacement),
@@ -34,7 +34,7 @@ export function parseOrderTaxesDetails(text: string): TaxLine[] {
   }
 }
 
-export interface TaxRow {
+interface TaxRow {
   id: number;
   /** "State Tax (6%)" */
   title: string;

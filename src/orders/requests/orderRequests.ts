@@ -75,7 +75,7 @@ export const reassignInspector = (
 const INSPECTORS = INSPECTOR_PLACES.map((place) => `${place}($select=intId)`).join();
 const WHOLE_ORDER = `$expand=${INSPECTORS},state($select=intId),buyersAgent,sellersAgent,client,orderType($select=id),orderFees($expand=fees),office($select=id),orderType($select=id,intId),orderPackages($expand=Package),${expandOrderService}&$select=*,grandTotal,hasTax,taxesTotal,feeTaxRate,orderTaxes,orderTaxesDetails`;
 
-export interface WholeOrder {
+interface WholeOrder {
   /** Absent when the office does not know the order. */
   order?: OfficeRecord;
   events: OfficeRecord[];

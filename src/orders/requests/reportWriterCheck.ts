@@ -8,7 +8,7 @@ import type { CreateOrderMetaRequestType } from './otherRequests';
 const TIME_LIMIT_MS = 5000;
 
 /** Gives nothing when the request fails or takes too long. */
-export const processCreateOrderMeta = (
+const processCreateOrderMeta = (
   request: CreateOrderMetaRequestType,
 ): Promise<Pick<OrderAnswer, 'error' | 'errors'> | undefined> =>
   officePost('processCreateOrderMeta', (key) => `${getApiBaseUrl(key)}/order-meta`, request, {

@@ -55,7 +55,7 @@ export function readRecord(row: FoundRow): InspectionSearchRecord {
   return { ...row, type, date, at: dayjs(date).valueOf(), key: `${type} ${row.eventUuid || row.orderId}` };
 }
 
-export const PAGE_SIZE = 15;
+const PAGE_SIZE = 15;
 
 interface PageRequest {
   recordType: 'future' | 'past' | 'search';

@@ -43,7 +43,7 @@ type MomentKind = (typeof MOMENTS)[number];
 export type TimeClockView = MomentKind['view'];
 
 /** One row of a time-clock list. */
-export interface TimeClockEntry {
+interface TimeClockEntry {
   /** Its number in the list, from 1. */
   key: number;
   id: number;

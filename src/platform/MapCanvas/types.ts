@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react';
 
 /** Longitude first. */
-export type LngLat = [lng: number, lat: number];
+type LngLat = [lng: number, lat: number];
 
 export interface MapMarker {
   id: string;

@@ -3,7 +3,7 @@ import type { Off } from '../types';
 import type { Network, NetworkState } from './types';
 
 /** What the device itself knows: whether there is a connection, not where it leads. */
-export interface Connection {
+interface Connection {
   isConnected(): boolean;
   onChange(listener: (connected: boolean) => void): Off;
 }

@@ -7,14 +7,14 @@ interface Shown {
   view: RefObject<unknown>;
 }
 
-export interface DrawnSignature extends Shown {
+interface DrawnSignature extends Shown {
   size: Size;
   /** SVG path data. */
   paths: readonly string[];
   penWidth: number;
 }
 
-export interface TypedSignature extends Shown {
+interface TypedSignature extends Shown {
   text: string;
   fontFamily: string;
   fontSize: number;

@@ -22,7 +22,7 @@ import {
 } from '@/foundation/storage/storageKeys';
 import type { Setting } from '@/session/records';
 
-export type CompanyFormats = Omit<GlobalContextValue, 'isOnline'>;
+type CompanyFormats = Omit<GlobalContextValue, 'isOnline'>;
 
 /** Until the company's own are known. */
 export const defaultFormats: CompanyFormats = {

@@ -19,7 +19,7 @@ export function AncillaryServiceDetail() {
   return <EventPage>{event && <AncillaryDetail eventDetail={event} />}</EventPage>;
 }
 
-export function AncillaryDetail({ eventDetail: event }: { eventDetail: CalendarEvent }) {
+function AncillaryDetail({ eventDetail: event }: { eventDetail: CalendarEvent }) {
   const { dayOf, rangeOf } = useEventTimes();
   const inspector = useUsersList().find(({ intId }) => event.ownerId && intId === event.ownerId);
   return (

@@ -8,7 +8,7 @@ import { serviceNames } from '@/orders/drafts/serviceChoice';
 import { type Contact, completed, isSomebody, nameOf, roles } from '@/screens/OrderSteps/People/orderPeople';
 import type { Person } from '@/store/records';
 
-export type OrderPeople = Record<keyof typeof roles, Contact>;
+type OrderPeople = Record<keyof typeof roles, Contact>;
 
 export const peopleOf = (
   order: OrderFilledData,
@@ -51,7 +51,7 @@ function timeText({ startTime, endTime }: TimeSlot, minutes: number): string {
 }
 
 /** Without a value it shows as "---". */
-export type Row = readonly [label: string, value?: string | null];
+type Row = readonly [label: string, value?: string | null];
 
 interface Content {
   rows: Row[];

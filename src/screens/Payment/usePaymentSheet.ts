@@ -9,7 +9,7 @@ import { notices } from '@/platform/notices';
 import { logPayment, useIsLoggingPayment } from '@/store/orders/changes/logPayment';
 import { useAppDispatch } from '@/store/selectors';
 
-export interface PaymentInput {
+interface PaymentInput {
   method?: PaymentMethod;
   amount: string;
   date?: Moment;

@@ -5,12 +5,12 @@ import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import type { PacDetail } from '@/orders/details/pacDetail';
 
 /** A day that calendars know, as "YYYY-MM-DD"; when it is dropped, they load again. */
-export interface CachedDay {
+interface CachedDay {
   date: string;
 }
 
 /** The dates that have appointments, and the range that was asked for, as two dates joined by "|". */
-export interface MarkedDates {
+interface MarkedDates {
   data: string[];
   range: string;
 }

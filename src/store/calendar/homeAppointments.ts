@@ -5,7 +5,7 @@ import { heldOffline } from '@/store/offlineQueue';
 import { onFetchNextAppointment } from '@/store/slices';
 import type { AppDispatch } from '@/store/thunks';
 
-export const fetchNextAppointment = (from: Moment) =>
+const fetchNextAppointment = (from: Moment) =>
   heldOffline(FETCH_NEXT_APPOINTMENT, async (dispatch) => {
     const next = await getNextEvent(from);
     if (next) dispatch(onFetchNextAppointment(next));

@@ -27,7 +27,7 @@ const kinds = {
   },
 };
 
-export interface SaveOutcome extends Outcome {
+interface SaveOutcome extends Outcome {
   /** As the office has stored it. */
   person?: requests.PersonRecord;
 }

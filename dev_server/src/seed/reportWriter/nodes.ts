@@ -71,7 +71,7 @@ const blankData: Record<string, Value> = {
   Temperature: { value: null, type: null },
 };
 
-export interface ControlPlan {
+interface ControlPlan {
   type: string;
   prompt?: string;
   /** Separated by commas. */
@@ -131,7 +131,7 @@ function comment(line: string, finding: string, index: number): Record_ {
   };
 }
 
-export interface LinePlan {
+interface LinePlan {
   name: string;
   /** The options of its "Description". */
   is?: string;

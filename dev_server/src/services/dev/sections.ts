@@ -9,7 +9,7 @@ const newest = (entries: Record_[]) => entries.slice(-shown).reverse();
 const clockTime = (moment: unknown) => html`<time>${String(moment ?? '').slice(11, 19)}</time>`;
 
 /** A list that the page keeps up to date while somebody reads it. */
-export const live = (id: string, items: Html[], empty: string): Html =>
+const live = (id: string, items: Html[], empty: string): Html =>
   html`<ul class="list" id="${id}" data-live tabindex="0">${
     items.length ? items : html`<li class="empty">${empty}</li>`
   }</ul>`;

@@ -11,7 +11,7 @@ export const pathOf = (...parts: (Value | undefined)[]): string =>
 export const thumbnailOf = (path: string): string => path.replace(/[^/]*$/, 'thumbnail/$&');
 
 /** The uploaded files of one report. */
-export interface Files {
+interface Files {
   /** The path of the file that an item names, when it has arrived. */
   ofItem(item: Record_): string | undefined;
   /** The fields that describe the file of a library entry. */

@@ -15,7 +15,7 @@ export const mediaItem: Kind = { identity: ['id'] };
 export const libraryFile: Kind = { identity: ['uuid'] };
 const option: Kind = { identity: ['uuid'] };
 
-export const control: Kind = {
+const control: Kind = {
   identity: ['uuid'],
   children: ({ type }): Record<string, Kind> =>
     type === 'Media' ? { data: mediaItem } : choices.has(type) ? { values: option } : {},

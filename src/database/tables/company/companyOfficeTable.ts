@@ -21,7 +21,7 @@ export const OFFICE_TABLE_STRUCTURE = [
   text('managerEmail'),
   reference('state'),
 ];
-export type OfficeRow = RecordOf<(typeof OFFICE_TABLE_STRUCTURE)[number]>;
+type OfficeRow = RecordOf<(typeof OFFICE_TABLE_STRUCTURE)[number]>;
 
 const offices = officeTable({
   name: TABLE_OFFICE,

@@ -10,7 +10,7 @@ export const COMPANY_SETTINGS_TABLE_STRUCTURE = [
   text('value'),
 ];
 
-export const toCompanySettings = reader(COMPANY_SETTINGS_TABLE_STRUCTURE);
+const toCompanySettings = reader(COMPANY_SETTINGS_TABLE_STRUCTURE);
 
 const settings = officeTable({
   name: TABLE_COMPANY_SETTINGS,

@@ -11,7 +11,7 @@ export const OFFICE_SETTING_TABLE_STRUCTURE = [
   text('value'),
 ];
 
-export const toOfficeSetting = reader(OFFICE_SETTING_TABLE_STRUCTURE);
+const toOfficeSetting = reader(OFFICE_SETTING_TABLE_STRUCTURE);
 
 const settings = officeTable({
   name: TABLE_OFFICE_SETTING,

@@ -11,7 +11,7 @@ export const ORDER_CONTROL_TABLE_STRUCTURE = [
   text('value'),
 ];
 
-export const getOrderControls = reader(ORDER_CONTROL_TABLE_STRUCTURE);
+const getOrderControls = reader(ORDER_CONTROL_TABLE_STRUCTURE);
 export type OrderControlRow = ReturnType<typeof getOrderControls>[number];
 
 const controls = officeTable({

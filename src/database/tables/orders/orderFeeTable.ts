@@ -23,7 +23,7 @@ const orderFees = officeTable({
 
 export const insertOrderFees = orderFees.insert;
 export const smartInsertOrderFee = orderFees.smartInsert;
-export const fetchOrderFeeByOrderId = orderFees.by<number>('orderId');
+const fetchOrderFeeByOrderId = orderFees.by<number>('orderId');
 export const fetchOrderFeeByOrderAndFee = async (orderId: number, feeId: number, on: Tx = db) =>
   (await fetchOrderFeeByOrderId(orderId, on)).filter((fee) => fee.feeId === feeId);
 export const deleteOrderFeeByOrderId = orderFees.deleteBy('orderId');

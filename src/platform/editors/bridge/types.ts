@@ -13,7 +13,7 @@ export interface EditorProps {
 }
 
 /** Part of a file: base64 on its way into or out of a web view, else the bytes themselves. */
-export type Piece = string | Uint8Array<ArrayBuffer>;
+type Piece = string | Uint8Array<ArrayBuffer>;
 
 /**
  * What the app does for an editor's page. On phones the page runs in a web view, so only JSON passes, and

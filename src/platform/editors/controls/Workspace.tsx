@@ -11,7 +11,7 @@ import { CropBox } from './CropBox';
 const MARGIN = { drawing: 12, cropping: 28 };
 const MAX_PIXEL_RATIO = 2;
 
-export interface FrameSource {
+interface FrameSource {
   currentFrame(): Frame | undefined;
   onFrame?(listener: () => void): Off;
 }

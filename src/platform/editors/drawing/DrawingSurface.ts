@@ -11,7 +11,7 @@ const LINE_REACH = 26;
 
 export type Tool = ShapeKind | 'eraser';
 
-export interface Scene {
+interface Scene {
   room: Size;
   /** The part of the picture that is shown, and where it lies in the room. */
   area: Box;

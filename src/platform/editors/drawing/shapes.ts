@@ -12,7 +12,7 @@ interface Styled {
 type Placed = Styled & Point & Size & { rotation: number };
 
 export type Stroke = Styled & { kind: 'arrow' | 'sharpie'; points: Point[] };
-export type Outline = Placed & { kind: 'rectangle' | 'ellipse' | 'redact' };
+type Outline = Placed & { kind: 'rectangle' | 'ellipse' | 'redact' };
 /** Its `width` is where lines wrap. */
 export type Label = Placed & { kind: 'text'; text: string };
 export type Sticker = Placed & { kind: 'sticker'; image: StickerName | ImageBitmap; isMirrored: boolean };

@@ -4,7 +4,7 @@ import { type Box, boxBetween, clamp, type Point, type Size, wholeOf } from './g
 /** Each from -100 to 100. */
 export type Adjustments = Record<'brightness' | 'contrast' | 'saturation' | 'clarity', number>;
 
-export const UNADJUSTED: Adjustments = { brightness: 0, contrast: 0, saturation: 0, clarity: 0 };
+const UNADJUSTED: Adjustments = { brightness: 0, contrast: 0, saturation: 0, clarity: 0 };
 
 /**
  * What was done to a photo, or to every frame of a video. The source is turned, then mirrored; `size`, the

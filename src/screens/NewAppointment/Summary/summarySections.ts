@@ -19,7 +19,7 @@ export interface SummaryBox {
   link?: string;
 }
 
-export interface SummarySection {
+interface SummarySection {
   heading: string;
   boxes: SummaryBox[];
 }
@@ -32,7 +32,7 @@ interface Person {
   mobilePhone?: Line;
 }
 
-export interface SummarySources {
+interface SummarySources {
   order: OrderFilledData;
   radon: RadonFilledData;
   agents: readonly Person[];

@@ -17,7 +17,7 @@ import { LabelledCheckBox } from '../LabelledCheckBox';
 import { PersonHead } from '../PersonHead';
 import { ContactActions, type ContactValue } from './ContactActions';
 
-export type RowKey = FieldKey | 'sendSMS' | 'address' | 'birthdate' | 'agency';
+type RowKey = FieldKey | 'sendSMS' | 'address' | 'birthdate' | 'agency';
 
 /** These show also without a value. */
 const ALWAYS: readonly RowKey[] = ['mobilePhone', 'email', 'address'];

@@ -20,7 +20,7 @@ import { refreshOrder } from '@/store/orders/refreshOrder';
 import { create } from '@/store/resettableStores';
 import type { AppThunk } from '@/store/thunks';
 
-export interface NewPayment {
+interface NewPayment {
   method: PaymentMethod;
   /** Digits and a point. */
   amount: string;

@@ -29,7 +29,7 @@ export const beginOrderEdit =
   };
 
 /** Everything that the form of an order lets the user choose from. */
-export const fetchFormLists = (): AppThunk<Promise<void>> => async (dispatch) => {
+const fetchFormLists = (): AppThunk<Promise<void>> => async (dispatch) => {
   await Promise.all([
     dispatch(fetchOptionListValues()),
     dispatch(fetchTitleCompanyList()),

@@ -21,13 +21,13 @@ import { syncDatabase } from '@/sync/syncDatabase';
 import { createOrder, createOrderClear, createRadonClear } from './draftSlices';
 import { isStored } from './saveOrderEdit';
 
-export interface BookedOrder extends Pick<OfflineOrder, 'id' | 'orderId' | 'orderDate' | 'duration'> {
+interface BookedOrder extends Pick<OfflineOrder, 'id' | 'orderId' | 'orderDate' | 'duration'> {
   /** The inspector's integer id from the office, his UUID from the phone. */
   inspector1ID?: number | string;
 }
 
 /** `order` is there exactly when it is a success. */
-export type Booking = Outcome & { order?: BookedOrder };
+type Booking = Outcome & { order?: BookedOrder };
 
 const FAILED = 'Failed to create inspection appointment:\n';
 const MAY_BE_BOOKED =
