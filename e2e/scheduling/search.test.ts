@@ -64,7 +64,7 @@ afterAll(() => app?.close());
 test('Me and All are narrowed by their chips, which stay while an order is open', async () => {
   await headingOn(page, 'Upcoming').waitFor();
   await choose('Date', 'Today');
-  await buttonOn(page, /1 Quince Street.*Ann Lee/).waitFor();
+  await buttonOn(page, /Ann Lee 1 Quince Street/).waitFor();
   expect(await buttonOn(page, /2 Quince Street/).count()).toBe(0);
 
   await named('tab', 'All').click();
@@ -78,7 +78,7 @@ test('Me and All are narrowed by their chips, which stay while an order is open'
     .poll(() => page.mouse.wheel(0, 2000).then(pagesAsked), { timeout: 30_000 })
     .toContain('skip=30&record_type=past');
   await choose('Date', 'Today');
-  await press(/2 Quince Street.*Anna/);
+  await press(/Anna.* 2 Quince Street/);
   await buttonOn(page, 'Write Report').waitFor();
   await page.goBack();
   await buttonOn(page, 'Today').waitFor();

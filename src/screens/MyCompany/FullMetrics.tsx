@@ -76,6 +76,8 @@ function RankingList({
       </View>
       {data ? (
         <FlashList
+          // Holds no control: the keyboard needs a stop here to scroll it.
+          tabIndex={0}
           data={data.rankings[ranking]}
           ListEmptyComponent={<NothingFound text="No record found" />}
           renderItem={({ item, index }) => (

@@ -46,7 +46,7 @@ function SheetContent({ clock, onClose }: { clock: TimeClock; onClose: () => voi
           <CrossButton onPress={onClose} />
         </View>
       </View>
-      <ScrollView style={styles.list} contentContainerStyle={styles.entries}>
+      <ScrollView tabIndex={0} style={styles.list} contentContainerStyle={styles.entries}>
         {entries.map(({ key, type, timeText }) => (
           <TimeClockCard key={key} type={type} timeText={timeText} recordKey={key} />
         ))}
