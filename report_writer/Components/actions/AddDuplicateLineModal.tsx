@@ -1,13 +1,13 @@
 import { Fragment } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { notices } from '@/platform/notices';
 import type { IconName } from '@/styles/glyphs';
 import { Theme } from '../../Assets/theme';
 import type { OptionName, Options } from '../../document/categories/optionsFor';
 import { Divider } from '../display/dividers';
 import { Toggle } from '../inputs/Toggle';
-import { CustomModal } from '../modals/CustomModal';
 import { MenuRow } from './MenuRow';
+import { MenuSheet } from './MenuSheet';
 
 type Row = [OptionName, string, IconName];
 
@@ -68,20 +68,17 @@ export function AddDuplicateLineModal({ name, isLine, options, onChoose, onClose
   };
 
   return (
-    <CustomModal isVisible title={name} onClose={onClose}>
-      <View style={styles.rows}>
-        {groups.map((rows, place) => (
-          <Fragment key={rows[0]?.[0]}>
-            {place > 0 && <Divider customStyle={styles.divider} />}
-            {rows.map(draw)}
-          </Fragment>
-        ))}
-      </View>
-    </CustomModal>
+    <MenuSheet title={name} onClose={onClose}>
+      {groups.map((rows, place) => (
+        <Fragment key={rows[0]?.[0]}>
+          {place > 0 && <Divider customStyle={styles.divider} />}
+          {rows.map(draw)}
+        </Fragment>
+      ))}
+    </MenuSheet>
   );
 }
 
 const styles = StyleSheet.create({
-  rows: { paddingBottom: 12 },
   divider: { marginVertical: 4, marginHorizontal: 16 },
 });

@@ -1,29 +1,23 @@
-import { StyleSheet, View } from 'react-native';
 import type { IconName } from '@/styles/glyphs';
 import { MenuRow } from '../actions/MenuRow';
-import { CustomModal } from '../modals/CustomModal';
+import { MenuSheet } from '../actions/MenuSheet';
 
-export type Option = [icon: IconName, text: string, choose: () => void];
+export type Option = [icon: IconName, text: string, choose: () => void, color?: string];
 
 /** A row closes the sheet and then acts. */
 export const OptionSheet = ({ options, onClose }: { options: Option[]; onClose: () => void }) => (
-  <CustomModal isVisible title="Options" onClose={onClose}>
-    <View style={styles.list}>
-      {options.map(([icon, text, choose]) => (
-        <MenuRow
-          key={text}
-          icon={icon}
-          text={text}
-          onPress={() => {
-            onClose();
-            choose();
-          }}
-        />
-      ))}
-    </View>
-  </CustomModal>
+  <MenuSheet title="Options" onClose={onClose}>
+    {options.map(([icon, text, choose, color]) => (
+      <MenuRow
+        key={text}
+        icon={icon}
+        text={text}
+        color={color}
+        onPress={() => {
+          onClose();
+          choose();
+        }}
+      />
+    ))}
+  </MenuSheet>
 );
-
-const styles = StyleSheet.create({
-  list: { paddingBottom: 12 },
-});

@@ -1,6 +1,5 @@
-import { StyleSheet, View } from 'react-native';
 import { MenuRow } from '../../Components/actions/MenuRow';
-import { CustomModal } from '../../Components/modals/CustomModal';
+import { MenuSheet } from '../../Components/actions/MenuSheet';
 import { useReportNavigation } from '../../navigation/hooks';
 import { useStartImport } from '../Import/useStartImport';
 
@@ -19,35 +18,31 @@ export function MoreOptionModal({ hasCategories, onClose }: MoreOptionModalProps
     navigation.navigate(route);
   };
   return (
-    <CustomModal isVisible title="Edit template" onClose={onClose}>
-      <View style={styles.rows}>
-        {hasCategories && (
-          <>
-            <MenuRow
-              icon="Ionicons/swap-vertical"
-              text="Reorder Categories"
-              onPress={goTo('ReOrderCategory')}
-            />
-            <MenuRow
-              icon="MaterialCommunityIcons/pencil-outline"
-              text="Edit Categories"
-              onPress={goTo('EditCategory')}
-            />
-          </>
-        )}
-        <MenuRow
-          icon="MaterialCommunityIcons/file-cog-outline"
-          text="Manage templates"
-          onPress={goTo('ManageTemplates')}
-        />
-        <MenuRow
-          icon="MaterialCommunityIcons/file-import-outline"
-          text="Import from previous order"
-          onPress={startImport}
-        />
-      </View>
-    </CustomModal>
+    <MenuSheet title="Edit template" onClose={onClose}>
+      {hasCategories && (
+        <>
+          <MenuRow
+            icon="Ionicons/swap-vertical"
+            text="Reorder Categories"
+            onPress={goTo('ReOrderCategory')}
+          />
+          <MenuRow
+            icon="MaterialCommunityIcons/pencil-outline"
+            text="Edit Categories"
+            onPress={goTo('EditCategory')}
+          />
+        </>
+      )}
+      <MenuRow
+        icon="MaterialCommunityIcons/file-cog-outline"
+        text="Manage templates"
+        onPress={goTo('ManageTemplates')}
+      />
+      <MenuRow
+        icon="MaterialCommunityIcons/file-import-outline"
+        text="Import from previous order"
+        onPress={startImport}
+      />
+    </MenuSheet>
   );
 }
-
-const styles = StyleSheet.create({ rows: { paddingBottom: 12 } });

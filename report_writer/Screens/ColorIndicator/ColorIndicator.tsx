@@ -4,10 +4,10 @@ import { inputStyles } from '@/components/inputs/inputStyles';
 import { QavInput } from '@/components/inputs/QavInput';
 import { PlainText } from '@/components/text/PlainText';
 import { Fonts, Theme } from '../../Assets/theme';
-import { MenuRow } from '../../Components/actions/MenuRow';
 import { useSaveAndLeave } from '../../Components/actions/useSaveAndLeave';
 import { PlainColorButton } from '../../Components/buttons/buttons';
 import { IconButton } from '../../Components/buttons/IconButton';
+import { LinkButton } from '../../Components/buttons/LinkButton';
 import { ScrollingDragList } from '../../Components/DragList';
 import { Page } from '../../Components/page/Page';
 import { NoData } from '../../Components/text/NoData';
@@ -77,14 +77,7 @@ export function ColorIndicator() {
             />
           </View>
         )}
-        footer={
-          <MenuRow
-            icon="MaterialIcons/add"
-            text="Add new"
-            color={Theme.SECONDARY_BLUE}
-            onPress={() => setAdding(true)}
-          />
-        }
+        footer={<LinkButton name="Add new" onPress={() => setAdding(true)} />}
       />
       {isAdding && <AddNewIndicator onSave={add} onClose={() => setAdding(false)} />}
     </Page>

@@ -4,12 +4,12 @@ import { PlainText } from '@/components/text/PlainText';
 import { notices } from '@/platform/notices';
 import { Fonts, Theme } from '../../Assets/theme';
 import { MenuRow } from '../../Components/actions/MenuRow';
+import { MenuSheet } from '../../Components/actions/MenuSheet';
 import { NameSheet } from '../../Components/actions/NameSheet';
-import { BorderLessButton } from '../../Components/buttons/buttons';
 import { IconButton } from '../../Components/buttons/IconButton';
+import { LinkButton } from '../../Components/buttons/LinkButton';
 import { ScrollingDragList } from '../../Components/DragList';
 import { ConfirmBox } from '../../Components/modals/ConfirmBox';
-import { CustomModal } from '../../Components/modals/CustomModal';
 import { Page } from '../../Components/page/Page';
 import { live, templateKey } from '../../document/find';
 import { type Arrangement, arranged, arrangeTemplates } from '../../document/templates/arrangeTemplates';
@@ -81,18 +81,14 @@ export function ManageTemplates() {
           </View>
         )}
         footer={
-          <BorderLessButton
-            name="Add template"
-            icon="MaterialIcons/add"
-            onItemClick={() => setSheet({ kind: 'add' })}
-          />
+          <LinkButton name="Add template" onPress={() => setSheet({ kind: 'add' })} style={styles.add} />
         }
       />
       {sheet?.kind === 'add' && (
         <TemplateSheet isVisible title="Add templates" onSubmit={add} onClose={close} />
       )}
       {selected && sheet?.kind === 'options' && (
-        <CustomModal isVisible title={selected.name} onClose={close} footer={<View style={styles.menuEnd} />}>
+        <MenuSheet title={selected.name} onClose={close}>
           <MenuRow
             icon="MaterialCommunityIcons/pencil-outline"
             text="Rename template"
@@ -104,7 +100,7 @@ export function ManageTemplates() {
             color={Theme.ERROR_RED}
             onPress={() => askToDelete(sheet.key)}
           />
-        </CustomModal>
+        </MenuSheet>
       )}
       {selected && sheet?.kind === 'rename' && (
         <NameSheet
@@ -144,6 +140,6 @@ const styles = StyleSheet.create({
     borderColor: Theme.border_color,
     backgroundColor: Theme.White,
   },
-  menuEnd: { height: 12 },
+  add: { paddingHorizontal: 0, marginTop: 8 },
   name: { flex: 1, fontFamily: Fonts.SemiBold, fontSize: 16, color: Theme.BLACK },
 });

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { Theme } from '../../Assets/theme';
 import { AddMediaButtons } from '../../Components/media/AddMediaButtons';
 import { MediaTile } from '../../Components/media/MediaTile';
 import { mediaRoutes } from '../../Components/media/mediaRoutes';
@@ -22,7 +23,12 @@ export function Gallary() {
   const routes = mediaRoutes(target);
   const options: Option[] = [
     ['MaterialIcons/swap-vert', 'Reorder Media', () => navigation.navigate(routes.reorder, { target })],
-    ['MaterialIcons/delete-outline', 'Delete', () => navigation.navigate(routes.delete, { target, mode })],
+    [
+      'MaterialIcons/delete-outline',
+      'Delete',
+      () => navigation.navigate(routes.delete, { target, mode }),
+      Theme.ERROR_RED,
+    ],
   ];
   return (
     <Page

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { Theme } from '../../Assets/theme';
 import { PlainColorButton } from '../../Components/buttons/buttons';
 import { OptionSheet } from '../../Components/media/OptionSheet';
 import { useDevicePick } from '../../Components/media/useDevicePick';
@@ -36,7 +37,14 @@ export function ReportMediaLibrary() {
       />
       {isMenuOpen && (
         <OptionSheet
-          options={[['MaterialIcons/delete-outline', 'Delete', () => navigation.navigate('DeleteRMLMedia')]]}
+          options={[
+            [
+              'MaterialIcons/delete-outline',
+              'Delete',
+              () => navigation.navigate('DeleteRMLMedia'),
+              Theme.ERROR_RED,
+            ],
+          ]}
           onClose={() => setMenuOpen(false)}
         />
       )}
