@@ -115,7 +115,7 @@ function Sheet({
         ]}
       >
         {/* Only the top takes the swipe, so that lists in the content scroll and drag undisturbed. */}
-        <View {...panHandlers} style={[styles.top, grip]}>
+        <View {...panHandlers} style={[styles.top, !disableSwipe && styles.swiped, grip]}>
           {isAtBottom && <View style={[styles.handle, disableSwipe && styles.unseen]} />}
           <View style={styles.bar}>
             {showBackIcon && (
@@ -161,6 +161,7 @@ const styles = StyleSheet.create({
   bottomSheet: { borderTopLeftRadius: 18, borderTopRightRadius: 18 },
   dialog: { alignSelf: 'center', borderRadius: 14, boxShadow: '0 12px 40px rgba(0, 0, 0, 0.25)' },
   top: { paddingTop: 8 },
+  swiped: { minHeight: 24 },
   handle: { alignSelf: 'center', width: 40, height: 4, borderRadius: 2, backgroundColor: Theme.LIGHT_GREY },
   unseen: { opacity: 0 },
   bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 6 },
