@@ -123,7 +123,7 @@ test('a custom list is saved, renamed and applied, outlives a log-out, and is ch
   await pressChecked(named('radio', 'Coast'));
   await page.getByRole('checkbox', { name: /^Anna/, checked: true }).waitFor();
 
-  await named('checkbox', 'Ben O, Ben Okafor').click();
+  await named('checkbox', 'Ben Okafor').click();
   await press('Update');
   await named('tab', 'New Custom List').waitFor();
   await pressChecked(named('radio', 'Coast'));
