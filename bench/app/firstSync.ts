@@ -10,7 +10,7 @@ interface Write {
 }
 
 interface Noted {
-  requests: [url: string, init: RequestInit][];
+  requests: { url: string; init: RequestInit; status: number }[];
   writes: Write[];
   worker?: Worker;
   /** Of the last press, which is the one on "Log in". */
@@ -26,12 +26,16 @@ export function noteSync() {
   sessionStorage.setItem('noted', 'yes');
   const noted: Noted = { requests: [], writes: [], start: 0, isOver: false };
   Object.assign(globalThis, { noted });
-  addEventListener('pointerup', ({ timeStamp }) => Object.assign(noted, { start: timeStamp }), true);
+  const onPress = ({ timeStamp }: Event) => Object.assign(noted, { start: timeStamp, requests: [] });
+  addEventListener('pointerup', onPress, true);
 
   const realFetch = fetch;
-  globalThis.fetch = (input, init) => {
-    if (!noted.isOver) noted.requests.push([String(input), { ...init, signal: null }]);
-    return realFetch(input as RequestInfo, init);
+  globalThis.fetch = async (input, init) => {
+    const response = await realFetch(input as RequestInfo, init);
+    // The stream of live events never ends, and is no part of the sync.
+    if (!noted.isOver && response.headers.get('content-type')?.includes('event-stream') !== true)
+      noted.requests.push({ url: String(input), init: { ...init, signal: null }, status: response.status });
+    return response;
   };
 
   const sources = new Map<number, string>();
@@ -55,7 +59,11 @@ async function repeatRequests(): Promise<number> {
   const start = performance.now();
   const waiting = noted.requests.splice(0).values();
   const lane = async () => {
-    for (const request of waiting) await (await fetch(...request)).text();
+    for (const { url, init, status } of waiting) {
+      const response = await fetch(url, init);
+      if (response.status !== status) throw new Error(`${url} now answers with ${response.status}`);
+      await response.text();
+    }
   };
   await Promise.all(Array.from({ length: 5 }, lane));
   return performance.now() - start;

@@ -16,7 +16,7 @@ async function openTimeStep(page: Page) {
   await named(page, 'tab', 'Calendar').click();
   await named(page, 'tab', 'My Company').click();
   await named(page, 'button', /^New/i).click();
-  await named(page, 'button', 'Inspection').click();
+  await named(page, 'button', /^Inspection Residential/).click();
   await page.getByRole('searchbox').locator(seen).fill('120 Oak');
   await named(page, 'button', /120 Oak.*\d{5}/).click();
   await named(page, 'textbox', 'Square feet').fill('2100');
