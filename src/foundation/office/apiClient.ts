@@ -8,6 +8,8 @@ type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
 /** An `AbortController` fits. */
 export interface RequestOptions {
   signal?: AbortSignal;
+  /** In place of the stored access token. */
+  token?: string;
 }
 
 /** What a request ends in, unless the device was offline. */
@@ -40,7 +42,7 @@ async function send(
   body?: unknown,
   options?: RequestOptions,
 ): Promise<Response> {
-  const token = await getAccessToken();
+  const token = options?.token ?? (await getAccessToken());
   const response = await fetch(wireForm(url), {
     method,
     headers: {
