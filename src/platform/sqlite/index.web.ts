@@ -41,6 +41,9 @@ export const sqlite: Sqlite = oneConnectionAFile(async (fileName) => {
   // else the browser may clear everything when the disk is full
   void navigator.storage.persist().catch(() => false);
   const db = await openFile(fileName);
+  // Every page that is read or written is a call of the browser, in a private window one to another process: so
+  // a new file gets large pages. A file that exists keeps its own.
+  await db.execAsync('PRAGMA page_size = 32768');
   // The normal journal with FULL flushes: WAL fails here when a file is opened again.
   await db.execAsync('PRAGMA locking_mode = EXCLUSIVE; PRAGMA cache_size = -16000; PRAGMA foreign_keys = ON');
   return new ExpoDriver(db, (value) => value);
