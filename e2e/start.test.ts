@@ -10,11 +10,18 @@ import { signInOn } from './support/signIn';
 const CHUNKS = '/_expo/static/js/web';
 
 let app: App;
+/** The paths of the scripts that the page has run. The service worker's copies are not among them. */
+const loaded = new Set<string>();
 beforeAll(async () => {
   app = await openApp();
+  app.page.on('request', (request) => {
+    if (request.resourceType() === 'script') loaded.add(new URL(request.url()).pathname);
+  });
 });
 afterAll(() => app?.close());
 
+const chunks = () =>
+  readdirSync(join(project, process.env.APP_FOLDER ?? 'dist', CHUNKS)).map((name) => `${CHUNKS}/${name}`);
 const download = async (path: string) => (await fetch(app.services.url + path)).text();
 
 test('the scripts of the first page are under 500 kB together', async () => {
@@ -59,13 +66,28 @@ test('after a reload without a connection, screens that were never opened still 
   await title('Quick Actions');
 
   // and so would every other screen
-  const chunks = readdirSync(join(project, process.env.APP_FOLDER ?? 'dist', CHUNKS));
-  const missing = await page.evaluate(
-    async (paths) => {
-      const answers = await Promise.all(paths.map((path) => fetch(path).catch(() => undefined)));
-      return paths.filter((_, place) => !answers[place]?.ok);
-    },
-    chunks.map((name) => `${CHUNKS}/${name}`),
-  );
+  const missing = await page.evaluate(async (paths) => {
+    const answers = await Promise.all(paths.map((path) => fetch(path).catch(() => undefined)));
+    return paths.filter((_, place) => !answers[place]?.ok);
+  }, chunks());
   expect(missing).toEqual([]);
+});
+
+test('all that, with its sync and its preloading, has loaded no screen of the report writer', async () => {
+  const texts = await Promise.all(chunks().map(async (path) => ({ path, text: await download(path) })));
+  const chunksWith = (words: string) =>
+    texts.filter(({ text }) => text.includes(words)).map(({ path }) => path);
+  // Nobody has opened the booking steps: once they are there, the preloading has been through the routes.
+  await expect
+    .poll(() => chunksWith('Search existing').some((path) => loaded.has(path)), { timeout: 60_000 })
+    .toBe(true);
+
+  // the overview, a line's screen, and the header of all of them
+  for (const words of ['Inspection overview', 'Add a comment rating', 'Online mode']) {
+    expect(chunksWith(words), words).not.toEqual([]);
+    expect(
+      chunksWith(words).filter((path) => loaded.has(path)),
+      words,
+    ).toEqual([]);
+  }
 });
