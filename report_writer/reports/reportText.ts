@@ -1,4 +1,6 @@
-import type { Report } from '../document/types';
+import type { Off } from '@/platform/types';
+import { listOf } from '../document/find';
+import type { InspectionTemplate, Report } from '../document/types';
 
 /** The way from a report down to its categories and its forms' values. */
 const LISTS = new Set(['inspectiontemplates', 'categories', 'pdf_categories', 'pdf_data']);
@@ -47,4 +49,17 @@ export function reportText(report: Report): string {
   const parts: string[] = [];
   addNode(report, parts);
   return parts.join('');
+}
+
+const PREPARE_EVERY_MS = 20;
+
+/** Turns the categories into text one at a time, between taps, so that the first edit is as quick as the later ones. */
+export function prepareText(report: Report | undefined): Off {
+  const templates = listOf<InspectionTemplate | null>(report?.inspectiontemplates);
+  const waiting = templates.flatMap((template) => listOf(template?.categories));
+  const timer = setInterval(() => {
+    if (waiting.length === 0) clearInterval(timer);
+    else textOf(waiting.shift());
+  }, PREPARE_EVERY_MS);
+  return () => clearInterval(timer);
 }
