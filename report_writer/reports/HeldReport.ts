@@ -75,6 +75,11 @@ export class HeldReport {
     return (this.isEdited && !this.isStoredAsEdited) || this.statements.length > 0;
   }
 
+  /** The end of the app would lose an edit or an outbox row. */
+  get isWritingEdits(): boolean {
+    return (this.stored !== undefined && this.revision > this.stored.revision) || this.statements.length > 0;
+  }
+
   piecesAfter(revision: number): Piece[] {
     return piecesAfter(this.edited.values(), revision);
   }

@@ -1,3 +1,4 @@
+import { device } from '@/platform/device';
 import { listeners } from '@/platform/listeners';
 import type { Report } from '../document/types';
 import { HeldReport } from './HeldReport';
@@ -26,6 +27,8 @@ export function heldReport(guid: string): HeldReport {
 }
 
 export const heldReports = (): HeldReport[] => [...reports.values()];
+
+device.onUnload(() => heldReports().some((held) => held.isWritingEdits));
 
 /** Forgets the reports in memory and the writes that wait, as the end of the app does. */
 export async function forgetDocuments(): Promise<void> {

@@ -28,6 +28,8 @@ import { forgetDueReports, send } from './send/sender';
 import { endSession, inSession } from './session';
 import { CurrentDateSubtractMinutes, syncTimeStatement } from './syncTimes';
 
+export { dropCompletionsWithoutOrder } from './send/sender';
+
 const AT_ONCE = 5;
 
 async function forAll(guids: string[], task: (guid: string) => Promise<boolean>, signal: AbortSignal) {

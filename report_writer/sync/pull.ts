@@ -8,7 +8,7 @@ import { readDocument } from '../reports/documents';
 import { readPullStart, storeFirstCopy, takeServiceCopy } from '../reports/serviceCopy';
 import { lanes } from './lanes';
 import { readPullTime, writePullTime } from './reportTimes';
-import { isWholeDue } from './send/sender';
+import { isWholeDue, noteMissing } from './send/sender';
 import { isReport } from './send/sendSteps';
 import { sessionSignal } from './session';
 
@@ -62,6 +62,7 @@ async function pullOnce(guid: string, opening: Opening | undefined, signal: Abor
   const left = stampNow();
   const copy = await askForCopy(guid, hasReport ? time : '', signal);
   signal.throwIfAborted();
+  if (!copy && hasReport) noteMissing(guid);
   if (!copy) return 'none';
   const taken =
     !hasReport && (await storeFirstCopy(guid, copy)) ? 'all' : await takeServiceCopy(guid, confirmed, copy);

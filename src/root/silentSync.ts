@@ -9,6 +9,7 @@ import { network } from '@/platform/network';
 import { isFirstSyncPending } from '@/screens/SyncBlocker/firstSync';
 import type { AppStore } from '@/store/createStore';
 import { autoSyncMonitor } from '@/sync/autoSyncMonitor';
+import { countUnsentReports } from '@/sync/reportWriterStep';
 import { syncDatabase } from '@/sync/syncDatabase';
 
 async function isSyncDue({ dispatch }: AppStore): Promise<boolean> {
@@ -23,13 +24,16 @@ async function isSyncDue({ dispatch }: AppStore): Promise<boolean> {
   return dayjs().isAfter(last.add(1, 'hour'));
 }
 
+const hasWaitingChanges = async () =>
+  (await fetchUploadableSyncs()).length > 0 || (await countUnsentReports()) > 0;
+
 /** Brings the device up to date when it is time to, or when changes made offline wait. */
 export async function syncProcess(store: AppStore): Promise<void> {
   await autoSyncMonitor.updateStatus(network.current().reachable === true);
   if (!autoSyncMonitor.shouldRunSync()) return;
   // the first sync of a company belongs to the page that shows its progress
   if (await isFirstSyncPending()) return;
-  if (!(await isSyncDue(store)) && (await fetchUploadableSyncs()).length === 0) return;
+  if (!(await isSyncDue(store)) && !(await hasWaitingChanges())) return;
   try {
     await syncDatabase.sync(store.dispatch, store.getState().loggedInUser);
     autoSyncMonitor.logSyncAttempt(true);

@@ -1,11 +1,16 @@
-import { BulkSync, CheckInspectionRWData, type InspectionCheck } from '@field-app/report-writer/sync';
+import {
+  BulkSync,
+  CheckInspectionRWData,
+  dropCompletionsWithoutOrder,
+  type InspectionCheck,
+} from '@field-app/report-writer/sync';
 import { db } from '@/database/db';
 import { TABLE_ORDER } from '@/database/schema';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { type Dispatch, show } from './syncFlag';
 
-export { stopReportSync } from '@field-app/report-writer/sync';
+export { countUnsentReports, stopReportSync } from '@field-app/report-writer/sync';
 
 /** The fields of the signed-in user that a sync needs. */
 export interface SyncUser {
@@ -47,10 +52,12 @@ export async function runReportWriterStep(
   progress(1);
   const all = await orderUuids();
   progress(5);
-  // The orders are marked also after a failure: one completion that the service refuses fails every bulk sync, and
-  // without the mark an inspector could start an empty report beside a colleague's.
+  // The orders are marked also after a failure: without the mark an inspector could start an empty report beside
+  // a colleague's.
   const [bulk] = await Promise.allSettled([BulkSync(dispatch, user.office?.name ?? '', recent, signal)]);
   signal.throwIfAborted();
+  // As with a queued change of a deleted order, this cycle still fails and the next one does not.
+  if (bulk.status === 'rejected') await dropCompletionsWithoutOrder(await orderUuids());
   const answer = await CheckInspectionRWData(all, signal);
   if (Array.isArray(answer)) await markOrders(answer);
   if (bulk.status === 'rejected') throw bulk.reason;

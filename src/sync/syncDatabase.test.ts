@@ -7,9 +7,11 @@ import { createOrderOffline } from '@/orders/offline/offlineOrder';
 import { network } from '@/platform/network';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
 import { openPhone, orderRequest, type Phone } from '../../tests/support/phone';
+import { completeOffline } from '../../tests/support/reportPhone';
 import { readAsker } from './pageUrls';
 import { readOffice } from './readOffice';
 import { liveToLocalGetEvent } from './refreshes';
+import { countUnsentReports } from './reportWriterStep';
 import { syncDatabase } from './syncDatabase';
 
 let phone: Phone;
@@ -125,6 +127,30 @@ it('the first sync of a company downloads everything; what did not arrive comes 
   phone.said.length = 0;
   await phone.sync();
   expect(states()).toEqual(['isSyncing true', 'manualSync true', 'isSyncing completed']);
+});
+
+it('keeps the completion of an order that waits for its push, and gives up that of a deleted one', async () => {
+  const book = async () => {
+    await createOrderOffline(await orderRequest(phone));
+    return String((await phone.queue()).at(-1)?.id);
+  };
+  const cycle = async () => {
+    await phone.sync();
+    return [states().at(-1), await countUnsentReports()];
+  };
+  const waiting = await book();
+  await completeOffline(waiting);
+  await phone.fault('POST', '/order', { fault: 'status', status: 500 });
+  expect(await cycle()).toEqual(['isSyncing failed', 1]);
+  expect(await cycle()).toEqual(['isSyncing completed', 0]);
+
+  const deleted = await book();
+  await phone.sync();
+  await phone.act('DELETE', `/order/${deleted}`, {}, 'owner@example.com');
+  await completeOffline(deleted);
+  expect(await cycle()).toEqual(['isSyncing failed', 0]);
+  expect(await cycle()).toEqual(['isSyncing completed', 0]);
+  expect(await phone.services.report(deleted)).toMatchObject({ guid: deleted });
 });
 
 it('learns which orders have a report also when the report writer could not sync', async () => {

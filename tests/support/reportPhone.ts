@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, beforeEach, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, onTestFinished, vi } from 'vitest';
 import { files } from '@/platform/files';
 import { newUuid } from '@/platform/uuid';
 import { exchangeToken } from '../../report_writer/api/token';
@@ -7,7 +7,8 @@ import { findLine, listOf, type Place } from '../../report_writer/document/find'
 import type { MediaItem, Report } from '../../report_writer/document/types';
 import { setWorkMode } from '../../report_writer/foundation/workMode';
 import { queueUpload } from '../../report_writer/media/uploadQueue';
-import { editDocument, readDocument } from '../../report_writer/reports/documents';
+import { createDocument, editDocument, readDocument } from '../../report_writer/reports/documents';
+import { queueCompletion } from '../../report_writer/reports/outboxes';
 import { ClearAllLocalDb, stopReportSync } from '../../report_writer/sync';
 import { loadReport } from '../../report_writer/sync/pull';
 import { quiet } from './phone';
@@ -21,6 +22,12 @@ export const UPLOAD = 'V1/upload_media_for_inspection_template';
 export const COMPLETE = 'mark-qav-complete';
 
 export const rename = (at: Place, prompt: string) => changeLine(at, (line) => ({ ...line, prompt }));
+
+/** Gives the phone a report that was written and marked complete offline. It is gone after the test. */
+export async function completeOffline(guid: string): Promise<void> {
+  onTestFinished(async () => void (await ClearAllLocalDb()));
+  await createDocument(sampleReport({ guid }), [queueCompletion(guid, true)]);
+}
 
 interface Asked {
   path: string;

@@ -2,12 +2,21 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useRef } from 'react';
 import { device } from '@/platform/device';
 
-/** Saves when the screen is covered or closed, and when the app goes to the background. */
+/** Saves when the screen is covered or closed, when the app goes to the background, and before a reload. */
 export function useSaveOnLeaving(save: () => unknown): void {
   const newest = useRef(save);
   useEffect(() => {
     newest.current = save;
   });
   useEffect(() => device.onActive((isActive) => isActive || newest.current()), []);
+  useEffect(
+    () =>
+      device.onUnload(() => {
+        newest.current();
+        // The handler of `heldReports` comes later, and holds the page while this save is being written.
+        return false;
+      }),
+    [],
+  );
   useFocusEffect(useCallback(() => () => void newest.current(), []));
 }

@@ -1,23 +1,28 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { device } from '@/platform/device';
+import { testDevice } from '@/platform/device/index.node';
 import { notices } from '@/platform/notices';
 import { showReportScreens } from '../../../tests/support/reportScreen';
 import { category, comment, GUID, line, reportOf, template } from '../../../tests/support/sampleReport';
+import { reportOnDisk } from '../../../tests/support/storedReport';
 import { runStatements } from '../../database/db';
 import { insertStatement } from '../../database/statements';
 import { changeComment } from '../../document/change';
 import { findComment, findLine, type Place } from '../../document/find';
 import { shownComments } from '../../document/narrative/changes';
 import type { LineComment } from '../../document/types';
+import { setWorkMode } from '../../foundation/workMode';
 import { GetTemplateData } from '../../library/masterTemplates';
 import * as documents from '../../reports/documents';
 import { documentOf } from '../../store/hooks';
+import { SyncNarrativeComments } from '../../sync/send/libraryOutbox';
 import { LineItemDetails } from '../LineDetails/LineItemDetails';
 
 vi.setConfig({ testTimeout: 30_000 });
 vi.mock('@/platform/WebPage', () => ({ WebPage: () => null }));
 vi.mock('../../sync/downloads', () => ({ GetTemplatesRW: async () => true }));
+vi.mock('../../sync/send/libraryOutbox', () => ({ SyncNarrativeComments: vi.fn() }));
 const drawn = vi.hoisted((): string[] => []);
 vi.mock('../../Components/media/MediaStrip', () => ({
   MediaStrip: ({ target }: { target: { at: Place } }) => void drawn.push(String(target.at.comment)),
@@ -88,6 +93,19 @@ test('each field commits its draft once: on collapsing, in the background, befor
   expect(stored()?.comment_text).toContain('id:a;value:first;');
 });
 
+test('before a reload a draft is saved with its line break, and the page is held until it is on disk', async () => {
+  const { stored } = await open({ comment_text: '<p>[textbox id:a;value:]</p>' });
+  const isHeld = () => act(async () => testDevice.unload());
+  expect(await isHeld()).toBe(false);
+  for (const text of ['first', 'north\nsouth']) {
+    type(box('Text input'), text);
+    expect(await isHeld()).toBe(true);
+    await waitFor(() => expect(testDevice.unload()).toBe(false));
+    expect(findComment((await reportOnDisk(GUID)).report, { ...at, comment: 'A' })).toEqual(stored());
+    expect(box('Text input').value).toBe(text);
+  }
+});
+
 test('three moves make one save, and leaving saves a waiting one', async () => {
   const { now, unmount } = await open({});
   const editDocument = vi.spyOn(documents, 'editDocument');
@@ -132,7 +150,7 @@ test('a filled field draws only its own card again', async () => {
   expect(drawn).toEqual(['A']);
 });
 
-test('"Save to template" puts an unchosen copy into the template on the phone', async () => {
+test('"Save to template" puts an unchosen copy into the template on the phone; "Save to library" uploads at once', async () => {
   const { now } = await open({});
   const master = { guid: 'master', categories: [category('Outside', [line('Deck', { comments: [] })])] };
   await runStatements([
@@ -149,8 +167,11 @@ test('"Save to template" puts an unchosen copy into the template on the phone', 
     fireEvent.click(tick);
     expect(tick.getAttribute('aria-checked')).toBe('true');
   });
+  fireEvent.click(screen.getByRole('checkbox', { name: 'Save to library' }));
+  act(() => setWorkMode(true));
   press('SAVE');
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+  expect(SyncNarrativeComments).toHaveBeenCalledOnce();
   const saved = findLine(now(), at)?.comments?.[0];
   expect(saved).toMatchObject({ title: 'Rot', is_selected: 1, add_to_template: true });
   expect((await GetTemplateData('master'))?.categories?.[0]?.lines?.[0]?.comments).toMatchObject([

@@ -31,6 +31,7 @@ export async function applySetUp(guid: string, answer: Report): Promise<void> {
 export type SetUpOutcome = 'done' | 'refused' | 'failed' | 'unanswered';
 
 const UNAUTHORIZED = 401;
+const NOT_FOUND = 404;
 
 export async function TemplateAdd(
   guid: string,
@@ -102,7 +103,7 @@ export async function sendCompletion(
   row: CompletionRow,
   sendsReport: boolean,
   signal: AbortSignal,
-): Promise<boolean> {
+): Promise<'done' | 'no order' | 'failed'> {
   const { order_id, inspection_guid } = row;
   const answer = await askService<{ red_sync_enable?: boolean }>({
     url: rwEndpoints.UPDATE_QAV_MARK_COMPLETED,
@@ -111,7 +112,7 @@ export async function sendCompletion(
     signal,
   }).catch(() => undefined);
   signal.throwIfAborted();
-  if (!answer?.success) return false;
+  if (!answer?.success) return answer?.status === NOT_FOUND ? 'no order' : 'failed';
   await deleteCompletion(row, sendsReport);
   if (answer.data?.red_sync_enable)
     // `askService` logs a failure. The completion must not be sent again for it.
@@ -120,5 +121,5 @@ export async function sendCompletion(
       body: { guid: inspection_guid },
       signal,
     }).catch(() => {});
-  return true;
+  return 'done';
 }

@@ -11,8 +11,10 @@ import { GetAllTemplates, readMasterTemplate } from '../../library/masterTemplat
 import { createDocument } from '../../reports/documents';
 import { forgetDocuments } from '../../reports/heldReports';
 import { queueCompletion, queueSetUp, readSetUps } from '../../reports/outboxes';
+import { storeFirstCopy } from '../../reports/serviceCopy';
 import { countUnsentReports } from '..';
 import { DownloadTemplates } from '../downloads';
+import { pullReport } from '../pull';
 import { postSetUp, SyncSelectedOrder, type SyncStatus, sendNow } from './sendNow';
 
 const phone = reportPhone();
@@ -62,6 +64,19 @@ describe('the report', () => {
     expect(await isEdited()).toBe(true);
     expect(await sendNow(phone.guid)).toBe(true);
     expect([await sent(), await isEdited()]).toEqual([['patch', 'whole'], false]);
+  });
+
+  it('goes whole with the next edit, and not before, when the service has lost it', async () => {
+    const report = await phone.here();
+    phone.guid = newUuid();
+    await storeFirstCopy(phone.guid, { ...report, guid: phone.guid });
+    expect([await pullReport(phone.guid), await sendNow(phone.guid)]).toEqual(['none', true]);
+    expect(await phone.asked(UPDATE)).toEqual([]);
+    for (const name of ['Tiles', 'Slate']) {
+      await phone.edit(rename(SHINGLES, name));
+      await sendNow(phone.guid);
+    }
+    expect([await sent(), await phone.nameThere(INSULATION)]).toEqual([['whole', 'patch'], 'Insulation']);
   });
 
   it('waits in offline mode, and goes whole with its line counts after a restart', async () => {

@@ -2,7 +2,13 @@ import { listeners } from '@/platform/listeners';
 import { sameValue } from '../../document/sameValue';
 import { logFailure } from '../../foundation/errorLog';
 import { isOnlineMode } from '../../foundation/workMode';
-import { deleteSetUp, readCompletions, readSetUps, type TemplateSyncRow } from '../../reports/outboxes';
+import {
+  deleteCompletion,
+  deleteSetUp,
+  readCompletions,
+  readSetUps,
+  type TemplateSyncRow,
+} from '../../reports/outboxes';
 import { flushDocument, onEditStored, readUnsent } from '../../reports/unsent';
 import { lanes } from '../lanes';
 import { sessionSignal } from '../session';
@@ -22,7 +28,32 @@ const sendingWhole = new Set<string>();
 /** No pull starts then. */
 export const isWholeDue = (guid: string): boolean => due.has(guid) || sendingWhole.has(guid);
 
-export const forgetDueReports = (): void => due.clear();
+/** Reports of the device that the service says it does not have. A patch would bring back only its piece. */
+const missing = new Set<string>();
+
+/** The next edit goes as the whole report. Without an edit nothing goes: the office may have removed it. */
+export const noteMissing = (guid: string): void => void missing.add(guid);
+
+/** Reports whose completion was last refused because the service does not know the order. */
+const withoutOrder = new Set<string>();
+
+export function forgetDueReports(): void {
+  for (const guids of [due, missing, withoutOrder]) guids.clear();
+}
+
+/**
+ * Gives up the completions of deleted orders: those that neither the service knows nor `orders`, the device's.
+ * An order that was booked offline is unknown to the service too, until it is pushed.
+ */
+export async function dropCompletionsWithoutOrder(orders: readonly string[]): Promise<void> {
+  for (const guid of [...withoutOrder].filter((one) => !orders.includes(one)))
+    await inSendLane(guid, async () => {
+      if (!withoutOrder.delete(guid)) return;
+      logFailure(new Error(`The order ${guid} is gone; its completion is dropped`), 'dbSync', 'dbSync');
+      for (const sendsReport of [false, true])
+        for (const row of await readCompletions(guid, sendsReport)) await deleteCompletion(row, sendsReport);
+    });
+}
 
 type Posted = { row: TemplateSyncRow; outcome: SetUpOutcome }[];
 
@@ -53,11 +84,13 @@ async function sendReport(guid: string, posted: Posted, tell: (step: SendStep) =
   }
   tell('report');
   // After a set-up that failed, the whole report brings the service its templates.
-  const goesWhole = due.delete(guid) || posted.some(({ outcome }) => outcome !== 'done');
+  const goesWhole = due.delete(guid) || missing.has(guid) || posted.some(({ outcome }) => outcome !== 'done');
   if (!unsent) return true;
   const patches = goesWhole ? undefined : patchesOf(unsent);
   if (!patches) sendingWhole.add(guid);
-  return RWSaveIsEdit1(guid, unsent, patches, signal);
+  const isDelivered = await RWSaveIsEdit1(guid, unsent, patches, signal);
+  if (isDelivered && !patches) missing.delete(guid);
+  return isDelivered;
 }
 
 async function run(guid: string, tell: (step: SendStep) => void, signal: AbortSignal): Promise<boolean> {
@@ -87,7 +120,12 @@ async function run(guid: string, tell: (step: SendStep) => void, signal: AbortSi
   }
   for (const { step, sendsReport, rows } of completions) {
     tell(step);
-    for (const row of rows) if (!(await sendCompletion(row, sendsReport, signal))) isAllSent = false;
+    for (const row of rows) {
+      const outcome = await sendCompletion(row, sendsReport, signal);
+      if (outcome !== 'done') isAllSent = false;
+      if (outcome === 'no order') withoutOrder.add(guid);
+      else withoutOrder.delete(guid);
+    }
   }
   return isAllSent;
 }

@@ -19,6 +19,7 @@ export const device: Device = {
     const subscription = BackHandler.addEventListener('hardwareBackPress', handler);
     return () => subscription.remove();
   },
+  onUnload: () => () => {},
   exitApp: () => BackHandler.exitApp(),
   dismissKeyboard: () => Keyboard.dismiss(),
   onKeyboard(listener) {

@@ -5,6 +5,7 @@ import type { Device } from './types';
 const activity = listeners<[boolean]>();
 const keyboard = listeners<[number]>();
 const back = backHandlers();
+const unload = backHandlers();
 
 /** The phone of a test: what it changes and presses is what everybody sees. */
 export const testDevice = {
@@ -15,6 +16,8 @@ export const testDevice = {
   lowPower: false,
   setActive: activity.tell,
   pressBack: back.press,
+  /** True when a browser would ask before it leaves the page. */
+  unload: unload.press,
 };
 
 export const device: Device = {
@@ -29,6 +32,7 @@ export const device: Device = {
   isLowPower: async () => testDevice.lowPower,
   onActive: activity.add,
   onBack: back.add,
+  onUnload: unload.add,
   exitApp() {},
   dismissKeyboard: () => keyboard.tell(0),
   onKeyboard: keyboard.add,

@@ -18,6 +18,12 @@ globalThis.window?.navigation?.addEventListener('navigate', (event) => {
   if (document.querySelector('[aria-modal=true]') && back.press()) event.preventDefault();
 });
 
+const unload = backHandlers();
+
+globalThis.window?.addEventListener('beforeunload', (event) => {
+  if (unload.press()) event.preventDefault();
+});
+
 export const device: Device = {
   version: Constants.expoConfig?.version ?? '',
   build: settings.build,
@@ -30,6 +36,7 @@ export const device: Device = {
     return () => document.removeEventListener('visibilitychange', changed);
   },
   onBack: back.add,
+  onUnload: unload.add,
   // a page may only close a window that a page has opened; elsewhere nothing happens
   exitApp: () => window.close(),
   dismissKeyboard() {

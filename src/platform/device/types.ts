@@ -9,6 +9,11 @@ export interface Device {
   onActive(listener: (active: boolean) => void): Off;
   /** The newest handler is asked first; true means that it took the press. */
   onBack(handler: () => boolean): Off;
+  /**
+   * The browser is about to reload or close the page; never on a phone. The newest handler is asked first; true
+   * means that something would be lost, and the browser asks the user whether to stay.
+   */
+  onUnload(handler: () => boolean): Off;
   exitApp(): void;
   /** The keyboard's height; 0 when it is hidden. */
   onKeyboard(listener: (height: number) => void): Off;

@@ -16,6 +16,7 @@ import { getParamValue } from '@/store/slices';
 import { autoSyncMonitor } from '@/sync/autoSyncMonitor';
 import { syncDatabase } from '@/sync/syncDatabase';
 import { freshDatabase } from '../../../tests/support/freshDatabase';
+import { completeOffline } from '../../../tests/support/reportPhone';
 import { startServices, type TestServices } from '../../../tests/support/services';
 import { startUp } from './startUp';
 
@@ -133,6 +134,14 @@ it('sends waiting changes at once, but leaves the first sync of a company to its
   await start(true);
   await settled();
   expect(sync).toHaveBeenCalledTimes(1);
+});
+
+it('syncs when the connection returns and only a report waits', async () => {
+  lastSync(10);
+  await completeOffline('order-1');
+  await start(false);
+  setNetwork(true);
+  await vi.waitFor(() => expect(sync).toHaveBeenCalled(), 20_000);
 });
 
 it('remembers which pages the last sync could not fetch', async () => {
