@@ -19,7 +19,7 @@ import type { MediaItem } from '../document/types';
 import { setWorkMode } from '../foundation/workMode';
 import { loadReport } from '../sync/pull';
 import { mediaSync } from '../sync/send/drain';
-import { sendNow } from '../sync/send/sendNow';
+import { SyncSelectedOrder } from '../sync/send/sender';
 import { addPicked } from './addPicked';
 import { EditSaveFile, RevertFile } from './edits';
 import { DownloadFile } from './localFiles';
@@ -53,7 +53,7 @@ async function draw(id: string, text: string) {
 
 async function sync() {
   setWorkMode(true);
-  await sendNow(phone.guid);
+  await SyncSelectedOrder(phone.guid);
   await mediaSync('live');
   await loadReport(phone.guid);
 }

@@ -16,7 +16,7 @@ import { BulkSync, CheckInspectionRWData, ClearAllLocalDb, countUnsentReports, s
 import { loadReport } from './pull';
 import { mediaSync } from './send/drain';
 import { SyncNarrativeComments } from './send/libraryOutbox';
-import { sendNow } from './send/sendNow';
+import { SyncSelectedOrder } from './send/sender';
 
 const phone = reportPhone();
 const bulkSync = (...recent: string[]) => BulkSync(() => {}, 'Main Office', recent);
@@ -72,7 +72,7 @@ it("never sends one company's report to the next: it clears first, then notes th
   await phone.edit(rename(SHINGLES, 'Tiles'));
   await phone.edit((report) => report, [addCommentToLibrary({ uuid: 'own', title: 'Own words' })]);
   setData(COMPANY_KEY, 'another');
-  expect([await sendNow(phone.guid), await SyncNarrativeComments()]).toEqual([false, false]);
+  expect([await SyncSelectedOrder(phone.guid), await SyncNarrativeComments()]).toEqual([false, false]);
   expect(await phone.asked()).toEqual([]);
   await bulkSync().catch(() => {});
   expect([await phone.asked(UPDATE), await phone.here()]).toEqual([[], undefined]);

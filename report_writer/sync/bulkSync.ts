@@ -24,7 +24,7 @@ import { pullReport } from './pull';
 import { mediaSync } from './send/drain';
 import { ErrorLog } from './send/errorOutbox';
 import { SyncNarrativeComments } from './send/libraryOutbox';
-import { forgetDueReports, send } from './send/sender';
+import { forgetDueReports, SyncSelectedOrder } from './send/sender';
 import { endSession, inSession } from './session';
 import { CurrentDateSubtractMinutes, syncTimeStatement } from './syncTimes';
 
@@ -47,7 +47,7 @@ const untilAborted = (sent: Promise<boolean>, signal: AbortSignal) =>
 
 async function sendAllReports(signal: AbortSignal): Promise<boolean> {
   const guids = new Set([...(await getUnsyncedRWs()), ...(await guidsInOutboxes())]);
-  return forAll([...guids], (guid) => untilAborted(send(guid), signal), signal);
+  return forAll([...guids], (guid) => untilAborted(SyncSelectedOrder(guid), signal), signal);
 }
 
 const GetInspectionOfflineAPI = (recentOrders: readonly string[], signal: AbortSignal) =>

@@ -5,7 +5,7 @@ import { readDocument } from '../reports/documents';
 import { GetTemplatesRW } from './downloads';
 import { endOpening, openingOf, pullReport } from './pull';
 import { SyncNarrativeComments } from './send/libraryOutbox';
-import { send } from './send/sender';
+import { SyncSelectedOrder } from './send/sender';
 import { sessionSignal } from './session';
 
 const DEFAULT_PERIOD_SECONDS = 10;
@@ -45,7 +45,7 @@ export function startLiveSync(guid: string, { isActive }: LiveSyncOptions = {}):
 
   async function cycle(): Promise<void> {
     void SyncNarrativeComments();
-    await send(guid);
+    await SyncSelectedOrder(guid);
     if (!isStopped && isOnlineMode()) await pullReport(guid, { opening: openingOf(guid) });
   }
 

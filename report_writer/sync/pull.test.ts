@@ -10,7 +10,7 @@ import { setWorkMode } from '../foundation/workMode';
 import { startLiveSync } from './liveSync';
 import { endOpening, loadReport, pullReport } from './pull';
 import { readPullTime, writePullTime } from './reportTimes';
-import { sendNow } from './send/sendNow';
+import { SyncSelectedOrder } from './send/sender';
 
 const phone = reportPhone();
 const LONG_AGO = '2020-05-01 10:00:05';
@@ -52,7 +52,7 @@ it.each<[string, Change, (report: Report) => unknown, boolean]>([
     await pull.arrived;
     await phone.edit(change);
     const edited = read(await phone.here());
-    await sendNow(phone.guid);
+    await SyncSelectedOrder(phone.guid);
     pull.release();
     await pulled;
     expect(read(await phone.here())).toEqual(edited);

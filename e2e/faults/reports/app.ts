@@ -26,7 +26,7 @@ import { CreateTemplate } from '../../../report_writer/Screens/Templates/CreateT
 import { BulkSync, countUnsentReports, loadReportSync, stopReportSync } from '../../../report_writer/sync';
 import { type LiveSync, startLiveSync } from '../../../report_writer/sync/liveSync';
 import { loadReport } from '../../../report_writer/sync/pull';
-import { SyncSelectedOrder, sendNow } from '../../../report_writer/sync/send/sendNow';
+import { SyncSelectedOrder } from '../../../report_writer/sync/send/sender';
 
 // Now, while `import()` still gives this phone's modules and not those of the phone that starts next.
 await loadReportSync();
@@ -94,7 +94,7 @@ export async function open(guid: string, isOnline: boolean, masters: string[]): 
   await leave();
   setWorkMode(isOnline);
   if (!(await readDocument(guid))) {
-    if (isOnline) await sendNow(guid);
+    if (isOnline) await SyncSelectedOrder(guid);
     const found = isOnline ? await loadReport(guid) : 'none';
     if (found === 'none' && masters.length > 0) await CreateTemplate(guid, masters);
   }
@@ -104,7 +104,7 @@ export async function open(guid: string, isOnline: boolean, masters: string[]): 
 /** The header's switch, which goes online only with a connection. */
 export async function switchMode(isConnected: boolean): Promise<void> {
   setWorkMode(isConnected && !isOnlineMode());
-  if (opened && isOnlineMode()) void SyncSelectedOrder(opened.guid, () => {});
+  if (opened && isOnlineMode()) void SyncSelectedOrder(opened.guid);
 }
 
 let warnings = 0;
@@ -136,7 +136,7 @@ export const addTemplate = (guid: string, master: string) => SubmitTemplateChang
 
 export async function complete(guid: string, sendsReport: boolean): Promise<void> {
   await editDocument(guid, markComplete(stampNow()), [queueCompletion(guid, sendsReport)]);
-  if (isOnlineMode()) void sendNow(guid);
+  if (isOnlineMode()) void SyncSelectedOrder(guid);
 }
 
 /** A file holds its own name, which stays the end of the stored file's name. */

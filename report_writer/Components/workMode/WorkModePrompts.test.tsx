@@ -7,13 +7,13 @@ import { showReportScreens } from '../../../tests/support/reportScreen';
 import { isOnlineMode, setWorkMode } from '../../foundation/workMode';
 import { networkStatusCheckOnIntermediary } from '../../store/actions';
 import { GetTemplatesRW } from '../../sync/downloads';
-import { SyncSelectedOrder } from '../../sync/send/sendNow';
+import { SyncSelectedOrder } from '../../sync/send/sender';
 import { PlainColorButton } from '../buttons/buttons';
 import { CustomModal } from '../modals/CustomModal';
 import { Page } from '../page/Page';
 import { WorkModePrompts } from './WorkModePrompts';
 
-vi.mock('../../sync/send/sendNow', () => ({ SyncSelectedOrder: vi.fn() }));
+vi.mock('../../sync/send/sender');
 vi.mock('../../sync/downloads', () => ({ GetTemplatesRW: vi.fn() }));
 
 function Reportwriter() {

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { notices } from '@/platform/notices';
 import { logFailure } from '../../foundation/errorLog';
-import { SyncSelectedOrder } from '../../sync/send/sendNow';
+import { SyncSelectedOrder } from '../../sync/send/sender';
 
 const SUCCESS_SHOWN_MS = 2000;
 
@@ -28,7 +28,7 @@ export function useSyncRun(guid: string) {
         { text: 'Close', style: 'cancel' },
       ]);
     };
-    SyncSelectedOrder(guid, () => {}).then(end, (error) => {
+    SyncSelectedOrder(guid).then(end, (error) => {
       logFailure(error, '(RW) useSyncRun', 'SyncSelectedOrder()');
       end(false);
     });

@@ -10,7 +10,7 @@ import { readDocument } from '../../reports/documents';
 import { readSetUps } from '../../reports/outboxes';
 import { DownloadTemplates } from '../../sync/downloads';
 import { loadReport } from '../../sync/pull';
-import { sendNow } from '../../sync/send/sendNow';
+import { SyncSelectedOrder } from '../../sync/send/sender';
 import { SubmitTemplateChanges } from '../ManageTemplates/SubmitTemplateChanges';
 import { saveTemplatesToRW, withOwnIdentity } from './saveTemplatesToRW';
 
@@ -35,7 +35,7 @@ test('an import keeps an unsent cover, takes this report’s ids, and its ticks 
   await phone.refuse(UPDATE, 500);
   await phone.edit((report) => ({ ...report, cover_photo: photo('cover') }));
   await saveTemplatesToRW(phone.guid, [copy], [], KEEP_DATA);
-  await expect.poll(() => sendNow(phone.guid)).toBe(true);
+  await expect.poll(() => SyncSelectedOrder(phone.guid)).toBe(true);
   await loadReport(phone.guid);
 
   const [here, there] = [await phone.here(), await phone.there()];
@@ -57,7 +57,7 @@ test('an import spares a colleague’s copy of the same master; after a lost ans
   await phone.fault(SET_UP, 'lost-answer');
   await expect(importBlank()).rejects.toThrow();
   await importBlank();
-  await expect.poll(() => sendNow(phone.guid)).toBe(true);
+  await expect.poll(() => SyncSelectedOrder(phone.guid)).toBe(true);
   await loadReport(phone.guid);
 
   for (const { inspectiontemplates } of [await phone.here(), await phone.there()]) {
@@ -79,7 +79,7 @@ test('an import that the service refuses saves nothing; offline it starts the re
   setWorkMode(false);
   await saveTemplatesToRW(guid, [copy], [], KEEP_DATA);
   expect(await readSetUps(guid)).toHaveLength(1);
-  expect(await sendNow(guid)).toBe(true);
+  expect(await SyncSelectedOrder(guid)).toBe(true);
   expect(((await phone.services.report(guid)) as Report).inspectiontemplates.map(ticks)).toEqual([
     ticks(copy),
   ]);
@@ -93,7 +93,7 @@ test('a template added online while the service fails waits beside one that was 
   setWorkMode(true);
   await phone.refuse(SET_UP, 503, 99);
   await SubmitTemplateChanges(phone.guid, [second!]);
-  expect(await sendNow(phone.guid)).toBe(false);
+  expect(await SyncSelectedOrder(phone.guid)).toBe(false);
 
   const [row] = await readSetUps(phone.guid);
   expect(row?.setupInspection).toMatch(new RegExp(`${first}.*${second}`));

@@ -12,7 +12,7 @@ import { GetAllTemplates } from '../../library/masterTemplates';
 import { offlineSyc, setUpRequest } from '../../library/setUps';
 import { createDocument, editDocument, readDocument } from '../../reports/documents';
 import { queueSetUp } from '../../reports/outboxes';
-import { postSetUp } from '../../sync/send/sendNow';
+import { postSetUp } from '../../sync/send/postSetUp';
 import { unlessKept } from '../Templates/setUpFailed';
 
 /**

@@ -6,7 +6,7 @@ import { GetAllTemplates, GetTemplateData } from '../../library/masterTemplates'
 import { offlineSyc } from '../../library/setUps';
 import { editDocument, readDocument } from '../../reports/documents';
 import { queueSetUp } from '../../reports/outboxes';
-import { sendNow } from '../../sync/send/sendNow';
+import { SyncSelectedOrder } from '../../sync/send/sender';
 import { unlessKept } from '../Templates/setUpFailed';
 
 /**
@@ -24,6 +24,6 @@ export async function SubmitTemplateChanges(guid: string, masterGuids: string[])
   const setUp = offlineSyc(guid, [...report.inspectiontemplates, ...added], library);
   await editDocument(guid, AddTemplateInspection(added), [queueSetUp(setUp)]).catch(unlessKept);
   if (isOnlineMode())
-    void sendNow(guid).then((isSent) => isSent && notices.toast('Template Selected.', 'long'));
+    void SyncSelectedOrder(guid).then((isSent) => isSent && notices.toast('Template Selected.', 'long'));
   return added.map(({ template_guid }) => template_guid);
 }

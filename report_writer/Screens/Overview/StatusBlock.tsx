@@ -10,7 +10,7 @@ import { stampNow } from '../../document/stamps';
 import { isOnlineMode } from '../../foundation/workMode';
 import { queueCompletion } from '../../reports/outboxes';
 import { type Edit, useDocument, useEdit, useOpening } from '../../store/hooks';
-import { sendNow } from '../../sync/send/sendNow';
+import { SyncSelectedOrder } from '../../sync/send/sender';
 
 /** One road, online and offline: the completion is queued with the change, and goes after the report. */
 async function changeStatusApi(edit: Edit, guid: string, sendsReport: boolean): Promise<void> {
@@ -18,7 +18,7 @@ async function changeStatusApi(edit: Edit, guid: string, sendsReport: boolean): 
   if (!isSaved || !isOnlineMode()) return;
   const done = sendsReport ? 'Report send successfully.' : 'Mark as compeleted successfully.';
   const waits = 'The report is saved on this device and will be sent with the next sync.';
-  notices.toast((await sendNow(guid)) ? done : waits, 'long');
+  notices.toast((await SyncSelectedOrder(guid)) ? done : waits, 'long');
 }
 
 /** The address, the publish status and its two buttons. */

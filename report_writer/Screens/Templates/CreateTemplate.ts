@@ -4,7 +4,7 @@ import { isOnlineMode } from '../../foundation/workMode';
 import { offlineSyc, setUpRequest } from '../../library/setUps';
 import { createRWData } from '../../reports/createRWData';
 import { queueSetUp } from '../../reports/outboxes';
-import { postSetUp } from '../../sync/send/sendNow';
+import { postSetUp } from '../../sync/send/postSetUp';
 import { setUpFailed } from './setUpFailed';
 
 /** Starts the order's report from master templates: at the service, or offline on the device. */

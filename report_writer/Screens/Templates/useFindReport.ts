@@ -11,7 +11,7 @@ import { useReportDispatch, useReportState, useReportStore } from '../../store/h
 import { showStoredReport } from '../../store/opening';
 import { ensureToken, refreshMasterTemplates, tidyTables } from '../../sync/openingWork';
 import { loadReport } from '../../sync/pull';
-import { sendNow } from '../../sync/send/sendNow';
+import { SyncSelectedOrder } from '../../sync/send/sender';
 import { type HomeOutcome, homeOutcome } from './homeOutcome';
 
 interface Search {
@@ -35,7 +35,7 @@ async function findReport(store: ReportStore): Promise<Search> {
     if (await showStoredReport(store)) return ended('opened');
     if (!isOnline) return ended(homeOutcome('offline', create_rw));
     await token;
-    await sendNow(guid);
+    await SyncSelectedOrder(guid);
     const outcome = homeOutcome(await loadReport(guid), create_rw);
     if (outcome === 'opened') await showStoredReport(store);
     return ended(outcome);

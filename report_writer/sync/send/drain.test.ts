@@ -9,7 +9,7 @@ import { queueUpload, readUploads } from '../../media/uploadQueue';
 import { createDocument } from '../../reports/documents';
 import { pullReport } from '../pull';
 import { mediaSync } from './drain';
-import { sendNow } from './sendNow';
+import { SyncSelectedOrder } from './sender';
 
 const phone = reportPhone();
 const uploaded = async () =>
@@ -30,7 +30,7 @@ it('sends photos, library files and attachments after their report, and the phon
       queueUpload({ guid: phone.guid, item: file, mediatype: 'RML' }),
     ],
   );
-  await sendNow(phone.guid);
+  await SyncSelectedOrder(phone.guid);
   await mediaSync('live');
   await pullReport(phone.guid);
   const report = await phone.here();
@@ -49,7 +49,7 @@ it.each([
     setWorkMode(false);
     await phone.addPhoto('a');
     await phone.addPhoto('a', 'edit.jpg');
-    await sendNow(phone.guid);
+    await SyncSelectedOrder(phone.guid);
     await phone.refuse(UPLOAD, 500, times);
     setWorkMode(true);
     for (let pass = 0; pass < 5; pass++) await mediaSync('live');
@@ -65,7 +65,7 @@ it('goes on past a file that is gone and past a report that is unsent; only the 
   const { newUrl } = await phone.addPhoto('gone');
   await phone.addPhoto('b');
   await files.remove(newUrl ?? '');
-  await sendNow(phone.guid);
+  await SyncSelectedOrder(phone.guid);
   setWorkMode(true);
   for (let pass = 0; pass < 5; pass++) await mediaSync('live');
   expect([await uploaded(), await queued()]).toEqual([['b.jpg'], ['held.jpg 0', 'gone.jpg 4']]);

@@ -15,7 +15,8 @@ import { storeFirstCopy } from '../../reports/serviceCopy';
 import { countUnsentReports } from '..';
 import { DownloadTemplates } from '../downloads';
 import { pullReport } from '../pull';
-import { postSetUp, SyncSelectedOrder, type SyncStatus, sendNow } from './sendNow';
+import { postSetUp } from './postSetUp';
+import { SyncSelectedOrder } from './sender';
 
 const phone = reportPhone();
 const isEdited = async () => (await reportOnDisk(phone.guid)).isEdited;
@@ -45,7 +46,7 @@ describe('the report', () => {
     await second.arrived;
     expect(await isEdited()).toBe(true);
     second.release();
-    expect(await sendNow(phone.guid)).toBe(true);
+    expect(await SyncSelectedOrder(phone.guid)).toBe(true);
     expect([await sent(), await isEdited(), await phone.nameThere(INSULATION)]).toEqual([
       ['patch', 'patch'],
       false,
@@ -59,10 +60,10 @@ describe('the report', () => {
   ])('goes whole after %s, and no patch goes before it', async (_, spoil) => {
     await spoil();
     void phone.edit(rename(SHINGLES, 'Tiles'));
-    expect(await sendNow(phone.guid)).toBe(false);
+    expect(await SyncSelectedOrder(phone.guid)).toBe(false);
     await phone.edit(rename(GUTTERS, 'Drains'));
     expect(await isEdited()).toBe(true);
-    expect(await sendNow(phone.guid)).toBe(true);
+    expect(await SyncSelectedOrder(phone.guid)).toBe(true);
     expect([await sent(), await isEdited()]).toEqual([['patch', 'whole'], false]);
   });
 
@@ -70,11 +71,11 @@ describe('the report', () => {
     const report = await phone.here();
     phone.guid = newUuid();
     await storeFirstCopy(phone.guid, { ...report, guid: phone.guid });
-    expect([await pullReport(phone.guid), await sendNow(phone.guid)]).toEqual(['none', true]);
+    expect([await pullReport(phone.guid), await SyncSelectedOrder(phone.guid)]).toEqual(['none', true]);
     expect(await phone.asked(UPDATE)).toEqual([]);
     for (const name of ['Tiles', 'Slate']) {
       await phone.edit(rename(SHINGLES, name));
-      await sendNow(phone.guid);
+      await SyncSelectedOrder(phone.guid);
     }
     expect([await sent(), await phone.nameThere(INSULATION)]).toEqual([['whole', 'patch'], 'Insulation']);
   });
@@ -84,7 +85,7 @@ describe('the report', () => {
     await phone.edit(rename(SHINGLES, 'Tiles'));
     await forgetDocuments();
     expect(await sent()).toEqual([]);
-    expect(await sendNow(phone.guid)).toBe(true);
+    expect(await SyncSelectedOrder(phone.guid)).toBe(true);
     expect(await phone.asked()).toMatchObject([
       { path: UPDATE, body: { incomplete_line_input_controls: 5 } },
     ]);
@@ -131,11 +132,11 @@ describe('a set-up', () => {
   it('holds the report back while it has no answer, then gives each template its id and keeps newer edits', async () => {
     await setUpOffline();
     await phone.fault(SET_UP, 'lost-answer');
-    expect(await sendNow(phone.guid)).toBe(false);
+    expect(await SyncSelectedOrder(phone.guid)).toBe(false);
     expect(await sent()).toEqual(['update_inspection_data', SET_UP]);
 
     const setUp = phone.holdAnswer(SET_UP);
-    const isSent = sendNow(phone.guid);
+    const isSent = SyncSelectedOrder(phone.guid);
     await setUp.arrived;
     await phone.edit((report) => ({ ...report, status: 6 }));
     setUp.release();
@@ -150,7 +151,7 @@ describe('a set-up', () => {
   it('that was replaced during its request is sent as well, before the report', async () => {
     const master = await setUpOffline();
     const setUp = phone.holdAnswer(SET_UP);
-    const isSent = sendNow(phone.guid);
+    const isSent = SyncSelectedOrder(phone.guid);
     await setUp.arrived;
     await phone.edit((report) => report, [rowOf(requestOf(phone.guid, master.guid, 'three'))]);
     setUp.release();
@@ -165,11 +166,11 @@ describe('a set-up', () => {
   it('never keeps the report from going: it stays after a failure, and goes after a refusal once the report is there', async () => {
     await setUpOffline('a removed master');
     await phone.refuse(UPDATE, 500);
-    expect([await sendNow(phone.guid), (await readSetUps(phone.guid)).length]).toEqual([false, 1]);
+    expect([await SyncSelectedOrder(phone.guid), (await readSetUps(phone.guid)).length]).toEqual([false, 1]);
     await phone.refuse(SET_UP, 503);
-    expect([await sendNow(phone.guid), (await readSetUps(phone.guid)).length]).toEqual([false, 1]);
+    expect([await SyncSelectedOrder(phone.guid), (await readSetUps(phone.guid)).length]).toEqual([false, 1]);
     expect((await phone.there()).inspectiontemplates).toHaveLength(2);
-    expect([await sendNow(phone.guid), await readSetUps(phone.guid)]).toEqual([true, []]);
+    expect([await SyncSelectedOrder(phone.guid), await readSetUps(phone.guid)]).toEqual([true, []]);
   });
 
   it('made online stores the answer, or says why it was refused', async () => {
@@ -189,26 +190,16 @@ describe('a completion', () => {
   it('waits for its report, is repeated until it is confirmed, and is followed by the repair list', async () => {
     setWorkMode(false);
     await phone.edit((report) => ({ ...report, status: 6 }), [queueCompletion(phone.guid, false)]);
-    const statuses: SyncStatus[] = [];
     await phone.refuse(UPDATE, 500);
-    await SyncSelectedOrder(phone.guid, (status) => statuses.push(status));
-    expect([await sent(), statuses.at(-1)]).toMatchObject([['whole'], { syncComplete: true, error: false }]);
+    expect([await SyncSelectedOrder(phone.guid), await sent()]).toEqual([false, ['whole']]);
 
     await phone.refuse(COMPLETE, 200);
-    expect([await sendNow(phone.guid), await sent()]).toEqual([false, ['whole', COMPLETE]]);
+    expect([await SyncSelectedOrder(phone.guid), await sent()]).toEqual([false, ['whole', COMPLETE]]);
 
     await accept({ red_sync_enable: true });
     await phone.refuse('send-repair-request-list', 500);
-    statuses.length = 0;
-    expect(await SyncSelectedOrder(phone.guid, (status) => statuses.push(status))).toBe(true);
+    expect(await SyncSelectedOrder(phone.guid)).toBe(true);
     expect([await sent(), await countUnsentReports()]).toEqual([[COMPLETE, 'send-repair-request-list'], 0]);
-    expect(statuses.map(({ message }) => message)).toEqual([
-      'Updating Template Details',
-      'Syncing Offline Data',
-      'Syncing Inspection Status',
-      'Sending Reports',
-      'Sync complete',
-    ]);
   });
 
   it('asked for again during its request is not lost, and follows the edit made with it', async () => {
@@ -217,11 +208,14 @@ describe('a completion', () => {
     await accept();
     await accept();
     const completion = phone.holdAnswer(COMPLETE);
-    const first = sendNow(phone.guid);
+    const first = SyncSelectedOrder(phone.guid);
     await completion.arrived;
     await phone.edit(rename(SHINGLES, 'Tiles'), [queueCompletion(phone.guid, true)]);
     completion.release();
     await first;
-    expect([await sendNow(phone.guid), await sent()]).toEqual([true, [COMPLETE, 'whole', COMPLETE]]);
+    expect([await SyncSelectedOrder(phone.guid), await sent()]).toEqual([
+      true,
+      [COMPLETE, 'whole', COMPLETE],
+    ]);
   });
 });

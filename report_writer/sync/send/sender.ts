@@ -1,4 +1,3 @@
-import { listeners } from '@/platform/listeners';
 import { sameValue } from '../../document/sameValue';
 import { logFailure } from '../../foundation/errorLog';
 import { isOnlineMode } from '../../foundation/workMode';
@@ -17,11 +16,9 @@ import { patchesOf, RWSaveIsEdit1, type SetUpOutcome, sendCompletion, TemplateAd
 
 /* One sender for each report: one request at a time, in the order set-up, report, completion. */
 
-export type SendStep = 'report' | 'status' | 'sendReport';
-
 export const inSendLane = lanes();
 
-/** Reports that go whole with the next cycle or `sendNow`, after an offline edit or a failed send. */
+/** Reports that go whole with the next cycle or `SyncSelectedOrder`, after an offline edit or a failed send. */
 const due = new Set<string>();
 const sendingWhole = new Set<string>();
 
@@ -75,14 +72,13 @@ export async function postWaitingSetUps(guid: string, signal: AbortSignal): Prom
 }
 
 /** The set-ups, then the report. True when the service has the version that was on disk by then. */
-async function sendReport(guid: string, posted: Posted, tell: (step: SendStep) => void, signal: AbortSignal) {
+async function sendReport(guid: string, posted: Posted, signal: AbortSignal) {
   // The version first: a set-up that was saved with it is then among the rows.
   let unsent = await readUnsent(guid);
   while (await postNewSetUps(guid, posted, signal)) {
     if (isUnanswered(posted)) return false;
     unsent = await readUnsent(guid);
   }
-  tell('report');
   // After a set-up that failed, the whole report brings the service its templates.
   const goesWhole = due.delete(guid) || missing.has(guid) || posted.some(({ outcome }) => outcome !== 'done');
   if (!unsent) return true;
@@ -93,18 +89,18 @@ async function sendReport(guid: string, posted: Posted, tell: (step: SendStep) =
   return isDelivered;
 }
 
-async function run(guid: string, tell: (step: SendStep) => void, signal: AbortSignal): Promise<boolean> {
+async function run(guid: string, signal: AbortSignal): Promise<boolean> {
   let isAllSent = await flushDocument(guid);
   // Read before the report: all that was saved before a completion is then in the version that goes.
   const completions = [
-    { step: 'status', sendsReport: false, rows: await readCompletions(guid, false) },
-    { step: 'sendReport', sendsReport: true, rows: await readCompletions(guid, true) },
+    { sendsReport: false, rows: await readCompletions(guid, false) },
+    { sendsReport: true, rows: await readCompletions(guid, true) },
   ] as const;
 
   const posted: Posted = [];
   let isConfirmed = false;
   try {
-    isConfirmed = await sendReport(guid, posted, tell, signal);
+    isConfirmed = await sendReport(guid, posted, signal);
   } finally {
     sendingWhole.delete(guid);
     if (!isConfirmed) due.add(guid);
@@ -118,8 +114,7 @@ async function run(guid: string, tell: (step: SendStep) => void, signal: AbortSi
     logFailure(new Error(`The set-up of ${guid} was refused and is dropped`), 'TemplateAdd', 'TemplateAdd');
     await deleteSetUp(row);
   }
-  for (const { step, sendsReport, rows } of completions) {
-    tell(step);
+  for (const { sendsReport, rows } of completions) {
     for (const row of rows) {
       const outcome = await sendCompletion(row, sendsReport, signal);
       if (outcome !== 'done') isAllSent = false;
@@ -132,7 +127,6 @@ async function run(guid: string, tell: (step: SendStep) => void, signal: AbortSi
 
 interface Waiting {
   result: Promise<boolean>;
-  steps: ReturnType<typeof listeners<[SendStep]>>;
   session: AbortSignal;
   /** Only saves have asked for it. */
   isForEdit: boolean;
@@ -144,13 +138,12 @@ const waiting = new Map<string, Waiting>();
 function queueRun(guid: string): Waiting {
   const leave = () => waiting.get(guid) === next && waiting.delete(guid);
   const next: Waiting = {
-    steps: listeners(),
     session: sessionSignal(),
     isForEdit: true,
     result: inSendLane(guid, async (signal) => {
       leave();
       if (next.isForEdit && (due.has(guid) || !isOnlineMode())) return false;
-      return run(guid, next.steps.tell, signal);
+      return run(guid, signal);
     }).catch((error) => {
       leave();
       if (!next.session.aborted)
@@ -167,11 +160,10 @@ function nextRun(guid: string): Waiting {
   return next?.session === sessionSignal() ? next : queueRun(guid);
 }
 
-/** Sends all that was saved before the call, whatever the work mode. True when the service took it all. */
-export function send(guid: string, onStep?: (step: SendStep) => void): Promise<boolean> {
+/** Sends all that was saved before the call, whatever the work mode. True when the service took it all; never rejects. */
+export function SyncSelectedOrder(guid: string): Promise<boolean> {
   const next = nextRun(guid);
   next.isForEdit = false;
-  if (onStep) next.steps.add(onStep);
   return next.result;
 }
 

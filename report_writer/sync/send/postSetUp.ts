@@ -6,43 +6,8 @@ import type { Report } from '../../document/types';
 import type { TemplateSetupRequest } from '../../reports/outboxes';
 import { storeFirstCopy } from '../../reports/serviceCopy';
 import { writePullTime } from '../reportTimes';
-import { inSendLane, postWaitingSetUps, type SendStep, send } from './sender';
+import { inSendLane, postWaitingSetUps } from './sender';
 import { applySetUp, isReport } from './sendSteps';
-
-/** Set-up, report and completion of one inspection. True when the service took all; never rejects. */
-export const sendNow = (guid: string): Promise<boolean> => send(guid);
-
-export interface SyncStatus {
-  message: string;
-  syncComplete: boolean;
-  /** The step that has just ended. */
-  moduleName: string;
-  /** True means success. */
-  error: boolean;
-}
-
-const STATUS: Record<'setUp' | SendStep | 'end', [message: string, moduleName: string]> = {
-  setUp: ['Updating Template Details', 'Sync Start'],
-  report: ['Syncing Offline Data', 'Setup inspection template'],
-  status: ['Syncing Inspection Status', 'Update inspection templates data'],
-  sendReport: ['Sending Reports', 'Updating Order Status'],
-  end: ['Sync complete', 'Send Report'],
-};
-
-/** `sendNow` with a status before each step, and always a last one. */
-export async function SyncSelectedOrder(
-  guid: string,
-  onStatus: (status: SyncStatus) => void,
-): Promise<boolean> {
-  const tell = (step: keyof typeof STATUS, isSent = true) => {
-    const [message, moduleName] = STATUS[step];
-    onStatus({ message, moduleName, syncComplete: step === 'end', error: isSent });
-  };
-  tell('setUp');
-  const isSent = await send(guid, tell);
-  tell('end', isSent);
-  return isSent;
-}
 
 /**
  * Posts a set-up and gives the report as the service now holds it. That is stored when the device has no report;
