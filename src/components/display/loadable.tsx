@@ -15,6 +15,7 @@ interface LoadOptions {
 }
 
 const toPreload: (() => Promise<void>)[] = [];
+let hasPreloadBegun = false;
 
 /**
  * A component whose code is a chunk of its own: `loadable(() => import('./Calendar'), 'Calendar')`.
@@ -30,6 +31,8 @@ export function loadable<Name extends string, Module extends Record<Name, AnyCom
     loaded ??= (await importModule())[name];
   };
   if (isPreloaded) toPreload.push(load);
+  // `npm start` has no service worker: what a chunk names (the report's editors) is fetched with it, for offline use.
+  if (process.env.NODE_ENV === 'development' && isPreloaded && hasPreloadBegun) load().catch(() => {});
 
   // biome-ignore lint/correctness/noComponentHookFactories: called once for each component, when a module loads
   return function Loadable(props) {
@@ -55,6 +58,7 @@ export function loadable<Name extends string, Module extends Record<Name, AnyCom
 
 /** Fetches the chunks one after the other, also those that a fetched one names. One that fails is asked for again when it is drawn. */
 export async function preloadAll(): Promise<void> {
+  hasPreloadBegun = true;
   for (let load = toPreload.shift(); load; load = toPreload.shift()) {
     await load().catch(() => {});
     // Lets taps through between two chunks.
