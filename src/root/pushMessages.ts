@@ -27,7 +27,7 @@ const changes: Record<string, Change> = {
 export async function followPushMessage({ dispatch }: AppStore, { data }: PushMessage): Promise<void> {
   const change = changes[data.title ?? ''];
   if (!change) return;
-  await dispatch(rebuildCalendar());
+  dispatch(rebuildCalendar());
   dispatch(change.forget(data));
   if (!change.isHomeData) return;
   dispatch(onFetchNextAppointment({}));

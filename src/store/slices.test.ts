@@ -65,10 +65,4 @@ it('deletes cached entries by a part of their key, in their own bucket', () => {
   for (const date of ['2024-05-01', '2024-05-02']) dispatch(cache.createCalendarEventCache({ date }));
   dispatch(cache.deleteCalendarEventCache('2024-05-01'));
   expect(keys('CACHE_CALENDAR_EVENTS')).toEqual(['2024-05-02']);
-
-  const marked = { data: ['2024-05-01'], range: '2024-04-28|2024-05-04' };
-  dispatch(cache.createCalendarEventMarkedDateCache(marked));
-  expect(getState().cacheData.cachedData.CACHE_CALENDAR_EVENTS_MARKED_DATE).toEqual({ data: marked });
-  dispatch(cache.deleteCalendarEventMarkedDateCache());
-  expect(keys('CACHE_CALENDAR_EVENTS_MARKED_DATE')).toEqual([]);
 });

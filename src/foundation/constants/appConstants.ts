@@ -11,7 +11,6 @@ export const CACHE_INSPECTION_PAC = 'CACHE_INSPECTION_PAC' as const;
 export const CACHE_OTHER_EVENT = 'CACHE_OTHER_EVENT' as const;
 export const CACHE_RADON = 'CACHE_RADON' as const;
 export const CACHE_CALENDAR_EVENTS = 'CACHE_CALENDAR_EVENTS' as const;
-export const CACHE_CALENDAR_EVENTS_MARKED_DATE = 'CACHE_CALENDAR_EVENTS_MARKED_DATE' as const;
 
 // Actions that remove entries of a cache
 export const CACHE_INSPECTION_DELETE = 'CACHE_INSPECTION_DELETE' as const;
@@ -19,7 +18,6 @@ export const CACHE_INSPECTION_PAC_DELETE = 'CACHE_INSPECTION_PAC_DELETE' as cons
 export const CACHE_OTHER_EVENT_DELETE = 'CACHE_OTHER_EVENT_DELETE' as const;
 export const CACHE_RADON_DELETE = 'CACHE_RADON_DELETE' as const;
 export const CACHE_CALENDAR_EVENTS_DELETE = 'CACHE_CALENDAR_EVENTS_DELETE' as const;
-export const CACHE_CALENDAR_EVENTS_MARKED_DATE_DELETE = 'CACHE_CALENDAR_EVENTS_MARKED_DATE_DELETE' as const;
 
 // What a new appointment consists of
 export const INSPECTION_ONLY = { id: '1' } as const;

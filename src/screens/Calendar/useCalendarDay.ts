@@ -5,7 +5,7 @@ import { DATE_FORMAT } from '@/foundation/format/dateFormats';
 import type { Moment } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
 import { useIsShown } from '@/navigation/headers/TopTabs';
-import { fetchEventsMarkedDateCacheForCalendar } from '@/store/calendar/calendar';
+import { fetchMarkedDates } from '@/store/calendar/calendar';
 import { type CalendarDay, loadCalendarDay } from '@/store/calendar/calendarDay';
 import {
   useAppDispatch,
@@ -42,7 +42,6 @@ function useNewest(find: () => Promise<CalendarDay | undefined>) {
 
 /** Which days have appointments. Read after the day, which the user waits for, and only for another month or new data. */
 function useDots(shown: CalendarDay | undefined, allUsers: boolean, reasons: unknown[]) {
-  const dispatch = useAppDispatch();
   const [dates, setDates] = useState('');
   const lastRead = useRef<{ month: string }>(undefined);
   useEffect(() => {
@@ -53,11 +52,11 @@ function useDots(shown: CalendarDay | undefined, allUsers: boolean, reasons: unk
     const read = { month: shown?.day.format('YYYY-MM') ?? '' };
     if (!shown || lastRead.current?.month === read.month) return;
     lastRead.current = read;
-    void dispatch(fetchEventsMarkedDateCacheForCalendar(...rangeOf(shown.day), allUsers)).then((found) => {
+    void fetchMarkedDates(...rangeOf(shown.day), allUsers).then((found) => {
       // as one text, so that the same dates draw nothing
       if (lastRead.current === read) setDates(found.join());
     });
-  }, [shown, allUsers, dispatch]);
+  }, [shown, allUsers]);
   return useCallback((day: Moment) => dates.includes(day.format(DATE_FORMAT)), [dates]);
 }
 

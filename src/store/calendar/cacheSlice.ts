@@ -9,19 +9,12 @@ interface CachedDay {
   date: string;
 }
 
-/** The dates that have appointments, and the range that was asked for, as two dates joined by "|". */
-interface MarkedDates {
-  data: string[];
-  range: string;
-}
-
 interface Cached {
   CACHE_INSPECTION: InspectionDetail;
   CACHE_INSPECTION_PAC: PacDetail;
   CACHE_OTHER_EVENT: CalendarEvent;
   CACHE_RADON: CalendarEvent;
   CACHE_CALENDAR_EVENTS: CachedDay;
-  CACHE_CALENDAR_EVENTS_MARKED_DATE: MarkedDates;
 }
 type CacheType = keyof Cached;
 
@@ -37,7 +30,6 @@ const initial: CacheState = {
     [types.CACHE_OTHER_EVENT]: {},
     [types.CACHE_RADON]: {},
     [types.CACHE_CALENDAR_EVENTS]: {},
-    [types.CACHE_CALENDAR_EVENTS_MARKED_DATE]: {},
   },
 };
 
@@ -85,13 +77,6 @@ export const [createCalendarEventCache, deleteCalendarEventCache] = cached(
   types.CACHE_CALENDAR_EVENTS_DELETE,
   (value) => ({ key: value.date, value }),
 );
-const [createMarkedDates, deleteMarkedDates] = cached(
-  types.CACHE_CALENDAR_EVENTS_MARKED_DATE,
-  types.CACHE_CALENDAR_EVENTS_MARKED_DATE_DELETE,
-  (value) => ({ key: 'data', value }),
-);
-export const createCalendarEventMarkedDateCache = createMarkedDates;
-export const deleteCalendarEventMarkedDateCache = () => deleteMarkedDates('data');
 
 export function cacheReducer(state: CacheState = initial, action: { type: string }): CacheState {
   const type = deletes[action.type] ?? action.type;

@@ -8,7 +8,7 @@ import { keyValue } from '@/platform/keyValue';
 import { type AppStore, createStore } from '@/store/createStore';
 import { copyOffice } from '../../../tests/support/phoneCopy';
 import { signIn, startServices, type TestServices } from '../../../tests/support/services';
-import { createCalendarCache, fetchEvents, fetchEventsMarkedDateCacheForCalendar } from './calendar';
+import { createCalendarCache, fetchEvents, fetchMarkedDates } from './calendar';
 
 let services: TestServices;
 let store: AppStore;
@@ -113,14 +113,9 @@ it('shows the day that was asked for last', async () => {
 
 it('marks the days of all that the calendar would show', async () => {
   await fillDay();
-  const mark = (allUsers: boolean) =>
-    store.dispatch(fetchEventsMarkedDateCacheForCalendar(DAY.add(1, 'day'), DAY.add(3, 'day'), allUsers));
+  const mark = (allUsers: boolean) => fetchMarkedDates(DAY.add(1, 'day'), DAY.add(3, 'day'), allUsers);
   expect(await mark(false)).toEqual(['2030-05-15']);
-  const dates = await mark(true);
-  expect(store.getState().cacheData.cachedData.CACHE_CALENDAR_EVENTS_MARKED_DATE.data).toEqual({
-    data: dates,
-    range: '2030-05-14|2030-05-20',
-  });
+  expect(await mark(true)).toContain('2030-05-15');
 });
 
 const cached = () => store.getState().cacheData.cachedData;
@@ -135,18 +130,16 @@ it.each([
     event(900001, { startDate: `${first} 00:00:00`, endDate: `${first} 01:00:00` }),
     event(900002, { startDate: `${last} 23:59:59`, endDate: `${last} 23:59:59` }),
   ]);
-  await store.dispatch(createCalendarCache(weekStartDay, false, dayjs(`${day} 13:00:00`)));
+  store.dispatch(createCalendarCache(weekStartDay, dayjs(`${day} 13:00:00`)));
   const days = cached().CACHE_CALENDAR_EVENTS;
   expect(Object.keys(days)).toHaveLength(23);
   expect([Object.keys(days)[0], Object.keys(days).at(-1)]).toEqual([first, last]);
   expect(days[day]).toEqual({ date: day });
 
-  const dayBefore = dayjs(first).subtract(1, 'day').format('YYYY-MM-DD');
-  const dayAfter = dayjs(last).add(1, 'day').format('YYYY-MM-DD');
-  expect(cached().CACHE_CALENDAR_EVENTS_MARKED_DATE.data).toEqual({
-    data: [first, last],
-    range: `${dayBefore}|${dayAfter}`,
-  });
+  expect(await fetchMarkedDates(dayjs(first).add(1, 'day'), dayjs(last).subtract(1, 'day'))).toEqual([
+    first,
+    last,
+  ]);
 });
 
 it('is empty, and asks nothing, while nobody is signed in', async () => {

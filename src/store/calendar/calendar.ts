@@ -10,7 +10,7 @@ import { dayjs, type Moment } from '@/foundation/format/dates';
 import { newestLoad } from '@/store/newestLoad';
 import { setDayViewEvents, setMapViewEvents } from '@/store/slices';
 import type { AppThunk } from '@/store/thunks';
-import { createCalendarEventCache, createCalendarEventMarkedDateCache } from './cacheSlice';
+import { createCalendarEventCache } from './cacheSlice';
 
 const beginDay = newestLoad();
 
@@ -28,29 +28,15 @@ export const fetchEvents =
     return true;
   };
 
-/**
- * Finds the dates that have appointments, from the day before to the day after these days. They are kept with a
- * range that names one day more on each side.
- */
-export const fetchEventsMarkedDateCacheForCalendar =
-  (firstDay: Moment, lastDay: Moment, allUsers = false): AppThunk<Promise<string[]>> =>
-  async (dispatch) => {
-    const [from, to] = [firstDay.subtract(1, 'day'), lastDay.add(1, 'day')];
-    const dates = await getMarkedDatesObject(from, to, allUsers);
-    const range = [from.subtract(1, 'day'), to.add(1, 'day')].map((day) => day.format(DATE_FORMAT));
-    dispatch(createCalendarEventMarkedDateCache({ data: dates, range: range.join('|') }));
-    return dates;
-  };
+/** The dates that have appointments, from the day before to the day after these days. */
+export const fetchMarkedDates = (firstDay: Moment, lastDay: Moment, allUsers = false): Promise<string[]> =>
+  getMarkedDatesObject(firstDay.subtract(1, 'day'), lastDay.add(1, 'day'), allUsers);
 
-/**
- * Marks the days of the weeks around these as known, and which of them have appointments. Calendars that are in
- * view then load their day again.
- */
+/** Marks the days of the weeks around this one as known. Calendars that are in view then load their day again. */
 export const createCalendarCache =
-  (weekStartDay: number, allUsers = false, from = dayjs(), to = from): AppThunk<Promise<void>> =>
-  async (dispatch) => {
-    const [firstDay, lastDay] = surroundingWeeks(from, to, weekStartDay);
-    await dispatch(fetchEventsMarkedDateCacheForCalendar(firstDay, lastDay, allUsers));
+  (weekStartDay: number, around = dayjs()): AppThunk =>
+  (dispatch) => {
+    const [firstDay, lastDay] = surroundingWeeks(around, around, weekStartDay);
     const end = lastDay.add(1, 'day');
     for (let day = firstDay.subtract(1, 'day'); !day.isAfter(end); day = day.add(1, 'day'))
       dispatch(createCalendarEventCache({ date: day.format(DATE_FORMAT) }));

@@ -2,8 +2,6 @@ import { firstWeekday } from '@/calendar/weekStart';
 import type { AppThunk } from '@/store/thunks';
 import { createCalendarCache } from './calendar';
 
-/** Lets calendars load again, around today: an owner's show everybody's appointments. */
-export const rebuildCalendar = (): AppThunk<Promise<void>> => (dispatch, getState) => {
-  const { officeSettings, loggedInUser } = getState();
-  return dispatch(createCalendarCache(firstWeekday(officeSettings.data), Boolean(loggedInUser.isOwner)));
-};
+/** Lets calendars load again, around today. */
+export const rebuildCalendar = (): AppThunk => (dispatch, getState) =>
+  dispatch(createCalendarCache(firstWeekday(getState().officeSettings.data)));

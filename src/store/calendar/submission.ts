@@ -7,7 +7,7 @@ import { NO_CONNECTION, noAnswer, type Outcome, TRY_AGAIN } from '@/orders/outco
 import type { AppThunk } from '@/store/thunks';
 import { liveToLocalGetEvent, updateAllEventLiveToLocal } from '@/sync/refreshes';
 import { syncDatabase } from '@/sync/syncDatabase';
-import { deleteCalendarEventCache, deleteCalendarEventMarkedDateCache } from './cacheSlice';
+import { deleteCalendarEventCache } from './cacheSlice';
 
 export const EVENT_IS_GONE = 'This event no longer exists.';
 
@@ -37,7 +37,6 @@ export const submission =
 export const forgetAllDays = (): AppThunk => (dispatch) => {
   // an empty text is part of every key
   dispatch(deleteCalendarEventCache(''));
-  dispatch(deleteCalendarEventMarkedDateCache());
 };
 
 export const startSync = (): AppThunk => (dispatch, getState) => {

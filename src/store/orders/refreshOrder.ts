@@ -5,7 +5,6 @@ import { logError } from '@/foundation/logger';
 import { getInspectionByUUIDLiveTOLocal } from '@/orders/details/officeOrder';
 import {
   deleteCalendarEventCache,
-  deleteCalendarEventMarkedDateCache,
   deleteInspectionCache,
   deleteInspectionPACCache,
 } from '@/store/calendar/cacheSlice';
@@ -18,7 +17,6 @@ export const forgetCalendarDays =
   (dispatch) => {
     for (const moment of moments)
       if (moment) dispatch(deleteCalendarEventCache(dayjs(moment).format(DATE_FORMAT)));
-    dispatch(deleteCalendarEventMarkedDateCache());
   };
 
 const dateOf = async (orderUUID: string) => (await fetchOrderById(orderUUID))[0]?.date;

@@ -7,7 +7,7 @@ import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { isOnline } from '@/foundation/isOnline';
-import { logError, logInfo } from '@/foundation/logger';
+import { logInfo } from '@/foundation/logger';
 import { reject } from '@/foundation/office/officeRequest';
 import type { SentAppointment, SentAppointments } from '@/orders/drafts/drafts';
 import { done, NO_CONNECTION, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
@@ -131,7 +131,7 @@ export const bookAncillaryService = () =>
     );
     if (!outcome.success) return outcome;
     dispatch(setCalendar({ selectedDate: start }));
-    await dispatch(rebuildCalendar()).catch((error) => logError(`in rebuildCalendar: ${error}`));
+    dispatch(rebuildCalendar());
     return outcome;
   });
 
