@@ -1,5 +1,5 @@
-import { FlashList } from '@shopify/flash-list';
-import { useState } from 'react';
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { NothingFound } from '@/components/display/NothingFound';
 import { AddSvg } from '@/components/icons/AddSvg';
@@ -32,12 +32,18 @@ export function PeopleSearch<Somebody extends ChosenUser>({
 }: PeopleSearchProps<Somebody>) {
   const [wanted, setWanted] = useState('');
   const found = filterByName(people, wanted);
+  const list = useRef<FlashListRef<Somebody>>(null);
+  // Another result begins at its top. The list stays mounted: building its rows anew is too slow for a key.
+  const search = (text: string) => {
+    list.current?.scrollToOffset({ offset: 0, animated: false });
+    setWanted(text);
+  };
   return (
     <View style={styles.fill}>
-      <SearchBar placeholder={placeholder} onSearch={setWanted} style={styles.bar} />
+      <SearchBar placeholder={placeholder} onSearch={search} style={styles.bar} />
       <FlashList
-        // Another result begins at its top.
-        key={found === people ? '' : wanted}
+        ref={list}
+        maintainVisibleContentPosition={{ disabled: true }}
         data={found}
         extraData={chosenId}
         keyboardShouldPersistTaps="handled"
