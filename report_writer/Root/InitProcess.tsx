@@ -1,14 +1,9 @@
 import { useEffect } from 'react';
 import { finishPendingCaptures } from '../media/captures';
-import { peekDocument } from '../reports/documents';
-import { prepareText } from '../reports/reportText';
 import { useGuid, useHasDocument, useReportStore } from '../store/hooks';
 import { startLiveSync } from '../sync/liveSync';
 
-/**
- * Once the open order has a report: places left-over captures, prepares the first save, and runs the live sync
- * until the writer closes.
- */
+/** Once the open order has a report: places left-over captures, and runs the live sync until the writer closes. */
 export function InitProcess() {
   const guid = useGuid();
   const store = useReportStore();
@@ -29,6 +24,5 @@ export function InitProcess() {
       stop();
     };
   }, [guid, store, hasDocument]);
-  useEffect(() => (hasDocument ? prepareText(peekDocument(guid)) : undefined), [guid, hasDocument]);
   return null;
 }

@@ -33,9 +33,10 @@ export const inTransaction = <T>(work: (tx: Tx) => Promise<T>): Promise<T> =>
   OpenDb().then((database) => database.write(work));
 
 /** Gives the number of changed rows. */
-export async function runStatement(tx: Tx, { sql, args, orElse }: Statement): Promise<number> {
-  const { changes } = await tx.run(sql, args);
-  return changes === 0 && orElse ? runStatement(tx, orElse) : changes;
+export async function runStatement(tx: Tx, statement: Statement): Promise<number> {
+  const { changes } = await tx.run(statement.sql, statement.args);
+  const orElse = changes === 0 && statement.orElse;
+  return orElse ? runStatement(tx, orElse) : changes;
 }
 
 /** All of them or none. Gives the number of rows that each has changed. */

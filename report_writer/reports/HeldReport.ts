@@ -4,7 +4,7 @@ import type { Statement } from '../database/statements';
 import { type Piece, pieceKey, REST } from '../document/pieces';
 import type { Report } from '../document/types';
 import { logFailure } from '../foundation/errorLog';
-import { readReportRow, storeEditedFlag, storeReport } from './reportRows';
+import { readReportRow, storeChanges, storeEditedFlag, storeReport } from './reportRows';
 
 const RETRY_MS = 5000;
 
@@ -46,6 +46,8 @@ export class HeldReport {
 
   private readonly edited = new Map<string, EditedPiece>();
   private isStoredAsEdited = false;
+  /** The row may then hold something other than `stored`, so the next write replaces all of it. */
+  private hasWriteFailed = false;
   private statements: Statement[] = [];
   private running?: Promise<void>;
   private next?: Promise<void>;
@@ -155,6 +157,13 @@ export class HeldReport {
     return this.running;
   }
 
+  private rowStatement(report: Report, isEdited: boolean): Statement {
+    const { guid, stored } = this;
+    if (!stored || this.hasWriteFailed) return storeReport(guid, report, isEdited);
+    if (report === stored.report) return storeEditedFlag(guid, isEdited);
+    return storeChanges(guid, stored.report, report, isEdited);
+  }
+
   private async write(): Promise<void> {
     this.checkNotForgotten();
     clearTimeout(this.retry);
@@ -163,14 +172,14 @@ export class HeldReport {
     const version = this.version(report);
     const alongside = [...this.statements];
     try {
-      const row =
-        report === stored?.report ? storeEditedFlag(guid, isEdited) : storeReport(guid, report, isEdited);
-      await runStatements([row, ...alongside]);
+      await runStatements([this.rowStatement(report, isEdited), ...alongside]);
     } catch (error) {
+      this.hasWriteFailed = true;
       logFailure(error, '(RW) UpdateTemplateData', 'UpdateTemplateData()');
       if (!this.isForgotten) this.retry = setTimeout(() => this.save().catch(() => {}), RETRY_MS);
       throw new NotStoredError(error);
     }
+    this.hasWriteFailed = false;
     this.statements.splice(0, alongside.length);
     this.stored = version;
     this.isStoredAsEdited = isEdited;
