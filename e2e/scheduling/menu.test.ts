@@ -52,7 +52,7 @@ test('the browser’s back button and a reload keep to the page', async () => {
   await tab('Calendar').click();
   await isOpen('Calendar');
   // The home page stays behind the calendar, out of the keyboard's reach.
-  await page.locator('[inert] [aria-label=Menu]').waitFor({ state: 'attached' });
+  await page.locator('[inert] button[aria-label=Menu]').waitFor({ state: 'attached' });
   await page.reload();
   await isOpen('Calendar');
   await page.goBack();
