@@ -37,6 +37,10 @@ export class Faults {
     });
   }
 
+  waiting(): Record_[] {
+    return this.#waiting.map(({ kind, match, left }) => ({ fault: kind, match, left }));
+  }
+
   clear(): void {
     this.#waiting = [];
   }

@@ -7,6 +7,8 @@ const kept = 20_000;
 const longestBody = 20_000_000;
 const bytesKept = 10 * longestBody;
 const hidden = '(hidden)';
+/** Asked so often that they would push everything else off the page /dev. */
+const chatter = new Set(['ping', 'telemetry', 'logs', 'tiles']);
 const secretHeaders = new Set(['authorization', 'cookie', 'x-api-key']);
 const secretFields = /^(password|(\w+_)?token|code|code_verifier)$/i;
 
@@ -110,6 +112,12 @@ export class RequestList {
         (!wanted.path || decode(path).startsWith(wanted.path)),
     );
     return Promise.all(found.map(entryOf));
+  }
+
+  /** For the page /dev: the newest ones last, without their bodies, which may weigh megabytes. */
+  latest(count: number): Promise<Record_[]> {
+    const found = this.#received.filter(({ service }) => !chatter.has(service)).slice(-count);
+    return Promise.all(found.map((one) => entryOf({ ...one, body: sizeOf(one) })));
   }
 
   clear(): void {

@@ -156,7 +156,8 @@ export function createServices(options: ServicesOptions = {}): Services {
       if (!ownComputer) return json(403, 'Only for the computer on which the services run');
       const controlled = { store, clock, requests, faults, reset, act };
       const done = await control(controlled, request, bytes);
-      return done ?? target?.service?.handle(copy(), target.path, context) ?? json(404, 'Not found');
+      const watched = { ...context, requests, faults };
+      return done ?? target?.service?.handle(copy(), target.path, watched) ?? json(404, 'Not found');
     }
     if (!target) return app && /^(GET|HEAD)$/.test(method) ? app(request) : json(404, 'Not found');
 

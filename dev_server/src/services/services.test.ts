@@ -150,3 +150,13 @@ it('escapes what others sent on the page for developers', async () => {
   expect(page).not.toContain(line);
   expect(page).toContain('&#60;script&#62;alert(1)');
 });
+
+it('shows requests and waiting faults on the page for developers, without the pings', async () => {
+  await ask('/rw/V3/update_inspection_templates_data');
+  await ask('/ping');
+  await post('/dev/faults', JSON.stringify({ fault: 'lost-answer', match: { path: '/order' } }));
+  const page = await (await ask('/dev')).text();
+  expect(page).toContain('<b>rw/V3/update_inspection_templates_data</b>');
+  expect(page).toContain('<b>lost-answer</b> /order');
+  expect(page).not.toContain('<b>ping');
+});
