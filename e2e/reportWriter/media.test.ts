@@ -17,7 +17,14 @@ import {
   reportAt,
   textOn,
 } from '../support/report';
-import { inspectPhoto, inspectVideo, type SampleFile, samplePhoto } from '../support/sampleMedia';
+import {
+  drawArrow,
+  inspectPhoto,
+  inspectVideo,
+  pickFiles,
+  pictureShows,
+  samplePhoto,
+} from '../support/sampleMedia';
 import { signInOn } from '../support/signIn';
 
 const ORDER = 1001;
@@ -34,11 +41,6 @@ afterAll(() => app?.close());
 
 async function press(...names: (string | RegExp)[]) {
   for (const name of names) await pressChecked(buttonOn(page, name));
-}
-
-async function pick(name: string, ...files: SampleFile[]) {
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press(name)]);
-  await chooser.setFiles(files);
 }
 
 async function openLine(on: Page) {
@@ -68,19 +70,6 @@ async function served(count: number, more: (items: MediaItem[]) => boolean = () 
     small: `${app.services.url}/rw/media/${item.thumbnail}`,
   }));
 }
-
-const pictureShows = (on: Page, name: string) =>
-  expect
-    .poll(
-      () =>
-        buttonOn(on, name)
-          .locator('img')
-          .evaluate((image: HTMLImageElement) => image.naturalWidth),
-      {
-        timeout: 20_000,
-      },
-    )
-    .toBeGreaterThan(0);
 
 test('photos and a video taken offline outlast a reload, reach the service and show on a tablet', async () => {
   await openLine(page);
@@ -146,26 +135,12 @@ test('photos and a video taken offline outlast a reload, reach the service and s
 test('a picked photo is reduced, annotated twice and restored', async () => {
   const large = await samplePhoto(page, 4032, 3024);
   large.buffer = Buffer.concat([large.buffer, Buffer.alloc(500_000)]);
-  await pick('Device', large, { name: 'b.bmp', mimeType: 'image/bmp', buffer: Buffer.from('BM') });
+  await pickFiles(page, 'Device', large, { name: 'b.bmp', mimeType: 'image/bmp', buffer: Buffer.from('BM') });
   await textOn(page, 'Some file formats are invalid.').waitFor();
   const original = (await served(5))[4]!;
   expect(await inspectPhoto(page, original.file, [])).toMatchObject({ width: 2048, height: 1536 });
 
   const HEIGHTS = [0.3, 0.7];
-  async function drawArrow(height: number) {
-    const picture = page.getByRole('img', { name: 'Edited picture' });
-    await picture.waitFor();
-    // It takes its place in the frame after the layout.
-    await page.evaluate(
-      () => new Promise((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve))),
-    );
-    const { x, y, width, height: tall } = (await picture.boundingBox())!;
-    await page.mouse.move(x + width * 0.2, y + tall * height);
-    await page.mouse.down();
-    await page.mouse.move(x + width * 0.8, y + tall * height, { steps: 4 });
-    await page.mouse.up();
-    await press('Done');
-  }
   async function arrowsAtService(editCount: number) {
     const { file } = (await served(5, (items) => items[4]?.editCount === editCount))[4]!;
     const { pixels } = await inspectPhoto(
@@ -177,11 +152,11 @@ test('a picked photo is reduced, annotated twice and restored', async () => {
   }
 
   await press('Photo 5');
-  await drawArrow(HEIGHTS[0]!);
+  await drawArrow(page, HEIGHTS[0]!);
   expect(await arrowsAtService(1)).toBe(1);
   await press('Photo 5');
   await press('Continue to edit');
-  await drawArrow(HEIGHTS[1]!);
+  await drawArrow(page, HEIGHTS[1]!);
   expect(await arrowsAtService(2)).toBe(2);
   await press('Photo 5', 'Restore to Original Image');
   await textOn(page, 'File Reverted.').waitFor();

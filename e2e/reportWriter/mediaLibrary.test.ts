@@ -19,7 +19,7 @@ import {
   switchWorkMode,
   textOn,
 } from '../support/report';
-import { inspectPhoto, type SampleFile, samplePhoto, sampleVideo } from '../support/sampleMedia';
+import { inspectPhoto, pickFiles, samplePhoto, sampleVideo } from '../support/sampleMedia';
 import { signInOn } from '../support/signIn';
 
 const ORDER = 1006;
@@ -57,11 +57,6 @@ async function press(...names: (string | RegExp)[]) {
   for (const name of names) await pressChecked(buttonOn(page, name));
 }
 
-async function pick(name: string, ...files: SampleFile[] | string[]) {
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press(name)]);
-  await chooser.setFiles(files);
-}
-
 const find = (role: Parameters<Page['getByRole']>[0], name: string | RegExp) =>
   page.getByRole(role, { name, exact: true }).locator('visible=true');
 
@@ -96,11 +91,15 @@ test('a PDF is attached online and a picture offline; both are renamed and delet
   };
 
   await press(/^Attachments/);
-  await pick('Add attachment', { name: 'notes.txt', mimeType: 'text/plain', buffer: Buffer.from('x') });
+  await pickFiles(page, 'Add attachment', {
+    name: 'notes.txt',
+    mimeType: 'text/plain',
+    buffer: Buffer.from('x'),
+  });
   await textOn(page, 'The file format is invalid.').waitFor();
-  await pick('Add attachment', pdf(20_000_001));
+  await pickFiles(page, 'Add attachment', pdf(20_000_001));
   await textOn(page, 'Selected file is larger than 2MB!').waitFor();
-  await pick('Add attachment', pdf(20_000_000));
+  await pickFiles(page, 'Add attachment', pdf(20_000_000));
   await name('  ');
   await textOn(page, 'Please add attachment title').waitFor();
   await name(' Permit ');
@@ -109,7 +108,7 @@ test('a PDF is attached online and a picture offline; both are renamed and delet
   await textOn(page, 'File updated').waitFor();
 
   await goOffline(app);
-  await pick('Add attachment', await samplePhoto(page, 640, 480));
+  await pickFiles(page, 'Add attachment', await samplePhoto(page, 640, 480));
   await name('Sketch');
   await press('Rename Sketch');
   await name('Site sketch');
@@ -146,7 +145,8 @@ test('files loaded offline are filtered, paged through, placed in four places an
   await press(/^Report Media Library/);
   await buttonOn(page, /^Photo 1\b/).waitFor();
   await goOffline(app);
-  await pick(
+  await pickFiles(
+    page,
     'upload media files',
     first,
     { name: 'b.bmp', mimeType: 'image/bmp', buffer: Buffer.from('BM') },

@@ -1,6 +1,9 @@
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { pressChecked } from './accessibility';
 import { project } from './servers';
+import { buttonOn } from './waysToReport';
 
 declare const Mediabunny: typeof import('mediabunny');
 
@@ -129,3 +132,38 @@ export const inspectVideo = (page: Page, url: string, moments: [time: number, ..
     },
     { url, moments },
   );
+
+/** Presses a button that opens the file chooser, and chooses these files. */
+export async function pickFiles(page: Page, button: string, ...files: SampleFile[] | string[]) {
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    pressChecked(buttonOn(page, button)),
+  ]);
+  await chooser.setFiles(files);
+}
+
+/** Waits until the picture on a button has loaded. */
+export const pictureShows = (page: Page, button: string) =>
+  expect
+    .poll(() =>
+      buttonOn(page, button)
+        .locator('img')
+        .evaluate((image: HTMLImageElement) => image.naturalWidth),
+    )
+    .toBeGreaterThan(0);
+
+/** In the photo editor: draws an arrow across the picture at this share of its height, and saves it. */
+export async function drawArrow(page: Page, height: number) {
+  const picture = page.getByRole('img', { name: 'Edited picture' });
+  await picture.waitFor();
+  // It takes its place in the frame after the layout.
+  await page.evaluate(
+    () => new Promise((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve))),
+  );
+  const { x, y, width, height: tall } = (await picture.boundingBox())!;
+  await page.mouse.move(x + width * 0.2, y + tall * height);
+  await page.mouse.down();
+  await page.mouse.move(x + width * 0.8, y + tall * height, { steps: 4 });
+  await page.mouse.up();
+  await pressChecked(buttonOn(page, 'Done'));
+}
