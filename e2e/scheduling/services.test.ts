@@ -241,7 +241,12 @@ test('a sewer scope is booked from the options, after radon was attached and giv
   await shows('OFFICER NAME');
   await press(/^Notes \(/);
   await press(/^Customer/);
-  await press('Edit');
+  const person = page.getByRole('dialog', { name: 'Client' });
+  await person.getByRole('button', { name: 'Email' }).waitFor();
+  // this sheet only shows the order
+  expect(await person.getByRole('button', { name: 'Edit' }).count()).toBe(0);
+  await pressChecked(person.getByRole('button', { name: 'Close' }).first());
+  await person.waitFor({ state: 'detached' });
   await press('Attach to Order');
   await nextTo('Book an inspection time');
   await turn('ArrowDown');

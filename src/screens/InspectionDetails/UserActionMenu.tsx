@@ -88,7 +88,7 @@ function Actions({
       {row('Call', Mobile, phoneLink('tel'))}
       {row('Text', SMS, phoneLink('sms'))}
       {row('Email', EmailIcon, () => (email ? openContactLink('mailto', email) : tellMissing('email')))}
-      {row('Edit', Edit, () => onBoxClick?.(step))}
+      {onBoxClick && row('Edit', Edit, () => onBoxClick(step))}
     </>
   );
 }

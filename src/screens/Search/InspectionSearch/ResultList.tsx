@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { FlashList } from '@shopify/flash-list';
 import { useCallback, useEffect, useMemo, useRef } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
 import { LoadFailed } from '@/components/display/LoadFailed';
 import { useInternetStatus } from '@/components/hooks/useInternetStatus';
 import { usePagedList } from '@/components/hooks/usePagedList';
@@ -20,6 +20,8 @@ import { InspectionSearchAgendaCard } from './InspectionSearchAgendaCard';
 import { openRecord } from './openRecord';
 
 const { ME, ALL, CUSTOM, SEARCH } = INSPECTION_SEARCH_TAB;
+
+const STICKY_HEADERS = { useNativeDriver: Platform.OS !== 'web' };
 
 const views = {
   [ME]: { source: listedAppointments, person: 'client', hasDays: true, reloadsAtFocus: true },
@@ -83,6 +85,7 @@ export function ResultList({ tab, filters }: ResultListProps) {
           keyExtractor={({ key }) => key}
           getItemType={({ kind }) => kind}
           stickyHeaderIndices={sections}
+          stickyHeaderConfig={STICKY_HEADERS}
           // Later pages of the text search add upcoming rows above the visible ones.
           maintainVisibleContentPosition={{ disabled: true }}
           keyboardShouldPersistTaps="handled"
