@@ -54,7 +54,13 @@ export async function RevertFile(place: ItemPlace): Promise<boolean> {
   const { report, item } = await newest(place);
   const row = rowOf(report, target, restored(item));
   await editDocument(guid, inTurn(changeMedia(target, id, restored), restoreLibraryEntry(item.uuid)), [
-    unqueueUpload({ guid, id, line_id: row.line_id ?? '', comment_id: row.comment_id ?? '' }),
+    unqueueUpload({
+      guid,
+      id,
+      line_id: row.line_id ?? '',
+      comment_id: row.comment_id ?? '',
+      template_guid: row.template_guid,
+    }),
     // Queued anew, so that it arrives after an edit that is on its way.
     ...(item.isOriginUploaded ? [] : [queueUpload(row)]),
   ]);

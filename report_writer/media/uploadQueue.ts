@@ -65,13 +65,30 @@ interface TakenBack {
   /** A copied line shares its photos' ids: with these, only the rows of that line or comment go. */
   line_id?: string | null;
   comment_id?: string | null;
+  /** So does "Inspection Details" with its copy in the template that came first before, under the same line. */
+  template_guid?: string | null;
 }
 
 /** For files that the inspector took back: a restored photo's edits, a deleted attachment. */
-export const unqueueUpload = ({ guid, id, except, line_id, comment_id }: TakenBack): Statement => ({
+export const unqueueUpload = ({
+  guid,
+  id,
+  except,
+  line_id,
+  comment_id,
+  template_guid,
+}: TakenBack): Statement => ({
   sql: `DELETE FROM uploadMedia WHERE inspection_id = ?1 AND uuid = ?2 AND (?3 IS NULL OR ${FILE_NAME} IS NOT ?3)
-        AND (?4 IS NULL OR line_id = ?4) AND (?5 IS NULL OR comment_id = ?5)`,
-  args: [guid, id, except ?? null, line_id ?? null, comment_id ?? null],
+        AND (?4 IS NULL OR line_id = ?4) AND (?5 IS NULL OR comment_id = ?5)
+        AND (?6 IS NULL OR template_guid = ?6)`,
+  args: [
+    guid,
+    id,
+    except ?? null,
+    line_id ?? null,
+    comment_id ?? null,
+    template_guid ? asJson(template_guid) : null,
+  ],
 });
 
 /** Oldest first. */
@@ -97,5 +114,6 @@ export const readItemUploads = ({
   uuid,
   line_id,
   comment_id,
+  template_guid,
 }: UploadMediaRow): Promise<UploadMediaRow[]> =>
-  readRows('uploadMedia', { uuid, inspection_id, line_id, comment_id });
+  readRows('uploadMedia', { uuid, inspection_id, line_id, comment_id, template_guid });
