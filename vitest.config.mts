@@ -99,7 +99,8 @@ export default defineConfig({
           environment: 'node',
           testTimeout: 240_000,
           hookTimeout: 120_000,
-          maxWorkers: 3,
+          // Each worker runs a browser and the services beside itself.
+          maxWorkers: '60%',
         },
       },
     ],
