@@ -21,7 +21,7 @@ export class DiskFailure extends Error {
 
 /** Counts the statements of the phones' apps, so that one can be killed between any two of them. */
 export function countStatements(): () => void {
-  const { prepare, exec } = DatabaseSync.prototype;
+  const { prepare, exec, close } = DatabaseSync.prototype;
   const spend = (sql: string) => {
     const life = lives.getStore();
     if (!life) return;
@@ -40,7 +40,12 @@ export function countStatements(): () => void {
     spend(args[0]);
     return exec.apply(this, args);
   };
-  return () => void Object.assign(DatabaseSync.prototype, { prepare, exec });
+  // A killed app's timers still fire here. If it then opened a file, it would close its successor's connection.
+  DatabaseSync.prototype.close = function (this: DatabaseSync) {
+    if (lives.getStore()?.isOver) throw new Killed();
+    close.call(this);
+  };
+  return () => void Object.assign(DatabaseSync.prototype, { prepare, exec, close });
 }
 
 /** Nobody is left to hear why the work of a killed app has failed. Other failures still count. */
