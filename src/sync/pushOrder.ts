@@ -127,8 +127,11 @@ export async function syncCreateOrder(row: SyncRow): Promise<PushOutcome> {
   });
   if (isAccepted(answer, 'create')) return accept(row, request, answer);
   if (saysOrderExists(answer)) {
+    const office = await fetchOfficeOrder(request.orderUUID);
+    // An earlier try was stored and has been deleted since: its UUID stays taken, so no further try can succeed.
+    if (office === null) return giveUp(row);
     // With an edit row the order counts as known to the office, also when the edit fails: it needs its number first.
-    const orderId = (await fetchOfficeOrder(request.orderUUID))?.order.orderId;
+    const orderId = office?.order.orderId;
     if (!orderId) return 'waits';
     // An earlier try was stored: what the user has changed since the first one goes as an edit.
     const edit = { ...row, intId: orderId, process: EDIT_ORDER_SYNC_PROCESS };
