@@ -139,10 +139,12 @@ export function describeOrder(store: Store, order: Record_): Description {
     address: [...ADDRESS.map((field) => order[field]), find('state', { intId: order.state ?? null })?.id],
     orderType: find('order-type', { intId: order.orderTypeId ?? null })?.id,
     foundation: find('foundation-type', { intId: order.foundationTypeId ?? null })?.id,
-    services: parts('order-service')
-      .map(({ serviceuuid }) => String(serviceuuid))
-      .sort(),
-    packages: parts('order-package').map(({ packageuuid }) => packageuuid),
+    services: [
+      ...parts('order-package').map(({ packageuuid }) => packageuuid),
+      ...parts('order-service')
+        .map(({ serviceuuid }) => String(serviceuuid))
+        .sort(),
+    ],
     // a client's last name changes with his other orders
     client: person('client', order.client)?.first,
     buyer: person('agent', order.buyersAgent)?.last,
@@ -163,8 +165,7 @@ export const describeRequest = (request: CreateOrderRequestType): Description =>
     address: [...ADDRESS.map((field) => request[field]), request.state],
     orderType: request.orderTypeId,
     foundation: request.foundationTypeId,
-    services: [...new Set(request.servicesId)].sort(),
-    packages: request.packageId,
+    services: [...(request.packageId ? [request.packageId] : []), ...[...new Set(request.servicesId)].sort()],
     client: request.client?.first,
     buyer: request.buyersAgent?.last,
     seller: request.sellersAgent?.last,

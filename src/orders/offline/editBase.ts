@@ -50,7 +50,6 @@ const SINGLE_KEYS: Key[] = [
   'date',
   'duration',
   'inspector1Id',
-  'packageId',
   'closingDate',
   ...Object.values(CONTROL_FIELDS),
 ];
@@ -74,7 +73,11 @@ const FIELDS: Record<string, Field> = {
   sellersAgent: person('sellersAgent'),
   // every save stamps `scheduledDate` anew
   schedule: { keys: ['scheduledDate', 'isInProgress'], comparable: (request) => !request.scheduledDate },
-  services: { keys: ['servicesId'], comparable: ({ servicesId = [] }) => [...new Set(servicesId)].sort() },
+  // the list holds the package's services too: apart, an order could get one package with the services of another
+  services: {
+    keys: ['packageId', 'servicesId'],
+    comparable: ({ packageId, servicesId = [] }) => [plain(packageId), [...new Set(servicesId)].sort()],
+  },
   // a save drops the fees of 0
   fees: {
     keys: ['fees', 'coupons'],
