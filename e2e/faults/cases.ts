@@ -165,4 +165,22 @@ export const CASES: Case[] = [
       { who: 'A', does: 'changes the schedule', luck: 816566, after: 'saving' },
     ],
   },
+  {
+    name: 'the edit of a deleted series was given up under its first event, and passed for lost',
+    seed: 5768,
+    steps: [
+      { who: 'B', does: TURNS, luck: 212116, after: 5 },
+      { who: 'B', does: 'edits', luck: 821490, after: 20 },
+      { who: 'A', does: 'edits', luck: 603008, after: 99 },
+      { who: 'B', does: 'books', luck: 152002, after: 2 },
+      { who: 'A', does: 'syncs', luck: 530880, after: 99 },
+      { who: 'office', does: 'edits', luck: 392480, after: 99 },
+      { who: 'A', does: 'edits', luck: 78894, after: 2 },
+      { who: 'B', does: 'edits a series', luck: 717441, after: 0 },
+      { who: 'B', does: TURNS, luck: 519725, after: 20 },
+      { who: 'A', does: 'books', luck: 522007, after: 'saving' },
+      { who: 'A', does: TURNS, luck: 446342, after: 99 },
+      { who: 'A', does: 'deletes an event', luck: 723000, after: 5 },
+    ],
+  },
 ];

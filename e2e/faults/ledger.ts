@@ -10,6 +10,8 @@ export interface Change {
   by: string;
   /** UUID of the order or event. */
   id: string;
+  /** UUID under which the app has taken it: for an edit of a series, that of its first event. */
+  takenAs?: string;
   /** Number of the save; none for a delete. */
   save?: number;
   /** Events of a series come and go with it. */
@@ -25,10 +27,10 @@ interface Arrival {
 }
 
 /** Whether the phone has given a change up or offered it in vain, and a sync has ended with a failure then. */
-const isShown = ({ name, log, shown }: Phone, { by, id, step }: Change) =>
+const isShown = ({ name, log, shown }: Phone, { by, id, takenAs = id, step }: Change) =>
   name === by &&
   log
-    .filter((line) => line.step >= step && line.text.includes(id) && /dropped|refuses/.test(line.text))
+    .filter((line) => line.step >= step && line.text.includes(takenAs) && /dropped|refuses/.test(line.text))
     .some((line) => shown.some(({ step: at, text }) => at >= line.step && text === 'failed'));
 
 /** All that people have entered, and what of it the office got. It says in the end what has been lost. */

@@ -51,7 +51,7 @@ function change(
   work: (app: App) => Promise<string | undefined>,
 ): void {
   phone.userWaits = phone.run(work).then((told) => {
-    world.note(phone, { ...what, id: String(what.id ?? told), hasWorked: Boolean(told) });
+    world.note(phone, { ...what, id: String(what.id ?? told), takenAs: told, hasWorked: Boolean(told) });
   });
 }
 
