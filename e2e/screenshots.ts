@@ -31,6 +31,11 @@ try {
 
   await named('tab', 'Calendar').click();
   await named('tab', 'My Company').click();
+  // The day opens at the present time, below the top of the inspection that is running.
+  await buttonOn(page, /Garden Villa/).waitFor();
+  await page.waitForTimeout(1000);
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, -240);
   await take('calendar');
 
   await buttonOn(page, /^New/i).click();

@@ -134,5 +134,5 @@ export async function measureFirstSync(page: Page): Promise<MeasuredSync> {
 const inSeconds = (ms: number) => `${(ms / 1000).toFixed(1)} s`;
 
 export const lineOfSync = ({ name, ms, requestsMs, insertsMs, ratio }: MeasuredSync): string =>
-  `${'Sync'.padEnd(9)}${name.padEnd(34)}large ${inSeconds(ms)}   ` +
+  `${'Sync'.padEnd(9)}${name.padEnd(36)}large ${inSeconds(ms)}   ` +
   `bare requests ${inSeconds(requestsMs)} + inserts ${inSeconds(insertsMs)}   ratio ${ratio.toFixed(2)}\n`;

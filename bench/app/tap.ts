@@ -99,6 +99,6 @@ export async function measureTap(page: Page, url: string, tap: Tap, rates: numbe
 const inMs = (ms: number) => `${ms.toFixed(0).padStart(4)} ms`;
 
 export const lineOfTap = ({ name, standard, large, slowed }: MeasuredTap): string =>
-  `${'Tap'.padEnd(9)}${name.padEnd(34)}large ${inMs(large.ms)} (first ${inMs(large.firstMs)})   slowed ${inMs(slowed.ms)}   ` +
+  `${'Tap'.padEnd(9)}${name.padEnd(36)}large ${inMs(large.ms)} (first ${inMs(large.firstMs)})   slowed ${inMs(slowed.ms)}   ` +
   `standard ${inMs(standard.ms)}   ratio ${(large.ms / standard.ms).toFixed(2)}   ` +
   `${large.commits} commits, ${large.statements} statements\n`;
