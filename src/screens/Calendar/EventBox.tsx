@@ -13,6 +13,10 @@ interface EventBoxProps {
   onOpen: (entry: CalendarEvent) => void;
 }
 
+const LINE_HEIGHT = 20;
+/** Whole lines only; the borders and the padding take 4 points. */
+const linesIn = (height: number) => Math.max(1, Math.floor((height - 4) / LINE_HEIGHT));
+
 /** An appointment of the timeline. */
 export const EventBox = memo(function EventBox({ event, onOpen }: EventBoxProps) {
   const { top, left, width, height, backgroundColor, highlightColor, textColor, address, startDate } = event;
@@ -29,7 +33,7 @@ export const EventBox = memo(function EventBox({ event, onOpen }: EventBoxProps)
       ]}
     >
       <View style={[styles.stripe, { backgroundColor: highlightColor }]} />
-      <QavText selectable={false} style={[styles.text, { color: textColor }]}>
+      <QavText selectable={false} numberOflines={linesIn(height)} style={[styles.text, { color: textColor }]}>
         {address && <Icon name="MaterialCommunityIcons/map-marker" size={18} color={highlightColor} />}
         {address ? ` ${summary}` : summary}
       </QavText>
@@ -71,11 +75,12 @@ const styles = StyleSheet.create({
   stripe: { width: 9 },
   text: {
     flex: 1,
+    alignSelf: 'flex-start',
     minWidth: 0,
     paddingHorizontal: 4,
     paddingTop: 2,
     fontSize: 16,
-    lineHeight: 20,
+    lineHeight: LINE_HEIGHT,
     fontWeight: 'bold',
   },
   more: { flexDirection: 'column', alignItems: 'center', paddingTop: 8, borderColor: siteColors.blue500 },
