@@ -52,7 +52,9 @@ export function countStatements(): () => void {
 export function forgetKilledWork(): () => void {
   const others = process.listeners('unhandledRejection');
   const hear = (error: unknown, promise: Promise<unknown>) => {
-    if (!(error instanceof Killed)) for (const other of others) other(error, promise);
+    // A getter that catches `Killed` gives nothing, and its caller then fails in other words.
+    const isOfKilledApp = error instanceof Killed || lives.getStore()?.isOver;
+    if (!isOfKilledApp) for (const other of others) other(error, promise);
   };
   process.removeAllListeners('unhandledRejection').on('unhandledRejection', hear);
   return () => {
