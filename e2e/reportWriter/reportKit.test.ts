@@ -62,6 +62,7 @@ test('a list inside a sheet works by keys and touch, and the back key closes one
   expect(await page.getByLabel('Category name').inputValue()).toBe('Roof');
   await key('Escape');
   await sheet.waitFor({ state: 'detached' });
+  await expectFocusOn('Rename');
 });
 
 test('rows are moved by keys and mouse, and the order outlives the tab', async () => {

@@ -115,8 +115,16 @@ export const inspectVideo = (page: Page, url: string, moments: [time: number, ..
       const context = new OffscreenCanvas(width, height).getContext('2d')!;
       const pixels: number[][] = [];
       for (const [time, x, y] of moments) {
+        // On a busy machine "seeked" comes while the frame before is still the one that is drawn.
+        const isShown = new Promise<void>((resolve) => {
+          const look = () =>
+            video.requestVideoFrameCallback((_, { mediaTime }) =>
+              Math.abs(mediaTime - time) < 0.25 ? resolve() : look(),
+            );
+          look();
+        });
         video.currentTime = time;
-        await until('seeked');
+        await Promise.all([until('seeked'), isShown]);
         context.drawImage(video, 0, 0);
         pixels.push([...context.getImageData(x * width, y * height, 1, 1).data]);
       }

@@ -75,10 +75,15 @@ function useReturnOfFocus() {
     const element = opener.current;
     if (!(isWeb && element instanceof HTMLElement)) return;
     return () => {
+      let left: Element | null = null;
+      queueMicrotask(() => {
+        left = document.activeElement;
+      });
       setTimeout(() => {
-        // unless another overlay has opened meanwhile
-        const open = document.activeElement?.closest('[role="dialog"]');
-        if (!open || open.contains(element)) element.focus();
+        // unless another overlay has opened meanwhile, or the user has gone on
+        const now = document.activeElement;
+        const open = now?.closest('[role="dialog"]');
+        if (open ? open.contains(element) : now === left || now === document.body) element.focus();
       }, 0);
     };
   }, []);
