@@ -96,6 +96,7 @@ export default defineConfig({
           name: 'journeys',
           include: ['e2e/**/*.test.ts'],
           exclude: ['e2e/faults/**'],
+          globalSetup: ['e2e/support/afternoon.ts'],
           environment: 'node',
           testTimeout: 240_000,
           hookTimeout: 120_000,
