@@ -49,6 +49,7 @@ export default defineConfig({
   test: {
     pool: 'threads',
     restoreMocks: true,
+    globalSetup: ['tests/support/scratchFolder.ts'],
     // These only end a test that hangs: the defaults of 5 s and 1 s also fail sound ones on a busy machine.
     testTimeout: 60_000,
     hookTimeout: 60_000,
