@@ -153,7 +153,9 @@ export function describeOrder(store: Store, order: Record_): Description {
       ...parts('order-fee')
         .map(({ feeId, value }) => `${find('fee', { feeId: feeId ?? null })?.id} ${value}`)
         .sort(),
-      ...parts('order-coupon').map(({ couponId }) => find('coupon', { intId: couponId ?? null })?.id),
+      ...parts('order-coupon')
+        .map(({ couponId }) => find('coupon', { intId: couponId ?? null })?.id)
+        .sort(),
     ],
   });
 }
@@ -171,6 +173,6 @@ export const describeRequest = (request: CreateOrderRequestType): Description =>
     seller: request.sellersAgent?.last,
     fees: [
       ...request.fees.map(({ id, price }) => `${id} ${price}`).sort(),
-      ...(request.coupons ?? []).map(({ cid }) => cid),
+      ...(request.coupons ?? []).map(({ cid }) => cid).sort(),
     ],
   });
