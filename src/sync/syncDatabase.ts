@@ -140,7 +140,6 @@ class SyncDatabase {
     this.failed = false;
     try {
       signal.throwIfAborted();
-      await deleteSyncedRecords();
       await this.pullAll(cycle);
       // Given-up rows include those of an earlier cycle that was stopped before it could report them.
       if (!this.isBlockerShown && (!isSent || (await hasGivenUpSyncs()))) this.failed = true;
@@ -197,6 +196,8 @@ class SyncDatabase {
       const addError = (url: string, table: string) => this.addError(url, table);
       const run: PullRun = { asker: await readAsker(), signal, pull, addError };
       await (isFirst ? downloadAll(run, dispatch) : this.fetchAllTableData(run));
+      // Only now: until a whole pull has replaced them, `isMadeOnPhone` knows a series' events by its accepted row.
+      if (!this.failed && !signal.aborted) await deleteSyncedRecords();
     } finally {
       pull.end();
     }

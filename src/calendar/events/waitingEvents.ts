@@ -7,20 +7,26 @@ interface OfSeries {
   recurringId?: number | null;
 }
 
-/** Which changes wait to be sent: one of the event itself, and an edit of its series. */
+/**
+ * Which changes wait: one of the event itself, and an edit of its series. For all but the first event that edit
+ * still counts once the office has accepted it: its row stays until a pull has brought the office's own events.
+ */
 async function waitingFor({ id, recurringId }: OfSeries) {
-  const waiting = (await fetchSyncs()).filter(({ synced }) => !synced);
+  const rows = await fetchSyncs();
   return {
-    own: waiting.some((row) => row.id === id),
-    series: waiting.some(
-      ({ process, intId }) => process === EDIT_RECURRENCE_EVENT_SYNC_PROCESS && intId === recurringId,
+    own: rows.some((row) => !row.synced && row.id === id),
+    series: rows.some(
+      (row) =>
+        row.process === EDIT_RECURRENCE_EVENT_SYNC_PROCESS &&
+        row.intId === recurringId &&
+        (!row.synced || (row.uploadable && row.id !== id)),
     ),
   };
 }
 
 /**
- * Whether a change of a series has made the event on the phone, and waits to be sent. The office will make its own
- * events then: whatever was said of this one would get lost, though the office reports success.
+ * Whether a change of a series has made the event on the phone. The office makes its own events:
+ * whatever was said of this one would get lost, though the office reports success.
  */
 export async function isMadeOnPhone(event: OfSeries): Promise<boolean> {
   const { own, series } = await waitingFor(event);

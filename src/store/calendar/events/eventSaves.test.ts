@@ -4,11 +4,13 @@ import { SERIES_ENDS_TOO_EARLY } from '@/calendar/events/eventDraft';
 import type { OtherEventFilledData } from '@/orders/drafts/drafts';
 import { SERIES_MUST_SYNC_FIRST } from '@/orders/outcome';
 import { setNetwork } from '@/platform/network/index.node';
+import { fetchOtherEventDetail } from '@/store/orders/details';
 import { createOtherEvent, createOtherEventClear } from '@/store/orders/drafts/draftSlices';
 import { syncDatabase } from '@/sync/syncDatabase';
 import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
 import { beginEventEdit, readEventToEdit } from './beginEventEdit';
 import { bookEvent } from './bookEvent';
+import { deleteEventHandler } from './deleteAppointment';
 import { saveEventEdit } from './saveEventEdit';
 
 let desk: OrderDesk;
@@ -100,6 +102,34 @@ it('an offline edit of a series makes what the office will make, and holds back 
   expect((await save()).success).toBe(true);
   await expect.poll(async () => daysOf(await atOffice('Newest')), { timeout: 20_000 }).toEqual(daysOf(made));
   await syncDatabase.stop();
+});
+
+it('an occurrence made on the phone opens between the push and a whole pull, but cannot be changed alone', async () => {
+  const { dispatch } = desk.store();
+  const [first] = await series('Drill');
+  setNetwork(false);
+  await edit(first, 'series');
+  rename('Pushed');
+  await save();
+  const second = async () => String((await onPhone('Pushed'))[1]?.id);
+  const made = await second();
+
+  setNetwork(true);
+  await desk.fault('GET', '/orders/count', { fault: 'status', status: 500 });
+  await desk.sync();
+  expect(await atOffice('Pushed')).toHaveLength(3);
+  expect(await second()).toBe(made);
+  expect(await dispatch(fetchOtherEventDetail(made))).toBe(true);
+  const event = (await dispatch(readEventToEdit(made)))!;
+  expect(await dispatch(beginEventEdit(event, 'series'))).toBe(true);
+  // The office would report success for an event that it never had, and keep its own.
+  expect((await dispatch(deleteEventHandler(event, false))).message).toBe(SERIES_MUST_SYNC_FIRST);
+  expect(await edit(first, 'oneOfSeries')).toBe(true);
+
+  await desk.services.control('DELETE', '/faults');
+  await desk.sync();
+  expect(await second()).not.toBe(made);
+  expect(await edit(await second(), 'oneOfSeries')).toBe(true);
 });
 
 it('a series that no longer recurs is one row without a last day; a missing row is a failure', async () => {
