@@ -70,12 +70,15 @@ async function saveEdit() {
   await page.getByText('Inspection successfully updated').waitFor({ state: 'detached' });
 }
 
-async function typePerson(sheet: string, last: string) {
+async function typeContact(last: string) {
   await fill('First Name', 'Nell');
   await fill('Last Name', last);
   await fill('Email', 'nell@example.com');
   await press(/^Add Phone/);
   await fill('Mobile Phone 2', '5125550143');
+}
+async function typePerson(sheet: string, last: string) {
+  await typeContact(last);
   await fill('Notes', `About ${last}`);
   await press(/^Address/);
   await fill('Street Address', '4 Home Road');
@@ -258,14 +261,15 @@ test('offline after a reload: a booking with typed-in people and its edit reach 
   await finish();
   await press(/^Agent/);
   await press(/^Seller's Agent/);
-  await typePerson("Seller's Agent", 'Sellerside');
+  await typeContact('Sellerside');
+  await shows(/An agent's address and notes need a connection/);
+  expect(await named('textbox', 'Notes').count()).toBe(0);
+  await finish('Done', "Seller's Agent");
   await finish();
   await press(/^Inspector, Date & Time/);
   await chooseNineOClock();
   await finish();
   await press('Schedule Order');
-  await shows(/address and notes of Nell Sellerside were not/);
-  await press('OK');
   await press('Close');
 
   await press(/9 Quiet Lane/);

@@ -3,6 +3,8 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { TextLink } from '@/components/buttons/TextLink';
 import { AddSvg } from '@/components/icons/AddSvg';
 import { CustomMaskInputText } from '@/components/inputs/CustomMaskInputText';
+import { QavText } from '@/components/text/QavText';
+import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
 import type { FieldKey, FormPart } from '@/people/personForms';
 import { MOBILE_PHONES } from '@/people/personValues';
 import { siteColors } from '@/styles/appColors';
@@ -81,10 +83,12 @@ const groups: { [Part in FormPart]?: ComponentType<PartProps> } = {
 interface PersonFieldsProps extends PartProps {
   head?: ReactNode;
   hidesNotes?: boolean;
+  /** Shown in place of the address and the notes. */
+  detailsNotice?: string;
 }
 
 /** The scrolling column of every person form. */
-export const PersonFields = ({ state, head, hidesNotes }: PersonFieldsProps) => (
+export const PersonFields = ({ state, head, hidesNotes, detailsNotice }: PersonFieldsProps) => (
   <ScrollView
     automaticallyAdjustKeyboardInsets
     keyboardShouldPersistTaps="handled"
@@ -92,6 +96,7 @@ export const PersonFields = ({ state, head, hidesNotes }: PersonFieldsProps) => 
   >
     {head}
     {state.form.parts.map((part) => {
+      if (detailsNotice && (part === 'address' || part === 'notes')) return null;
       const Group = groups[part];
       if (Group) return <Group key={part} state={state} />;
       if (part === 'notes' && hidesNotes) return null;
@@ -99,6 +104,7 @@ export const PersonFields = ({ state, head, hidesNotes }: PersonFieldsProps) => 
         <TextEntry key={part} state={state} field={part as FieldKey} placeholder={state.form.placeholder} />
       );
     })}
+    {detailsNotice && <QavText type={BODY_REGULAR}>{detailsNotice}</QavText>}
   </ScrollView>
 );
 

@@ -1,6 +1,7 @@
-import { useState } from 'react';
+import { use, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { WideButton } from '@/components/buttons/WideButton';
+import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { QavText } from '@/components/text/QavText';
 import { BODY_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { type PersonForm, personForms } from '@/people/personForms';
@@ -16,6 +17,10 @@ export interface OrderFormProps {
   hidesNotes?: boolean;
 }
 
+/** No order request has a place for them, so they can't wait with the order as a client's do. */
+const AGENT_DETAILS_OFFLINE =
+  "An agent's address and notes need a connection. You can add them under People when you are online.";
+
 /** A person of an order. It sends nothing: "Done" hands the entries to its owner. */
 function OrderForm({
   form,
@@ -25,6 +30,7 @@ function OrderForm({
 }: OrderFormProps & { form: PersonForm; record?: PersonData }) {
   const state = useFormState(form, record);
   const [error, setError] = useState<string>();
+  const isOfflineAgent = use(GlobalContext).isOnline === false && form === personForms.orderAgent;
   const onSave = () => {
     const fault = state.fault();
     if (fault) return setError(fault);
@@ -36,7 +42,11 @@ function OrderForm({
   };
   return (
     <View style={styles.fill}>
-      <PersonFields state={state} hidesNotes={hidesNotes} />
+      <PersonFields
+        state={state}
+        hidesNotes={hidesNotes}
+        detailsNotice={isOfflineAgent ? AGENT_DETAILS_OFFLINE : undefined}
+      />
       <View style={styles.footer}>
         {error && (
           <QavText role="alert" type={BODY_SEMI_BOLD} style={styles.error}>
