@@ -1,6 +1,6 @@
 /** When a radon visit may take place, and what its time step offers. */
 import { readSlot, type StartAndEndTime } from '@/calendar/timeSlots/availableTimeSlots';
-import { INSPECTION_WITH_RADON, PAC_SERVICE_NAME, RADON_ONLY } from '@/foundation/constants/appConstants';
+import { PAC_SERVICE_NAME } from '@/foundation/constants/appConstants';
 import * as routes from '@/foundation/constants/routeNames';
 import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
 import { dayjs, type Moment } from '@/foundation/format/dates';
@@ -54,10 +54,8 @@ const isType = (id: number | undefined, type: find.RadonAppointmentType | undefi
 const inspectionOf = ({ order }: VisitSetting) => readSlot(order.BOOK_INSPECTION_TIME.timeSlot)?.startTime;
 const hasNoInspection = ({ order }: VisitSetting) => order.BOOK_INSPECTION_DURATION.duration === 0;
 
-const canPickUpAtInspection = ({ order, radon, types, isEdit }: VisitSetting) =>
-  !isEdit &&
-  isType(radon.RADON_DROP_OFF.id, TYPES.RADON_DROP_OFF.own(types)) &&
-  order.TYPE_OF_APPOINTMENT.type !== RADON_ONLY.id;
+const canPickUpAtInspection = ({ radon, types, isEdit }: VisitSetting) =>
+  !isEdit && isType(radon.RADON_DROP_OFF.id, TYPES.RADON_DROP_OFF.own(types));
 
 export function typeCardsOf(setting: VisitSetting): find.RadonAppointmentType[] {
   const { own, at } = typesOf(setting);
@@ -124,7 +122,7 @@ export const chooseOnStrip = (setting: VisitSetting, day: Moment, slot?: StartAn
 });
 
 export function openingChoice(setting: VisitSetting): VisitChoice {
-  const { visit, isEdit, order, radon, calendarDay } = setting;
+  const { visit, isEdit, radon, calendarDay } = setting;
   const { own, at } = typesOf(setting);
   const { id, timeSlot } = radon[visit];
   const slot = readSlot(timeSlot);
@@ -133,9 +131,7 @@ export function openingChoice(setting: VisitSetting): VisitChoice {
   if (visit === RADON_PICK_UP)
     return chooseType(setting, ((canPickUpAtInspection(setting) && at) || own)?.typeId);
   if (id !== undefined) return chooseType(setting, id);
-  const withInspection = order.TYPE_OF_APPOINTMENT.type === INSPECTION_WITH_RADON.id;
-  const proposed = withInspection ? chooseType(setting, undefined) : onStrip(setting, calendarDay);
-  return { ...proposed, hasStrip: isEdit || hasNoInspection(setting) };
+  return { ...onStrip(setting, calendarDay), hasStrip: isEdit || hasNoInspection(setting) };
 }
 
 /** The route after the time step. None for an edit without equipment to choose: it is saved at once. */

@@ -21,8 +21,6 @@ export const CACHE_CALENDAR_EVENTS_DELETE = 'CACHE_CALENDAR_EVENTS_DELETE' as co
 
 // What a new appointment consists of
 export const INSPECTION_ONLY = { id: '1' } as const;
-export const INSPECTION_WITH_RADON = { id: '2' } as const;
-export const RADON_ONLY = { id: '3' } as const;
 
 // Kinds of calendar entries
 export const SCHEDULED_INSPECTION = 'SCHEDULED_INSPECTION' as const;

@@ -30,13 +30,13 @@ const untouched: OrderSteps = {
   FEES: {},
 };
 
-type Fees = Parameters<typeof extractedData>[3];
+type Fees = Parameters<typeof extractedData>[2];
 
 async function filled(
   steps: Partial<OrderSteps>,
-  { request = newOrderRequest(), radon = {}, fees = [] as Fees, scheduled = true } = {},
+  { request = newOrderRequest(), fees = [] as Fees, scheduled = true } = {},
 ): Promise<CreateOrderRequestType> {
-  await extractedData(request, { ...untouched, ...steps }, radon, fees, scheduled);
+  await extractedData(request, { ...untouched, ...steps }, fees, scheduled);
   return JSON.parse(JSON.stringify(request));
 }
 
@@ -120,13 +120,6 @@ it('reads each step', async () => {
   expect(await filled({ AGENT_INFO: { addAgentToInspection: 'No', buyer: { id: 'b' } } })).not.toHaveProperty(
     'buyersAgent',
   );
-});
-
-it('takes the time of a radon-only appointment from its drop-off', async () => {
-  const steps = { TYPE_OF_APPOINTMENT: { type: '3' } };
-  const radon = { RADON_DROP_OFF: { timeSlot: { startTime: dayjs('2024-06-01 09:30') } } };
-  expect((await filled(steps, { radon })).date).toBe('2024-06-01 09:30:00');
-  expect(await filled(steps)).not.toHaveProperty('date');
 });
 
 it('sends the fees of a scheduled order without the free ones, and all of an unscheduled one', async () => {

@@ -1,4 +1,4 @@
-import { PAC_SERVICE_NAME, RADON_ONLY, YES } from '@/foundation/constants/appConstants';
+import { PAC_SERVICE_NAME, YES } from '@/foundation/constants/appConstants';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs, type MomentInput } from '@/foundation/format/dates';
 import { readPrice, removeSpecialCharacterAndGetNumber } from '@/foundation/format/numbers';
@@ -102,15 +102,6 @@ function setWhereGiven<T extends object>(target: T, values: { [K in keyof T]?: T
   for (const [key, value] of Object.entries(values)) if (value) Object.assign(target, { [key]: value });
 }
 
-function dateOf(order: OrderSteps, radon: { RADON_DROP_OFF?: Slot }, now: string): string | undefined {
-  if (order.TYPE_OF_APPOINTMENT.type === RADON_ONLY.id) {
-    const start = radon.RADON_DROP_OFF?.timeSlot?.startTime;
-    return start ? asText(start) : undefined;
-  }
-  const start = order.BOOK_INSPECTION_TIME.timeSlot?.startTime;
-  return start ? asText(start) : now;
-}
-
 function servicesOf({ selectedPackage, selectedServices = [] }: OrderSteps['PACKAGES_AND_SERVICES']) {
   const inPackage = selectedPackage?.['package-services']?.map(({ service }) => service) ?? [];
   const ids = [...selectedServices, ...inPackage].map(({ id }) => id as string);
@@ -168,19 +159,19 @@ function inspectorOf(request: CreateOrderRequestType, { id }: { id?: string | nu
 export async function extractedData(
   request: CreateOrderRequestType | EditOrderRequestType,
   order: OrderSteps,
-  radon: { RADON_DROP_OFF?: Slot },
   fees: OrderFee[] | null | undefined,
   scheduled = true,
 ): Promise<void> {
   const userId = await getUserId();
   const now = asText(undefined);
+  const start = order.BOOK_INSPECTION_TIME.timeSlot?.startTime;
   const { PROPERTY_INFO: property, PROPERTY_ADDRESS: address, PACKAGES_AND_SERVICES: chosen } = order;
 
   Object.assign(request, {
     rwSync: 0,
     squareFeet: removeSpecialCharacterAndGetNumber(property.sqft) || 0,
     yearBuilt: property.yearBuilt || '',
-    date: dateOf(order, radon, now),
+    date: start ? asText(start) : now,
     duration: order.BOOK_INSPECTION_DURATION.duration || 60,
     packageId: chosen.selectedPackage?.id,
     servicesId: servicesOf(chosen),

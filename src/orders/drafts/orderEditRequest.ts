@@ -9,7 +9,7 @@ export async function orderEditRequest(
   draft: OrderFilledData,
 ): Promise<EditOrderRequestType> {
   const request = newOrderEdit(orderUUID);
-  await extractedData(request, draft, {}, draft.FEES.orderFees);
+  await extractedData(request, draft, draft.FEES.orderFees);
   const loaded = draft.EDIT_SETTINGS?.loaded;
   if (!loaded) return request;
   // The builder's default of an hour is for new orders: one that is only radon has no duration.

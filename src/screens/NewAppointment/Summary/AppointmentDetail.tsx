@@ -21,7 +21,6 @@ export function AppointmentDetail() {
   const order = selectors.useCreateOrder();
   const radon = selectors.useCreateRadon();
   const agents = selectors.useAgentsList() ?? [];
-  const equipment = selectors.useEquipmentList() ?? [];
   const page = useRef<ScrollViewInstance>(null);
   const { error, submitHandler } = useOrderSubmit();
   useEffect(() => {
@@ -37,7 +36,7 @@ export function AppointmentDetail() {
     return !lacksClient;
   };
 
-  const sections = summarySections({ order, radon, agents, equipment, dateFormat, timeFormat });
+  const sections = summarySections({ order, radon, agents, dateFormat, timeFormat });
   return (
     <View style={stepStyles.page}>
       <ScrollView ref={page} keyboardShouldPersistTaps="handled" contentContainerStyle={stepStyles.content}>

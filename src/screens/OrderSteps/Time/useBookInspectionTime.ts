@@ -1,40 +1,25 @@
 import { use, useState } from 'react';
 import { readSlot, type StartAndEndTime } from '@/calendar/timeSlots/availableTimeSlots';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
-import {
-  INSPECTION_ONLY,
-  INSPECTION_WITH_RADON,
-  PAC_SERVICE_NAME,
-  RADON_ONLY,
-} from '@/foundation/constants/appConstants';
+import { INSPECTION_ONLY, PAC_SERVICE_NAME } from '@/foundation/constants/appConstants';
 import * as routes from '@/foundation/constants/routeNames';
-import { BOOK_INSPECTION_TIME, RADON_DROP_OFF } from '@/foundation/constants/stepKeys';
+import { BOOK_INSPECTION_TIME } from '@/foundation/constants/stepKeys';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
-import { createRadon } from '@/store/orders/drafts/draftSlices';
-import { useAppDispatch } from '@/store/selectors';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
 import { useFreeTimes } from './useFreeTimes';
 import { useStartTimes } from './useStartTimes';
 
-/** Where a new order goes on after its time; nowhere for an appointment of another kind. */
+/** Where a new order goes on after its time; nowhere until the packages step has set its type. */
 function routeAfterTime({ TYPE_OF_APPOINTMENT, PACKAGES_AND_SERVICES }: OrderFilledData): string | undefined {
-  switch (TYPE_OF_APPOINTMENT.type) {
-    case INSPECTION_ONLY.id:
-      return PACKAGES_AND_SERVICES.selectedServices?.some(({ name }) => name === PAC_SERVICE_NAME)
-        ? routes.CREATE_PAC_COMPANY
-        : routes.CREATE_ORDER_CLIENT_INFO;
-    case INSPECTION_WITH_RADON.id:
-    case RADON_ONLY.id:
-      return routes.CREATE_RADON_DROP_OFF_SELECT_USER;
-    default:
-      return undefined;
-  }
+  if (TYPE_OF_APPOINTMENT.type !== INSPECTION_ONLY.id) return undefined;
+  return PACKAGES_AND_SERVICES.selectedServices?.some(({ name }) => name === PAC_SERVICE_NAME)
+    ? routes.CREATE_PAC_COMPANY
+    : routes.CREATE_ORDER_CLIENT_INFO;
 }
 
 /** The day and the time of an inspection, and how to choose others. */
 export function useBookInspectionTime(props: OrderStepProps) {
-  const dispatch = useAppDispatch();
   const { isOnline } = use(GlobalContext);
   const { isEdit, isInSheet, order, save, leave, goBack } = useOrderStep(BOOK_INSPECTION_TIME, props);
   const duration = Number(order.BOOK_INSPECTION_DURATION.duration) || 0;
@@ -98,11 +83,7 @@ export function useBookInspectionTime(props: OrderStepProps) {
       setChanged(false);
     },
     finish() {
-      if (!isEdit) {
-        if (order.TYPE_OF_APPOINTMENT.type !== INSPECTION_ONLY.id && next)
-          dispatch(createRadon({ orderStep: RADON_DROP_OFF, data: {} }));
-        book(slot);
-      }
+      if (!isEdit) book(slot);
       leave(next);
     },
   };

@@ -152,16 +152,15 @@ const VISITS: [RadonVisit, string][] = [
 /** Books the drop-off and the pick-up, then saves the order with its fees. A second press sends only the rest. */
 export const bookRadon = () =>
   submission('bookRadon', async (dispatch, getState) => {
-    const { createOrder, createRadon, listValues } = getState();
+    const { createOrder, createRadon } = getState();
     const order = createOrder.filledData;
     const { orderUUID, orderIntId } = order.EDIT_SETTINGS ?? {};
     if (!orderUUID) return notDone(TRY_AGAIN);
-    const types = listValues.listValues.RADON_APPOINTMENT_TYPE_LIST;
     // both requests are built before the first is sent
     const visits = VISITS.map(([visit, failed]) => ({
       visit,
       failed,
-      booking: visitBooking(visitRequest(visit, createRadon.filledData, order, types)),
+      booking: visitBooking(visitRequest(visit, createRadon.filledData, order)),
     }));
     for (const { visit, failed, booking } of visits) {
       const outcome = await dispatch(bookOnce(visit, booking)).catch(unreached);

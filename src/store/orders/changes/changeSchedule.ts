@@ -18,7 +18,7 @@ const resend =
   async (orderUUID: string): Promise<boolean> => {
     const order = { ...defaultCreateOrderState, ...(await readOrderDraft(orderUUID, 'office')) };
     const request = { ...newOrderEdit(orderUUID), ...(await cancellation?.()) };
-    await extractedData(request, order, {}, order.FEES.orderFees, isScheduled);
+    await extractedData(request, order, order.FEES.orderFees, isScheduled);
     const isTaken = isStored(await processEditOrder(request));
     if (isTaken) void appFeedbackOrderEdited();
     return isTaken;

@@ -105,7 +105,7 @@ const book = (): AppThunk<Promise<Booking>> => async (dispatch, getState) => {
   const online = isOnline();
   const request = newOrderRequest();
   // before the request has a UUID: with one it counts as an edit and gets no default inspector
-  await extractedData(request, draft, getState().createRadon.filledData, draft.FEES.orderFees);
+  await extractedData(request, draft, draft.FEES.orderFees);
   const orderUUID = draft.BOOKING?.orderUUID ?? newUuid();
   dispatch(createOrder({ orderStep: 'BOOKING', data: { orderUUID } }));
   const named = { ...request, orderUUID };

@@ -46,7 +46,7 @@ const draft = () => store.getState().editOrder.filledData;
 async function requestOf(uuid: string): Promise<EditOrderRequestType> {
   expect(await load(uuid)).toBe(true);
   const request = newOrderEdit(uuid);
-  await extractedData(request, draft(), {}, draft().FEES.orderFees);
+  await extractedData(request, draft(), draft().FEES.orderFees);
   return request;
 }
 
