@@ -3,12 +3,11 @@ import { deleteInspectionCache, deleteOtherEventCache } from '@/store/calendar/c
 import { fetchHomeData } from '@/store/calendar/homeAppointments';
 import { rebuildCalendar } from '@/store/calendar/rebuildCalendar';
 import type { AppStore } from '@/store/createStore';
-import { onFetchNextAppointment } from '@/store/slices';
 
 interface Change {
   /** Removes what the app remembers of the changed record. */
   forget: (data: PushMessage['data']) => { type: string };
-  /** Whether the home page may show it. */
+  /** Whether it may change the next appointment. */
   isHomeData: boolean;
 }
 
@@ -23,13 +22,11 @@ const changes: Record<string, Change> = {
   'Event Deleted': { forget: forgetEvent, isHomeData: true },
 };
 
-/** Brings the calendar and the home page up to date after a change at the office. */
+/** Brings the calendar up to date after a change at the office. */
 export async function followPushMessage({ dispatch }: AppStore, { data }: PushMessage): Promise<void> {
   const change = changes[data.title ?? ''];
   if (!change) return;
   dispatch(rebuildCalendar());
   dispatch(change.forget(data));
-  if (!change.isHomeData) return;
-  dispatch(onFetchNextAppointment({}));
-  await fetchHomeData(dispatch);
+  if (change.isHomeData) await fetchHomeData(dispatch);
 }

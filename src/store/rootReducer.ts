@@ -22,7 +22,6 @@ const reducers = combineReducers({
   params: slices.paramsReducer,
   message: slices.messageReducer,
   officeSettings: slices.officeSettingsReducer,
-  nextAppointment: slices.getNextAppointmentReducer,
   userPrivileges: slices.userPrivilegesReducer,
   agentsList: slices.agentsListReducer,
   clientsList: slices.clientsListReducer,

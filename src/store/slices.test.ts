@@ -45,9 +45,6 @@ it('unsets what a new record of the same kind lacks', () => {
   dispatch(slices.setMessage({ reference: 'editEvent', success: true, message: 'Done' }));
   dispatch(slices.setMessage({ reference: 'editRadon' }));
   expect(getState().message).toEqual({ reference: 'editRadon' });
-  dispatch(slices.onFetchNextAppointment({ id: 'e1' }));
-  dispatch(slices.onFetchNextAppointment({}));
-  expect(getState().nextAppointment).toEqual({});
 });
 
 it('deletes cached entries by a part of their key, in their own bucket', () => {

@@ -1,6 +1,5 @@
 import type { CalendarEvent, DayViewCalendarEvent } from '@/calendar/calendarEventModel';
 import type { MapEvent } from '@/calendar/mapEvent';
-import type { NextEventModel } from '@/calendar/nextEvent';
 import type { Privileges } from '@/database/tables/userTable';
 import * as types from '@/foundation/constants/actionTypes';
 import { AGENTS_FILTER, APPOINTMENTS_FILTER, CLIENTS_FILTER } from '@/foundation/constants/appConstants';
@@ -108,29 +107,6 @@ export const [agentDetailsReducer, onFetchAgentDetail] = recordSlice<AgentDetail
 );
 export const [clientDetailsReducer, onFetchClientDetail] = recordSlice<ClientDetailsRecord>(
   types.FETCH_CLIENT_DETAILS,
-);
-
-// The home screen
-export const [getNextAppointmentReducer, onFetchNextAppointment] = pickSlice<NextEventModel>(
-  types.FETCH_NEXT_APPOINTMENT,
-  [
-    'id',
-    'intId',
-    'orderId',
-    'orderUUID',
-    'radonOrderId',
-    'radonOrderUUID',
-    'date',
-    'address',
-    'title',
-    'isRecurrence',
-    'isScheduled',
-    'isFuture',
-    'isKnownRadon',
-    'type',
-    'startTime',
-    'endTime',
-  ],
 );
 
 // The calendar

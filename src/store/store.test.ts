@@ -60,7 +60,6 @@ function fill(store: AppStore) {
     slices.onFetchPacDetail(detail),
     slices.onFetchAgentDetail(detail),
     slices.onFetchClientDetail(detail),
-    slices.onFetchNextAppointment({ id: 'e1', startTime: dayjs() }),
     slices.setCalendar({ selectedDate: dayjs('2024-06-01') }),
     slices.saveFastSearchFilter({ type: 'agents_filter', data: { sort: 'newest', types: [], statuses: [] } }),
     cache.createRadonCache(detail),
