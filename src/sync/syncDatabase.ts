@@ -1,4 +1,5 @@
 import { RunningPull } from '@/database/runningPull';
+import { EDIT_RECURRENCE_EVENT_SYNC_PROCESS } from '@/database/schema';
 import { deleteGivenUpSyncs, deleteSyncedRecords, hasGivenUpSyncs } from '@/database/tables/syncTable';
 import { displayLoader } from '@/foundation/actions';
 import { ON_LOGOUT } from '@/foundation/constants/actionTypes';
@@ -140,6 +141,8 @@ class SyncDatabase {
     this.failed = false;
     try {
       signal.throwIfAborted();
+      // Until a whole pull has replaced them, `isMadeOnPhone` knows a series' events by its accepted edit.
+      await deleteSyncedRecords(EDIT_RECURRENCE_EVENT_SYNC_PROCESS);
       await this.pullAll(cycle);
       // Given-up rows include those of an earlier cycle that was stopped before it could report them.
       if (!this.isBlockerShown && (!isSent || (await hasGivenUpSyncs()))) this.failed = true;
@@ -196,7 +199,6 @@ class SyncDatabase {
       const addError = (url: string, table: string) => this.addError(url, table);
       const run: PullRun = { asker: await readAsker(), signal, pull, addError };
       await (isFirst ? downloadAll(run, dispatch) : this.fetchAllTableData(run));
-      // Only now: until a whole pull has replaced them, `isMadeOnPhone` knows a series' events by its accepted row.
       if (!this.failed && !signal.aborted) await deleteSyncedRecords();
     } finally {
       pull.end();

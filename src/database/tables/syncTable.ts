@@ -44,9 +44,13 @@ export const fetchSyncById = queue.by<string>('id');
 export const fetchUploadableSyncs = async (on: Tx = db): Promise<SyncRow[]> =>
   (await fetchSyncs(on)).filter((row) => row.uploadable && !row.synced);
 export const updateSync: (row: SyncRow, on?: Tx) => Promise<void> = queue.update;
-/** Removes what the office has accepted. */
-export const deleteSyncedRecords = async (on: Tx = db): Promise<number> =>
-  (await on.run(`DELETE FROM ${TABLE_SYNC} WHERE synced = 1 AND uploadable = 1`)).changes;
+/** Removes what the office has accepted, but for the rows of the process `except`. */
+export const deleteSyncedRecords = async (except = ''): Promise<number> =>
+  (
+    await db.run(`DELETE FROM ${TABLE_SYNC} WHERE synced = 1 AND uploadable = 1 AND process IS NOT ?`, [
+      except,
+    ])
+  ).changes;
 
 /** For a change of something that has vanished at the office. */
 export const giveUpSync = (row: SyncRow): Promise<void> =>
