@@ -107,13 +107,17 @@ test('a weekly event is created, one event of it is edited, and offline the seri
   await app.context.setOffline(false);
   await expect.poll(() => records('event?title=Ladder talk'), { timeout: 60_000 }).toHaveLength(2);
   expect(await records('event?title=Safety talk')).toEqual([]);
-  // The second event opens once the pull has put the office's in the place of the one made here.
+  // The second event can be edited alone once the pull has put the office's in the place of the one made here.
+  const second = (await records('event?title=Ladder talk')).find((one) => one.intId !== one.recurringId);
   const opens = async () => {
     await press(/Ladder talk/);
     const [details, failure] = [named('heading', 'Ladder talk'), named('button', 'Ok')];
     await details.or(failure).waitFor();
-    if (await details.isVisible()) return true;
-    await failure.click();
+    const asked = await app.services.control<{ path: string }[]>('GET', '/requests?service=office');
+    const isOpen = await details.isVisible();
+    if (isOpen && asked.some(({ path }) => path.includes(second.id))) return true;
+    await (isOpen ? press('Back') : failure.click());
+    await details.or(failure).waitFor({ state: 'hidden' });
     return false;
   };
   await expect.poll(opens, { timeout: 60_000, interval: 500 }).toBe(true);

@@ -1,5 +1,5 @@
 import { EDIT_RECURRENCE_EVENT_SYNC_PROCESS } from '@/database/schema';
-import { fetchEventById } from '@/database/tables/eventTable';
+import { fetchEventById, fetchEventsByIntId } from '@/database/tables/eventTable';
 import { fetchSyncs } from '@/database/tables/syncTable';
 
 interface OfSeries {
@@ -31,6 +31,12 @@ async function waitingFor({ id, recurringId }: OfSeries) {
 export async function isMadeOnPhone(event: OfSeries): Promise<boolean> {
   const { own, series } = await waitingFor(event);
   return series && !own;
+}
+
+/** Whether a pull has replaced the events of its series since a screen loaded this one. */
+export async function isReplaced({ id, recurringId }: OfSeries): Promise<boolean> {
+  if (!recurringId || (await fetchEventById(id)).length > 0) return false;
+  return (await fetchEventsByIntId(recurringId)).length > 0;
 }
 
 const waitingForRow = async (id: string) => waitingFor((await fetchEventById(id))[0] ?? { id });

@@ -1,7 +1,7 @@
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import { deleteEventLocally, processOfflineDeleteEvent } from '@/calendar/events/deleteEventLocally';
 import { deleteEvent, deleteRadonDetails, getRadonDetail } from '@/calendar/events/eventRequests';
-import { isMadeOnPhone } from '@/calendar/events/waitingEvents';
+import { isMadeOnPhone, isReplaced } from '@/calendar/events/waitingEvents';
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { oneAtATime } from '@/foundation/oneAtATime';
@@ -18,7 +18,7 @@ import { isAccepted } from '@/orders/requests/acceptedAnswer';
 import { isUnknownToOffice, type ShownOrder } from '@/orders/requests/officeOrderId';
 import { deleteInspection } from '@/orders/requests/orderRequests';
 import { deleteInspectionCache, deleteOtherEventCache, deleteRadonCache } from '@/store/calendar/cacheSlice';
-import { forgetAllDays } from '@/store/calendar/submission';
+import { EVENT_IS_GONE, forgetAllDays } from '@/store/calendar/submission';
 import { forgetCalendarDays } from '@/store/orders/refreshOrder';
 import type { AppThunk } from '@/store/thunks';
 import { isUnknown } from '@/sync/pushOutcome';
@@ -70,6 +70,7 @@ export const deleteEventHandler =
   (dispatch, getState) =>
     deletion(event.id, async () => {
       if (await isMadeOnPhone(event)) return notDone(SERIES_MUST_SYNC_FIRST);
+      if (await isReplaced(event)) return notDone(EVENT_IS_GONE);
       const online = isOnline();
       const failure = online ? await unlessDeleted(() => deleteEvent(event.id, wholeSeries)) : undefined;
       if (failure) return failure;

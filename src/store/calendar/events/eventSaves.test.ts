@@ -129,6 +129,7 @@ it('an occurrence made on the phone opens between the push and a whole pull, but
   await desk.services.control('DELETE', '/faults');
   await desk.sync();
   expect(await second()).not.toBe(made);
+  expect((await dispatch(deleteEventHandler(event, true))).message).toBe('This event no longer exists.');
   expect(await edit(await second(), 'oneOfSeries')).toBe(true);
 });
 
