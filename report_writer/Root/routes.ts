@@ -44,7 +44,9 @@ interface Route {
   options?: NativeStackNavigationOptions;
 }
 
-const ColorIndicator = loadable(() => import('../Screens/ColorIndicator/ColorIndicator'), 'ColorIndicator');
+const ColorIndicator = loadable(() => import('../Screens/ColorIndicator/ColorIndicator'), 'ColorIndicator', {
+  hasOwnHeader: true,
+});
 
 const slide: NativeStackNavigationOptions = { animation: 'slide_from_right' };
 const portrait: NativeStackNavigationOptions = { orientation: 'portrait' };

@@ -13,8 +13,8 @@ import { EditSaveFile } from '../../media/edits';
 import { useParams, useReportNavigation } from '../../navigation/hooks';
 import { documentOf, useGuid, useReportStore } from '../../store/hooks';
 
-const ImageEditor = loadable(() => import('@/platform/ImageEditor'), 'ImageEditor');
-const VideoEditor = loadable(() => import('@/platform/VideoEditor'), 'VideoEditor');
+const ImageEditor = loadable(() => import('@/platform/ImageEditor'), 'ImageEditor', { hasOwnHeader: true });
+const VideoEditor = loadable(() => import('@/platform/VideoEditor'), 'VideoEditor', { hasOwnHeader: true });
 
 const CONTROLS = 'editorControls';
 const TOOL = 'selectedShape';

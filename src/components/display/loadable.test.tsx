@@ -1,3 +1,4 @@
+import { NavigationContext } from '@react-navigation/native';
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { PlainText } from '@/components/text/PlainText';
@@ -12,6 +13,20 @@ test('a chunk that fails says so and offers another try', async () => {
   render(<Later title="Calendar" />);
   fireEvent.click(await screen.findByRole('button', { name: 'Try again' }));
   await screen.findByText('Calendar');
+});
+
+test('a screen whose header is in the failed chunk can be left', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const load = vi.fn(async () => ({ Page })).mockRejectedValue(new Error('offline'));
+  const Later = loadable(load, 'Page', { hasOwnHeader: true });
+  const goBack = vi.fn();
+  render(
+    <NavigationContext value={{ goBack } as never}>
+      <Later title="Editor" />
+    </NavigationContext>,
+  );
+  fireEvent.click(await screen.findByRole('button', { name: 'Back' }));
+  expect(goBack).toHaveBeenCalledOnce();
 });
 
 test('a preloaded component is there at its first draw', async () => {

@@ -1,4 +1,5 @@
-import { type ComponentProps, type ComponentType, useEffect, useState } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { type ComponentProps, type ComponentType, use, useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { PlainText } from '@/components/text/PlainText';
 import { logError } from '@/foundation/logger';
@@ -12,6 +13,8 @@ interface LoadOptions {
   isPreloaded?: boolean;
   /** For what takes no room of its own, such as a closed sheet: no spinner while it loads. */
   isQuiet?: boolean;
+  /** For a screen whose way back is part of its chunk: when that fails to load, "Back" is offered. */
+  hasOwnHeader?: boolean;
 }
 
 const toPreload: (() => Promise<void>)[] = [];
@@ -24,7 +27,7 @@ let hasPreloadBegun = false;
 export function loadable<Name extends string, Module extends Record<Name, AnyComponent>>(
   importModule: () => Promise<Module>,
   name: Name,
-  { isPreloaded = true, isQuiet = false }: LoadOptions = {},
+  { isPreloaded = true, isQuiet = false, hasOwnHeader = false }: LoadOptions = {},
 ): ComponentType<ComponentProps<Module[Name]>> {
   let loaded: AnyComponent | undefined;
   const load = async () => {
@@ -49,7 +52,13 @@ export function loadable<Name extends string, Module extends Record<Name, AnyCom
       );
     }, [Loaded, hasFailed]);
     if (Loaded) return <Loaded {...props} />;
-    if (hasFailed) return <NotLoaded onRetry={() => setState({ Loaded: undefined, hasFailed: false })} />;
+    if (hasFailed)
+      return (
+        <NotLoaded
+          offersBack={hasOwnHeader}
+          onRetry={() => setState({ Loaded: undefined, hasFailed: false })}
+        />
+      );
     return isQuiet ? null : (
       <ActivityIndicator aria-label="Loading" color={siteColors.blue500} style={styles.page} />
     );
@@ -66,16 +75,23 @@ export async function preloadAll(): Promise<void> {
   }
 }
 
-const NotLoaded = ({ onRetry }: { onRetry: () => void }) => (
-  <View role="alert" style={styles.page}>
-    <PlainText style={styles.text}>
-      This could not be loaded. Please check your internet connection.
-    </PlainText>
-    <Pressable role="button" onPress={onRetry} style={styles.button}>
-      <PlainText style={[styles.text, styles.link]}>Try again</PlainText>
+function NotLoaded({ offersBack, onRetry }: { offersBack: boolean; onRetry: () => void }) {
+  const navigation = use(NavigationContext);
+  const link = (text: string, onPress: () => void) => (
+    <Pressable role="button" onPress={onPress} style={styles.button}>
+      <PlainText style={[styles.text, styles.link]}>{text}</PlainText>
     </Pressable>
-  </View>
-);
+  );
+  return (
+    <View role="alert" style={styles.page}>
+      <PlainText style={styles.text}>
+        This could not be loaded. Please check your internet connection.
+      </PlainText>
+      {link('Try again', onRetry)}
+      {offersBack && link('Back', () => navigation?.goBack())}
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   page: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 24 },

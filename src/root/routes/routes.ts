@@ -54,7 +54,9 @@ export const signedInRoutes: readonly Route[] = [
     stack: [
       {
         route: names.NEW_INSPECTION_STACK,
-        screen: loadable(() => import('@/screens/NewInspection/NewInspection'), 'NewInspection'),
+        screen: loadable(() => import('@/screens/NewInspection/NewInspection'), 'NewInspection', {
+          hasOwnHeader: true,
+        }),
       },
     ],
     options: verticalAnimation,
