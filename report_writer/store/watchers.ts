@@ -10,7 +10,8 @@ interface PlainRequest {
   /** Where the store keeps the answer or the error. */
   key: string;
   method?: 'GET';
-  toasts?: [answered: string, failed: string];
+  /** The second is for a failure and for an empty list. */
+  toasts?: [found: string, notFound: string];
 }
 
 /** The action "<stem>_REQUEST" sends its payload, and is answered by "<stem>_RESPONSE" or "<stem>_ERROR". */
@@ -39,7 +40,9 @@ export const rootWatcherTask =
         if (toast) notices.toast(toast, 'long');
       };
       try {
-        end('RESPONSE', (await Caller(method, rwEndpoints[endpoint], action.payload)).data, toasts?.[0]);
+        const { data: answer } = await Caller(method, rwEndpoints[endpoint], action.payload);
+        const isEmpty = Array.isArray(answer.data) && answer.data.length === 0;
+        end('RESPONSE', answer, toasts?.[isEmpty ? 1 : 0]);
       } catch (error) {
         end('ERROR', error, toasts?.[1]);
       }
