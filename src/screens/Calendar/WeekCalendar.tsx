@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Animated, Pressable, StyleSheet, View } from 'react-native';
+import { Animated, Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSwipe } from '@/components/hooks/useSwipe';
 import { DayGrid, type DayStyle } from '@/components/inputs/DayGrid';
 import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
@@ -16,6 +16,8 @@ const NAMES_HEIGHT = 20;
 const WEEK_HEIGHT = 48;
 /** As many as any month touches, so that the page below stays where it is. */
 const WEEKS_OF_MONTH = 6;
+/** In a lower window, such as a phone in landscape, the month does not fit between the bars: it scrolls. */
+const HEIGHT_FOR_MONTH = 560;
 
 const blueToday = (day: Moment): DayStyle | undefined =>
   day.isSame(dayjs(), 'day') ? { dateNumberStyle: { color: siteColors.blue500 } } : undefined;
@@ -26,26 +28,33 @@ const blueToday = (day: Moment): DayStyle | undefined =>
  */
 export function WeekCalendar({ selected, onSelect, isMarked }: WeekCalendarProps) {
   const [isOpen, setOpen] = useState(false);
-  const swipe = useSwipe((direction) => {
-    if (direction === 'up' || direction === 'down') setOpen(direction === 'down');
-    else onSelect(selected.add(direction === 'left' ? 1 : -1, isOpen ? 'month' : 'week'));
-  }, true);
+  const isLow = useWindowDimensions().height < HEIGHT_FOR_MONTH;
+  const Frame = isLow ? ScrollView : View;
+  const swipe = useSwipe(
+    (direction) => {
+      if (direction === 'up' || direction === 'down') setOpen(direction === 'down');
+      else onSelect(selected.add(direction === 'left' ? 1 : -1, isOpen ? 'month' : 'week'));
+    },
+    !(isLow && isOpen),
+  );
   const weeks = isOpen ? WEEKS_OF_MONTH : 1;
   const height = useHeight(NAMES_HEIGHT + weeks * WEEK_HEIGHT);
   return (
-    <View {...swipe.handlers} style={[styles.calendar, swipe.style]}>
-      <Animated.View style={[styles.grid, { height }]}>
-        <DayGrid
-          from={(isOpen ? selected.startOf('month') : selected).startOf('isoWeek')}
-          weeks={weeks}
-          selected={selected}
-          onSelect={onSelect}
-          onMove={(days) => onSelect(selected.add(days, 'day'))}
-          isMarked={isMarked}
-          isFaint={(day) => isOpen && !day.isSame(selected, 'month')}
-          dayStyle={blueToday}
-        />
-      </Animated.View>
+    <View {...swipe.handlers} style={[styles.calendar, isLow && styles.shrinking, swipe.style]}>
+      <Frame>
+        <Animated.View style={[styles.grid, { height }]}>
+          <DayGrid
+            from={(isOpen ? selected.startOf('month') : selected).startOf('isoWeek')}
+            weeks={weeks}
+            selected={selected}
+            onSelect={onSelect}
+            onMove={(days) => onSelect(selected.add(days, 'day'))}
+            isMarked={isMarked}
+            isFaint={(day) => isOpen && !day.isSame(selected, 'month')}
+            dayStyle={blueToday}
+          />
+        </Animated.View>
+      </Frame>
       <Pressable
         role="button"
         aria-label={isOpen ? 'Show the week' : 'Show the month'}
@@ -71,6 +80,7 @@ function useHeight(wanted: number): Animated.Value {
 
 const styles = StyleSheet.create({
   calendar: { paddingHorizontal: 8, backgroundColor: siteColors.white, userSelect: 'none' },
+  shrinking: { flexShrink: 1 },
   grid: { overflow: 'hidden' },
   opener: { alignItems: 'center', paddingVertical: 6 },
   knob: { width: 40, height: 4, borderRadius: 2, backgroundColor: siteColors.greyNeutral100 },

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { PressableChoice } from '@/components/buttons/PressableChoice';
 import { WideButton } from '@/components/buttons/WideButton';
 import { Icon } from '@/components/icons/Icon';
@@ -42,26 +42,28 @@ export function AddNoteOptions({ order, isOpen, onClose }: AddNoteOptionsProps) 
   };
   return (
     <Sheet title="Add Note" isOpen={isOpen} onClose={onClose} share={0.8}>
-      <NoteField text={note.text} onChange={(text) => setNote({ ...note, text })} />
-      {recipients.map(({ name, label }) => (
-        <View key={name} style={styles.recipient}>
-          <PressableChoice
-            role="checkbox"
-            aria-label={label}
-            aria-checked={note[name]}
-            hitSlop={DEFAULT_ICON_HIT_SLOP}
-            onPress={() => setNote({ ...note, [name]: !note[name] })}
-          >
-            <Icon
-              name={note[name] ? 'MaterialIcons/check-box' : 'MaterialIcons/check-box-outline-blank'}
-              color={note[name] ? siteColors.blue500 : siteColors.darkGrey}
-            />
-          </PressableChoice>
-          <QavText type={ORDER_DETAILS_CARD_VALUE} style={styles.label}>
-            {label}
-          </QavText>
-        </View>
-      ))}
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
+        <NoteField text={note.text} onChange={(text) => setNote({ ...note, text })} />
+        {recipients.map(({ name, label }) => (
+          <View key={name} style={styles.recipient}>
+            <PressableChoice
+              role="checkbox"
+              aria-label={label}
+              aria-checked={note[name]}
+              hitSlop={DEFAULT_ICON_HIT_SLOP}
+              onPress={() => setNote({ ...note, [name]: !note[name] })}
+            >
+              <Icon
+                name={note[name] ? 'MaterialIcons/check-box' : 'MaterialIcons/check-box-outline-blank'}
+                color={note[name] ? siteColors.blue500 : siteColors.darkGrey}
+              />
+            </PressableChoice>
+            <QavText type={ORDER_DETAILS_CARD_VALUE} style={styles.label}>
+              {label}
+            </QavText>
+          </View>
+        ))}
+      </ScrollView>
       <View style={styles.footer}>
         <WideButton text="Save" onPress={() => void save()} />
       </View>
@@ -70,10 +72,10 @@ export function AddNoteOptions({ order, isOpen, onClose }: AddNoteOptionsProps) 
 }
 
 const styles = StyleSheet.create({
+  column: { gap: 16 },
   recipient: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   label: { flexShrink: 1 },
   footer: {
-    marginTop: 'auto',
     marginHorizontal: -16,
     paddingTop: 16,
     paddingHorizontal: 16,

@@ -110,6 +110,7 @@ const Action = ({ type, label, onPress }: { type: ButtonType; label: string; onP
 const styles = StyleSheet.create({
   empty: {
     height: 280,
+    flexShrink: 1,
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1,
@@ -118,7 +119,7 @@ const styles = StyleSheet.create({
     borderRadius: 10,
   },
   add: { color: siteColors.blue500 },
-  photo: { height: 280, aspectRatio: 1, alignSelf: 'center' },
+  photo: { width: 280, height: 280, flexShrink: 1, alignSelf: 'center' },
   buttons: { flexDirection: 'row', gap: 12 },
   action: { flex: 1 },
 });
