@@ -18,3 +18,27 @@ test('a press inside an overlay does not reach what holds it', () => {
   fireEvent.click(screen.getByText('behind'));
   expect(onPress).toHaveBeenCalledOnce();
 });
+
+test('a question that took the place of a menu gives the focus back to what opened the menu', async () => {
+  const page = (...open: ('menu' | 'question')[]) => (
+    <>
+      <Pressable role="button" aria-label="More" />
+      <Overlay visible={open.includes('menu')}>
+        <Pressable role="button" aria-label="Delete" />
+      </Overlay>
+      <Overlay visible={open.includes('question')}>
+        <Pressable role="button" aria-label="No" />
+      </Overlay>
+    </>
+  );
+  const { rerender } = render(page());
+  screen.getByLabelText('More').focus();
+  rerender(page('menu'));
+  screen.getByLabelText('Delete').focus();
+  rerender(page('menu', 'question'));
+  rerender(page('question'));
+  await new Promise((resolve) => setTimeout(resolve));
+  screen.getByLabelText('No').focus();
+  rerender(page());
+  await expect.poll(() => document.activeElement).toBe(screen.getByLabelText('More'));
+});

@@ -68,12 +68,17 @@ const kept = {
   },
 };
 
+/** The last element of the page itself from which an overlay was opened. */
+let openerOnPage: HTMLElement | undefined;
+
 /** In the browser the element that had the focus before gets it back. */
 function useReturnOfFocus() {
   const opener = useRef(isWeb ? document.activeElement : null);
   useEffect(() => {
     const element = opener.current;
     if (!(isWeb && element instanceof HTMLElement)) return;
+    if (!element.closest('[role="dialog"]')) openerOnPage = element;
+    const openerOfFirst = openerOnPage;
     return () => {
       let left: Element | null = null;
       queueMicrotask(() => {
@@ -84,6 +89,8 @@ function useReturnOfFocus() {
         const now = document.activeElement;
         const open = now?.closest('[role="dialog"]');
         if (open ? open.contains(element) : now === left || now === document.body) element.focus();
+        // opened from a menu that has closed since
+        if (!element.isConnected && now === document.body) openerOfFirst?.focus();
       }, 0);
     };
   }, []);
