@@ -43,8 +43,10 @@ test('a list inside a sheet works by keys and touch, and the back key closes one
 
   const sheet = page.locator('[aria-label="Rename category"]');
   await sheet.getByRole('combobox', { name: 'Template' }).press('Enter');
-  await page.getByRole('listbox').waitFor();
+  // The panel takes the focus a moment after it is drawn.
+  await page.locator(':focus').getByRole('listbox').waitFor();
   await key('ArrowDown');
+  await expectFocusOn('Search');
   await page.keyboard.type('cafe');
   await key('ArrowDown');
   await expectFocusOn('Café');
