@@ -1,5 +1,5 @@
 import type { OfficeRecord } from '@/database/columns';
-import { db, type Tx, type Value } from '@/database/db';
+import { db, type Tx } from '@/database/db';
 import { readWaitingChanges } from '@/database/queries/waitingChanges';
 import { RunningPull } from '@/database/runningPull';
 import * as names from '@/database/schema';
@@ -15,8 +15,8 @@ export const ROWS_AT_ONCE = 2000;
 export interface RecordDiff {
   /** Office records that are missing or different in the database. */
   changed: StoredRow[];
-  /** `localId`s of the rows to delete. */
-  gone: Value[];
+  /** The local rows to delete. */
+  gone: StoredRow[];
 }
 
 /** Compares a whole local table with the office's records, which are keyed by `table.keyOf`. */
@@ -27,7 +27,7 @@ export async function compareRecords(
 ): Promise<RecordDiff> {
   const known = new Set<string>();
   const same = new Set<string>();
-  const gone: Value[] = [];
+  const gone: StoredRow[] = [];
   let rows: StoredRow[] = [];
   do {
     signal?.throwIfAborted();
@@ -36,11 +36,10 @@ export async function compareRecords(
       const key = table.keyOf(row);
       const listed = office.get(key);
       // Delete rows that the office does not list, and duplicates of a key.
-      if (!listed || known.has(key)) gone.push(row[0] ?? null);
+      if (!listed || known.has(key)) gone.push(row);
       else if (table.isSame(listed, row)) same.add(key);
       // Also delete a row whose integer id the office has given to a different record.
-      else if (!isSameRecord(table.name, table.identityOf(listed), table.identityOf(row)))
-        gone.push(row[0] ?? null);
+      else if (!isSameRecord(table.name, table.identityOf(listed), table.identityOf(row))) gone.push(row);
       known.add(key);
     }
   } while (rows.length === ROWS_AT_ONCE);
@@ -110,10 +109,11 @@ export async function insertUpdateRecords(
 /** Deletes rows by `localId`, except those with local changes. */
 export async function deleteRecords(
   table: CopiedTable,
-  localIds: readonly Value[],
+  gone: readonly StoredRow[],
   pull: RunningPull,
   signal?: AbortSignal,
 ): Promise<void> {
+  const localIds = gone.map(([localId = null]) => localId);
   for (const chunk of chunkArray(localIds, ROWS_AT_ONCE)) {
     signal?.throwIfAborted();
     await db.writeTransaction(async (tx) => {

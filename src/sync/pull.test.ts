@@ -89,6 +89,32 @@ it.each([
   expect(await countOf('Client')).toBe(clients);
 });
 
+it.each([
+  { failing: '/client/count', prices: [90] },
+  { failing: '/order-fee', prices: [250] },
+])(
+  'after a failure of $failing an order has its old fees or its new ones, not both',
+  async ({ failing, prices }) => {
+    const [order, deleted] = [await bookAtOffice(), await bookAtOffice()];
+    await phone.sync();
+    const [other] = await phone.rows("SELECT id, name FROM Fee WHERE name <> 'Inspection Fee'");
+    const fees = [{ ...other, price: 90 }];
+    await phone.act('PUT', `/order/${order.id}`, { ...(await orderRequest(phone)), fees });
+    await phone.act('DELETE', `/order/${deleted.id}`);
+    await phone.fault('GET', failing, { fault: 'status', status: 500, times: 100 });
+    await phone.sync();
+    await phone.services.control('DELETE', '/faults');
+    expect(lastState()).toBe('isSyncing failed');
+    const pricesOf = async ({ orderId }: { orderId: number }) =>
+      (await phone.rows('SELECT value FROM OrderFee WHERE orderId = ?', orderId)).map(({ value }) =>
+        Number(value),
+      );
+    expect(await pricesOf(order)).toEqual(prices);
+    // It was not asked for, and stays whole until a pull deletes it.
+    expect(await pricesOf(deleted)).toEqual([250]);
+  },
+);
+
 describe('what the user does while the office is read', () => {
   it('stays, whether he books, edits or deletes online', async () => {
     const [edited, deleted] = [await bookAtOffice(), await bookAtOffice()];

@@ -88,8 +88,12 @@ export async function fetchDataFromUrls(
 /** The differences between a local table and the office's. */
 export interface Comparison extends RecordDiff {
   copy: CopiedTable;
+  /** Whether every count and page of the table has arrived. */
+  isWhole: boolean;
   /** The `orderId`s that the office lists; empty for any table but the orders'. */
   orderIds: number[];
+  /** Of `gone`, the fees, coupons and other rows of orders for which the office gave this table's whole list. */
+  replaced: StoredRow[];
 }
 
 /** Reads a whole table of the office and compares it with the phone's. Writes nothing. */
@@ -100,23 +104,31 @@ export async function compareTable(
 ): Promise<Comparison> {
   const copy = copiedTable(table);
   const office = new Map<string, StoredRow>();
-  const pages = (await urlsOf(table, run, orderIds)).map((url) => ({ table, copy, url }));
-  await fetchDataFromUrls(pages, table.inFlight, run, (rows) => {
+  let isWhole = true;
+  const addError: PullRun['addError'] = (url, name) => {
+    isWhole = false;
+    run.addError(url, name);
+  };
+  const watched = { ...run, addError };
+  const pages = (await urlsOf(table, watched, orderIds)).map((url) => ({ table, copy, url }));
+  await fetchDataFromUrls(pages, table.inFlight, watched, (rows) => {
     for (const row of rows) office.set(copy.keyOf(row), row);
   });
   const differences = await compareRecords(copy, office, run.signal);
   const isOrder = table.name === TABLE_ORDER;
   const orders = isOrder ? [...office.values()].map((row) => Number(copy.identityOf(row).orderId)) : [];
-  return { ...differences, copy, orderIds: orders };
+  const asked = new Set(isWhole && table.idsPerChunk ? orderIds : []);
+  const replaced = differences.gone.filter((row) => asked.has(Number(copy.identityOf(row).orderId)));
+  return { ...differences, copy, isWhole, orderIds: orders, replaced };
 }
 
-/** Writes the differences. Pass `withDeletes` false when a page has failed, or its rows would be deleted. */
-export async function applyDifferences(
-  tables: readonly Comparison[],
-  run: PullRun,
-  withDeletes: boolean,
-): Promise<void> {
+/**
+ * Writes the differences. After a failed page of any table only the `replaced` rows are deleted: beside their
+ * successors they would falsify the order's price.
+ */
+export async function applyDifferences(tables: readonly Comparison[], run: PullRun): Promise<void> {
   for (const { copy, changed } of tables) await insertUpdateRecords(copy, changed, run.pull, run.signal);
-  if (!withDeletes) return;
-  for (const { copy, gone } of tables) await deleteRecords(copy, gone, run.pull, run.signal);
+  const hasAll = tables.every(({ isWhole }) => isWhole);
+  for (const { copy, gone, replaced } of tables)
+    await deleteRecords(copy, hasAll ? gone : replaced, run.pull, run.signal);
 }

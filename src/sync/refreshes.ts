@@ -41,13 +41,7 @@ export const liveToLocalGetEvent = (eventIntId: number, dispatch: Dispatch): Pro
 /** Reloads all events and deletes stale ones: editing a series makes the office recreate its events. */
 export async function updateAllEventLiveToLocal(_user: SyncUser, dispatch: Dispatch): Promise<void> {
   await copyRecords(dispatch, async (run) => {
-    let isComplete = true;
-    const addError = (url: string, table: string) => {
-      isComplete = false;
-      run.addError(url, table);
-    };
-    const events = await compareTable(syncedTable(TABLE_EVENT), { ...run, addError });
-    await applyDifferences([events], run, isComplete);
+    await applyDifferences([await compareTable(syncedTable(TABLE_EVENT), run)], run);
   });
 }
 

@@ -212,7 +212,7 @@ class SyncDatabase {
       const orders = compared[0]?.orderIds ?? [];
       compared.push(await compareTable(table, run, orders));
     }
-    await applyDifferences(compared, run, !this.failed);
+    await applyDifferences(compared, run);
   }
 
   private async reportWriter({ dispatch, user, signal }: Cycle): Promise<void> {
