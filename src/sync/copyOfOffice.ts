@@ -4,6 +4,7 @@ import { readWaitingChanges } from '@/database/queries/waitingChanges';
 import { RunningPull } from '@/database/runningPull';
 import * as names from '@/database/schema';
 import { deleteOrderByIds } from '@/database/tables/orders/orderTable';
+import { fetchSyncs } from '@/database/tables/syncTable';
 import { chunkArray } from '@/database/values';
 import { isSameRecord, makeRoom } from '@/orders/offline/moveProvisionalOrder';
 import { insertRows, updateRows } from '@/platform/sqlite';
@@ -125,3 +126,13 @@ export async function deleteRecords(
     });
   }
 }
+
+/** After a whole pull: removes the accepted edits of the series whose events it has replaced, not skipped. */
+export const releaseSeries = (pull: RunningPull): Promise<void> =>
+  db.writeTransaction(async (tx) => {
+    const isOurs = await changedHere(names.TABLE_EVENT, pull, tx);
+    const done = (await fetchSyncs(tx))
+      .filter(({ synced, uploadable, intId }) => synced && uploadable && !isOurs?.({ recurringId: intId }))
+      .map(({ localId }) => Number(localId));
+    await deleteOrderByIds(done, names.TABLE_SYNC, 'localId', tx);
+  });

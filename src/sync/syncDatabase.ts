@@ -10,6 +10,7 @@ import { getData, setData, setMapData } from '@/foundation/storage/keyValueStora
 import * as keys from '@/foundation/storage/storageKeys';
 import { renewTokens } from '@/session/renewTokens';
 import { tellThatSessionEnds } from '@/session/tellThatSessionEnds';
+import { releaseSeries } from './copyOfOffice';
 import { fetchCompanySettingsToVerifyAccessToken } from './fetchCompanySettingsToVerifyAccessToken';
 import { downloadAll } from './fullDownload';
 import { readAsker } from './pageUrls';
@@ -199,7 +200,7 @@ class SyncDatabase {
       const addError = (url: string, table: string) => this.addError(url, table);
       const run: PullRun = { asker: await readAsker(), signal, pull, addError };
       await (isFirst ? downloadAll(run, dispatch) : this.fetchAllTableData(run));
-      if (!this.failed && !signal.aborted) await deleteSyncedRecords();
+      if (!this.failed && !signal.aborted) await releaseSeries(pull);
     } finally {
       pull.end();
     }

@@ -133,6 +133,35 @@ it('an occurrence made on the phone opens between the push and a whole pull, but
   expect(await edit(await second(), 'oneOfSeries')).toBe(true);
 });
 
+it('occurrences made on the phone stay held back when the pull has skipped their series', async () => {
+  const { dispatch } = desk.store();
+  const [first] = await series('Before');
+  setNetwork(false);
+  await edit(first, 'series');
+  rename('Skipped');
+  await save();
+  const made = String((await onPhone('Skipped'))[1]?.id);
+
+  setNetwork(true);
+  const answer = globalThis.fetch;
+  globalThis.fetch = async (input, init) => {
+    if (String(input).includes('/orders?')) {
+      globalThis.fetch = answer;
+      await edit(first, 'oneOfSeries');
+      rename('Alone');
+      await save();
+      await expect.poll(() => onPhone('Alone')).toHaveLength(1);
+    }
+    return answer(input, init);
+  };
+  await desk.sync();
+  const event = (await dispatch(readEventToEdit(made)))!;
+  expect((await dispatch(deleteEventHandler(event, false))).message).toBe(SERIES_MUST_SYNC_FIRST);
+
+  await desk.sync();
+  expect(await edit(String((await onPhone('Skipped'))[0]?.id), 'oneOfSeries')).toBe(true);
+});
+
 it('a series that no longer recurs is one row without a last day; a missing row is a failure', async () => {
   const [first] = await series('Once');
   setNetwork(false);
