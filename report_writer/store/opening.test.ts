@@ -68,6 +68,15 @@ test('of two requests only the later is answered, and none after the exit', asyn
   expect(JSON.stringify(currentNotices())).not.toContain('Template Found.');
 });
 
+test('an empty list of templates is not announced as found', async () => {
+  vi.spyOn(caller, 'Caller').mockResolvedValue({ status: 200, data: { data: [] } as never });
+  const { store, close } = open(GUID);
+  store.dispatch(MasterTemplateList());
+  await vi.waitUntil(() => store.getState().AnswerReducer.masterTemplateList);
+  close();
+  expect(JSON.stringify(currentNotices())).toContain('Templates not found.');
+});
+
 test('live updates stop once after 30 s without interaction, and go on with the next', () => {
   vi.useFakeTimers();
   const { store, handleInteraction, close } = open(GUID);

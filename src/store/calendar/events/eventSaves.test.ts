@@ -104,13 +104,19 @@ it('an offline edit of a series makes what the office will make, and holds back 
   await syncDatabase.stop();
 });
 
-it('an occurrence made on the phone opens between the push and a whole pull, but cannot be changed alone', async () => {
-  const { dispatch } = desk.store();
-  const [first] = await series('Drill');
+/** Gives the first event's UUID, and leaves the phone offline. */
+async function seriesRenamedOffline(title: string) {
+  const [first] = await series(`Not yet ${title}`);
   setNetwork(false);
   await edit(first, 'series');
-  rename('Pushed');
+  rename(title);
   await save();
+  return first;
+}
+
+it('an occurrence made on the phone opens between the push and a whole pull, but cannot be changed alone', async () => {
+  const { dispatch } = desk.store();
+  const first = await seriesRenamedOffline('Pushed');
   const second = async () => String((await onPhone('Pushed'))[1]?.id);
   const made = await second();
 
@@ -135,11 +141,7 @@ it('an occurrence made on the phone opens between the push and a whole pull, but
 
 it('occurrences made on the phone stay held back when the pull has skipped their series', async () => {
   const { dispatch } = desk.store();
-  const [first] = await series('Before');
-  setNetwork(false);
-  await edit(first, 'series');
-  rename('Skipped');
-  await save();
+  const first = await seriesRenamedOffline('Skipped');
   const made = String((await onPhone('Skipped'))[1]?.id);
 
   setNetwork(true);
