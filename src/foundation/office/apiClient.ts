@@ -70,13 +70,25 @@ function requireConnection(): void {
  * One authorised request to the office service. Only status 200 is a success: GET and DELETE then give the
  * answer itself, POST and PUT its body. Without a connection it rejects with the text "Offline".
  */
+export function callWithoutRetry(
+  method: 'GET' | 'DELETE',
+  url: string,
+  body?: unknown,
+  options?: RequestOptions,
+): Promise<Response>;
+export function callWithoutRetry(
+  method: 'POST' | 'PUT',
+  url: string,
+  body?: unknown,
+  options?: RequestOptions,
+  // biome-ignore lint/suspicious/noExplicitAny: an answer's shape is the caller's knowledge
+): Promise<any>;
 export async function callWithoutRetry(
   method: Method,
   url: string,
   body?: unknown,
   options?: RequestOptions,
-  // biome-ignore lint/suspicious/noExplicitAny: an answer's shape is the caller's knowledge
-): Promise<any> {
+): Promise<unknown> {
   requireConnection();
   let status: number | undefined;
   let refusal: unknown;

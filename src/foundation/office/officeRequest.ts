@@ -39,8 +39,11 @@ async function ask<Answer, Otherwise>(
   const { onFailure, read, signal, logText = `${name} api call error => `, logTag } = request;
   try {
     const companyKey = await getCompanyKey();
-    const given = await callWithoutRetry(method, buildUrl(companyKey), body, { signal });
-    const answer = given instanceof Response ? await given.json() : given;
+    const url = buildUrl(companyKey);
+    const answer =
+      method === 'GET' || method === 'DELETE'
+        ? await (await callWithoutRetry(method, url, body, { signal })).json()
+        : await callWithoutRetry(method, url, body, { signal });
     return read ? await read(answer, companyKey) : answer;
   } catch (error) {
     logError(logText + withoutTypedTexts(error), logTag);
