@@ -322,9 +322,10 @@ describe('changed events', () => {
     await enqueue(moved, 'EDIT_SINGLE_EVENT');
     await phone.services.control('DELETE', '/requests');
     await phone.sync();
-    const [first, second, third] = await phone.services.requests();
+    const [first, look, second, next] = await phone.services.requests();
     expect([first, second]).toEqual([`DELETE /event/${gone.id}`, `PUT /events/${moved.id}`]);
-    expect(third).toContain('GET /setting');
+    expect(look).toContain(`id eq {${gone.id}}`);
+    expect(next).toContain('GET /setting');
     expect(await phone.office('event', `id=${moved.id}`)).toMatchObject([
       { title: 'Course', startDate: '2030-05-08 12:00:00' },
     ]);

@@ -5,15 +5,15 @@ import {
   processEditOtherEvent,
   processEditRecurringEvent,
 } from '@/calendar/events/eventRequests';
+import type { OfficeRecord } from '@/database/columns';
 import { type EventRow, fetchEventById } from '@/database/tables/eventTable';
 import { giveUpSync, type SyncRow, updateSync } from '@/database/tables/syncTable';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
-import { getEventBaseUrl } from '@/foundation/office/apiClient';
-import { recordUrl, reject } from '@/foundation/office/officeRequest';
-import { type ChangeKind, isAccepted } from '@/orders/requests/acceptedAnswer';
-import { isAtOffice, isUnknown, type PushOutcome, settleDelete } from './pushOutcome';
+import { lookAtOffice } from '@/orders/requests/lookAtOffice';
+import { sendChange } from '@/orders/requests/sendChange';
+import { type PushOutcome, pushDelete } from './pushOutcome';
 
 const timeOf = (moment: string | null) => moment?.slice(11) ?? '';
 
@@ -34,8 +34,14 @@ const requestOf = (event: EventRow, isSeries: boolean): EditOtherEventRequestTyp
 const logDropped = ({ id }: SyncRow, whose: string) =>
   logError(`Event ${id} is no longer ${whose}: its edit is dropped`, 'Sync Error');
 
+const SENT_FIELDS = ['title', 'description', 'startDate', 'endDate'] as const;
+
+/** Whether the office's event is as this edit, whose answer did not say so, would leave it. */
+const isAsSent = (record: OfficeRecord, event: EditOtherEventRequestType): boolean =>
+  SENT_FIELDS.every((field) => (record[field] ?? '') === (event[field] ?? ''));
+
 const pushEdit =
-  (kind: ChangeKind, send: (event: EditOtherEventRequestType) => Promise<EventAnswer>) =>
+  (kind: 'edit' | 'editSeries', send: (event: EditOtherEventRequestType) => Promise<EventAnswer>) =>
   async (row: SyncRow): Promise<PushOutcome> => {
     const uuid = String(row.id);
     // Look it up by UUID: `intId` may have changed since the row was queued.
@@ -46,20 +52,19 @@ const pushEdit =
       return 'settled';
     }
     const isSeries = kind === 'editSeries';
+    const request = requestOf(event, isSeries);
     // The office reports success for editing a deleted series, so check first that it exists.
-    const isThere = !isSeries || (await isAtOffice((key) => recordUrl(getEventBaseUrl(key), uuid)));
-    const answer = isThere
-      ? await send(requestOf(event, isSeries)).catch((error) =>
-          isUnknown(error) ? undefined : reject(error),
-        )
-      : undefined;
-    // For a deleted single event it answers with an empty record.
-    if (!answer || (!isSeries && isAccepted(answer, kind) && !answer.id)) {
+    const before = isSeries ? await lookAtOffice('event', uuid) : undefined;
+    const sent =
+      before && before.is !== 'there' ? before : await sendChange(kind, 'event', uuid, () => send(request));
+    if (sent.is === 'gone') {
       logDropped(row, 'at the office');
       await giveUpSync(row);
       return 'lost';
     }
-    if (!isAccepted(answer, kind)) return 'waits';
+    const isStored =
+      sent.is === 'stored' || (!isSeries && sent.is === 'there' && isAsSent(sent.record, request));
+    if (!isStored) return 'waits';
     await updateSync({ ...row, synced: true });
     return 'settled';
   };
@@ -67,12 +72,13 @@ const pushEdit =
 export const syncSingleEvent = pushEdit('edit', processEditOtherEvent);
 export const syncRecurrenceEvent = pushEdit('editSeries', processEditRecurringEvent);
 
-const pushDelete = (isSeries: boolean) => (row: SyncRow) =>
-  settleDelete(
+const deletion = (isSeries: boolean) => (row: SyncRow) =>
+  pushDelete(
     row,
+    'event',
     () => deleteEvent(String(row.id), isSeries),
     '==>syncDeleteEvent::failed to delete event',
   );
 
-export const syncDeleteEvent = pushDelete(false);
-export const syncDeleteRecurringEvent = pushDelete(true);
+export const syncDeleteEvent = deletion(false);
+export const syncDeleteRecurringEvent = deletion(true);

@@ -12,25 +12,25 @@ import { mergeEdit, noteSentFields, readEditBase, setEditBase } from '@/orders/o
 import { moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
 import { officeOrderRequest } from '@/orders/offline/officeOrderRequest';
 import { type WaitingOrderRequest, waitingOrderRequest } from '@/orders/offline/waitingOrderRequest';
-import { isAccepted, saysOrderExists } from '@/orders/requests/acceptedAnswer';
+import { saysOrderExists } from '@/orders/requests/acceptedAnswer';
+import { lookAtOffice } from '@/orders/requests/lookAtOffice';
 import { deleteInspection, type OrderAnswer } from '@/orders/requests/orderRequests';
-import { isAtOffice, isUnknown, type PushOutcome, settleDelete } from './pushOutcome';
+import { sendChange } from '@/orders/requests/sendChange';
+import { type PushOutcome, pushDelete } from './pushOutcome';
 
 const readRequest = (row: SyncRow, isEdit: boolean) =>
   db.readOnlyTransaction((tx) => waitingOrderRequest(String(row.id), isEdit, tx));
 
-/** An unsent create may be at the office all the same, if its response was lost. */
-const isOrderAtOffice = (uuid: string) => isAtOffice((key) => recordUrl(getOrderBaseUrl(key), uuid));
-
 /**
- * For an order that was deleted locally before this row was pushed. The queued delete is dropped too, unless the
- * office has the order.
+ * For an order that was deleted locally before this row was pushed. The queued delete is dropped too when the office
+ * does not list the order; it may do so after an unsent create whose response was lost.
  */
 async function dropUnsent(row: SyncRow): Promise<PushOutcome> {
   const deletes = (await fetchSyncById(String(row.id))).filter(
     ({ process, synced }) => process === DELETE_ORDER_SYNC_PROCESS && !synced,
   );
-  const dropped = deletes.length > 0 && !(await isOrderAtOffice(String(row.id))) ? [row, ...deletes] : [row];
+  const isGone = deletes.length > 0 && (await lookAtOffice('orders', String(row.id))).is === 'gone';
+  const dropped = isGone ? [row, ...deletes] : [row];
   await db.writeTransaction(async (tx) => {
     for (const each of dropped) await updateSync({ ...each, synced: true }, tx);
   });
@@ -46,7 +46,7 @@ async function settle(
   row: SyncRow,
   sent: WaitingOrderRequest,
   orderId: number | undefined,
-  office: OfficeOrder | null | undefined,
+  office: OfficeOrder | undefined,
 ): Promise<PushOutcome> {
   return db.writeTransaction(async (tx) => {
     const uuid = String(row.id);
@@ -68,12 +68,9 @@ async function settle(
   });
 }
 
-/** Reloads the order after an accepted response. If that had no `id`, the reload decides whether it was stored. */
 async function accept(row: SyncRow, sent: WaitingOrderRequest, answer: OrderAnswer): Promise<PushOutcome> {
-  const office = await fetchOfficeOrder(answer.id ?? sent.orderUUID);
-  if (answer.id || office) return settle(row, sent, answer.orderId ?? office?.order.orderId, office);
-  if (office === undefined || row.process !== EDIT_ORDER_SYNC_PROCESS) return 'waits';
-  return giveUp(row);
+  const office = await fetchOfficeOrder(sent.orderUUID);
+  return settle(row, sent, answer.orderId ?? office?.order.orderId, office);
 }
 
 async function giveUp(row: SyncRow): Promise<PushOutcome> {
@@ -96,59 +93,65 @@ async function editToSend(phone: WaitingOrderRequest): Promise<WaitingOrderReque
 export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
   const request = await readRequest(row, true);
   if (!request) return dropUnsent(row);
-  try {
-    const merged = await editToSend(request);
-    if (!merged) return await giveUp(row);
-    const answer = await officePut<OrderAnswer, never>(
-      'syncEditOrder',
-      (key) => recordUrl(getOrderBaseUrl(key), request.orderUUID),
-      merged,
-      { onFailure: reject, logText: 'sync edit order error ' },
-    );
-    if (isAccepted(answer, 'edit')) return await accept(row, request, answer);
-  } catch (error) {
-    return isUnknown(error) ? giveUp(row) : reject(error);
-  }
-  logError(`sync edit order error The office refuses order ${row.id}`);
+  const { orderUUID } = request;
+  const merged = await editToSend(request);
+  const sent = merged
+    ? await sendChange('edit', 'orders', orderUUID, () =>
+        officePut<OrderAnswer, never>(
+          'syncEditOrder',
+          (key) => recordUrl(getOrderBaseUrl(key), orderUUID),
+          merged,
+          { onFailure: reject, logText: 'sync edit order error ' },
+        ),
+      )
+    : await lookAtOffice('orders', orderUUID);
+  if (sent.is === 'stored') return accept(row, request, sent.answer);
+  if (sent.is === 'gone') return giveUp(row);
+  if (sent.is === 'refused') logError(`sync edit order error The office refuses order ${row.id}`);
   return 'waits';
+}
+
+/** An earlier try was stored: what the user has changed since the first one goes as an edit. */
+async function continueAsEdit(row: SyncRow, orderUUID: string, orderId: unknown): Promise<PushOutcome> {
+  // With an edit row the order counts as known to the office, also when the edit fails: it needs its number first.
+  if (typeof orderId !== 'number') return 'waits';
+  const edit = { ...row, intId: orderId, process: EDIT_ORDER_SYNC_PROCESS };
+  await db.writeTransaction(async (tx) => {
+    await moveProvisionalOrder(orderUUID, orderId, tx);
+    await updateSync(edit, tx);
+  });
+  return syncEditOrder(edit);
 }
 
 export async function syncCreateOrder(row: SyncRow): Promise<PushOutcome> {
   const request = await readRequest(row, false);
   if (!request) return dropUnsent(row);
+  const { orderUUID } = request;
   // If the answer is lost, the office may work on the order before the next try, which must not undo that.
   await db.writeTransaction(async (tx) => {
-    const base = await readEditBase(request.orderUUID, tx);
+    const base = await readEditBase(orderUUID, tx);
     await (base ? noteSentFields(base, request, tx) : setEditBase(request, tx));
   });
-  const answer = await officePost<OrderAnswer, never>('syncCreateOrder', getOrderBaseUrl, request, {
-    onFailure: reject,
-    logText: 'sync create order error ',
-  });
-  if (isAccepted(answer, 'create')) return accept(row, request, answer);
-  if (saysOrderExists(answer)) {
-    const office = await fetchOfficeOrder(request.orderUUID);
-    // An earlier try was stored and has been deleted since: its UUID stays taken, so no further try can succeed.
-    if (office === null) return giveUp(row);
-    // With an edit row the order counts as known to the office, also when the edit fails: it needs its number first.
-    const orderId = office?.order.orderId;
-    if (!orderId) return 'waits';
-    // An earlier try was stored: what the user has changed since the first one goes as an edit.
-    const edit = { ...row, intId: orderId, process: EDIT_ORDER_SYNC_PROCESS };
-    await db.writeTransaction(async (tx) => {
-      await moveProvisionalOrder(request.orderUUID, orderId, tx);
-      await updateSync(edit, tx);
-    });
-    return syncEditOrder(edit);
-  }
-  logError(`sync create order error The office refuses order ${row.id}`);
+  const sent = await sendChange('create', 'orders', orderUUID, () =>
+    officePost<OrderAnswer, never>('syncCreateOrder', getOrderBaseUrl, request, {
+      onFailure: reject,
+      logText: 'sync create order error ',
+    }),
+  );
+  if (sent.is === 'stored') return accept(row, request, sent.answer);
+  const exists = sent.is === 'refused' && saysOrderExists(sent.answer);
+  const look = exists ? await lookAtOffice('orders', orderUUID) : sent;
+  if (look.is === 'there') return continueAsEdit(row, orderUUID, look.record.orderId);
+  // The order of an earlier try has been deleted since: its UUID stays taken, so no further try can succeed.
+  if (exists && look.is === 'gone') return giveUp(row);
+  if (sent.is === 'refused') logError(`sync create order error The office refuses order ${row.id}`);
   return 'waits';
 }
 
-export async function syncDeleteOrder(row: SyncRow): Promise<PushOutcome> {
-  return settleDelete(
+export const syncDeleteOrder = (row: SyncRow): Promise<PushOutcome> =>
+  pushDelete(
     row,
+    'orders',
     () => deleteInspection(String(row.id)),
     '==>syncDeleteOrder::failed to delete order',
   );
-}

@@ -27,6 +27,9 @@ export class OfficeRequestError extends Error {
   }
 }
 
+export const isNotFound = (error: unknown): boolean =>
+  error instanceof OfficeRequestError && error.status === 404;
+
 /** Covers the body too, which the caller may still be reading. */
 const TIME_LIMIT_MS = 60_000;
 
@@ -96,7 +99,7 @@ export async function callWithoutRetry(
     const response = await send(method, url, body, options);
     status = response.status;
     if (status >= 400 && status < 500) refusal = await response.json().catch(() => undefined);
-    // A proxy in front of the office answers 404 too while it is out of order. Only the office's JSON means "gone".
+    // A proxy in front of the office answers 404 too while it is out of order, mostly without JSON.
     if (status === 404 && refusal === undefined) status = 503;
     if (status === 200) return method === 'GET' || method === 'DELETE' ? response : await response.json();
   } catch {

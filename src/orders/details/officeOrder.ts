@@ -41,19 +41,19 @@ export interface OfficeOrder {
   coupons?: OfficeRecord[];
 }
 
-/** Gives null when the office does not know the order, and nothing when it can't be asked. */
+/** Gives nothing when the office does not know the order, or can't be asked: see `lookAtOffice`. */
 export async function fetchOfficeOrder(
   uuid: string,
   options?: RequestOptions,
-): Promise<OfficeOrder | null | undefined> {
+): Promise<OfficeOrder | undefined> {
   const whole = await fetchSingleInspectionAllTableData(uuid, options);
-  if (!whole?.order) return whole && null;
-  const order = whole.order as OfficeOrder['order'];
+  if (!whole) return undefined;
+  const { order, events } = whole;
   const [controls, coupons] = await Promise.all([
     fetchInspectionControlsByIntId(order.orderId, options),
     fetchCouponsOfOrder(order.orderId, options),
   ]);
-  return { order, events: whole.events, controls, coupons };
+  return { order, events, controls, coupons };
 }
 
 const listIn = (record: OfficeRecord, field: string) => (record[field] ?? []) as OfficeRecord[];

@@ -30,7 +30,7 @@ export function readReply(status: number | undefined, answer: unknown): Reply {
   const record = (
     typeof answer === 'object' && answer !== null && !Array.isArray(answer) ? answer : {}
   ) as Record<string, unknown>;
-  return isAccepted(record, 'edit') && record.status !== 'error'
+  return isAccepted(record, 'action')
     ? { kind: 'answered', answer: record }
     : { kind: 'refused', text: refusalOf(record) };
 }

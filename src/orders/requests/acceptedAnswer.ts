@@ -1,21 +1,23 @@
 import { TRY_AGAIN } from '@/orders/outcome';
 
-/** What was asked of the office service: of an order, an event, or a whole series of events. */
-export type ChangeKind = 'create' | 'edit' | 'delete' | 'editSeries';
+/**
+ * What was asked of the office service: of an order, an event, or a whole series of events. An `action` is any other
+ * write, whose answer names no record.
+ */
+export type ChangeKind = 'create' | 'edit' | 'delete' | 'editSeries' | 'action';
 
 type Answer = Record<string, unknown>;
-
-const NOT_STORED = 'Failed to store record.';
 
 /** Empty lists and records say nothing. */
 const says = (value: unknown): boolean =>
   typeof value === 'object' && value !== null ? Object.keys(value).length > 0 : Boolean(value);
 
 const CONFIRMED: Record<ChangeKind, (answer: Answer) => boolean> = {
-  create: ({ message }) => message !== NOT_STORED,
-  edit: () => true,
+  create: ({ id }) => says(id),
+  edit: ({ id }) => says(id),
   delete: ({ message }) => says(message),
   editSeries: ({ status }) => String(status).toLowerCase() === 'success',
+  action: ({ status }) => status !== 'error',
 };
 
 export function isRefusal(answer: unknown): boolean {

@@ -42,7 +42,7 @@ it('books, changes, reads and deletes an order', async () => {
   ]);
 
   expect(isAccepted(await deleteInspection(orderUUID), 'delete')).toBe(true);
-  expect(await fetchSingleInspectionAllTableData(orderUUID)).toEqual({ events: [] });
+  expect(await fetchSingleInspectionAllTableData(orderUUID)).toBeUndefined();
 });
 
 it('tells a lost connection from a refusal', async () => {

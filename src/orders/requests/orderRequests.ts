@@ -2,11 +2,11 @@ import type { OfficeRecord } from '@/database/columns';
 import type { OrderControlRow } from '@/database/tables/company/orderControlTable';
 import * as constants from '@/foundation/constants/appConstants';
 import { INSPECTOR_PLACES } from '@/foundation/constants/inspectorPlaces';
+import { asList } from '@/foundation/lists';
 import {
   getApiBaseUrl,
   getControlsDetailUrl,
   getOrderBaseUrl,
-  OfficeRequestError,
   type RequestOptions,
 } from '@/foundation/office/apiClient';
 import { expandOrderService } from '@/foundation/office/officeQueries';
@@ -76,33 +76,32 @@ const INSPECTORS = INSPECTOR_PLACES.map((place) => `${place}($select=intId)`).jo
 const WHOLE_ORDER = `$expand=${INSPECTORS},state($select=intId),buyersAgent,sellersAgent,client,orderType($select=id),orderFees($expand=fees),office($select=id),orderType($select=id,intId),orderPackages($expand=Package),${expandOrderService}&$select=*,grandTotal,hasTax,taxesTotal,feeTaxRate,orderTaxes,orderTaxesDetails`;
 
 interface WholeOrder {
-  /** Absent when the office does not know the order. */
-  order?: OfficeRecord;
+  order: OfficeRecord & { id: string; orderId: number };
   events: OfficeRecord[];
 }
 
-const unknownOrder = (error: unknown) =>
-  error instanceof OfficeRequestError && error.status === 404 ? [] : reject(error);
-
-/** An order with everything that belongs to it, for the copy on the phone. Gives nothing when it fails. */
+/**
+ * An order with everything that belongs to it, for the copy on the phone. Gives nothing when it fails or the office
+ * does not know the order.
+ */
 export async function fetchSingleInspectionAllTableData(
   orderUUID: string,
   options?: RequestOptions,
 ): Promise<WholeOrder | undefined> {
   const name = 'fetchSingleInspectionAllTableData';
   const read = <Answer>(rest: string) =>
-    officeGet<Answer, never[]>(name, (key) => recordUrl(getOrderBaseUrl(key), orderUUID) + rest, {
+    officeGet<Answer, never>(name, (key) => recordUrl(getOrderBaseUrl(key), orderUUID) + rest, {
       ...options,
-      onFailure: unknownOrder,
+      onFailure: reject,
       logText: 'api call error => ',
       logTag: name,
     });
   try {
     const [order, events] = await Promise.all([
-      read<OfficeRecord>(`?${WHOLE_ORDER}`),
+      read<WholeOrder['order']>(`?${WHOLE_ORDER}`),
       read<OfficeRecord[]>('/events'),
     ]);
-    return Array.isArray(order) ? { events } : { order, events };
+    return order?.id && order.orderId ? { order, events: asList(events) } : undefined;
   } catch {
     return undefined;
   }

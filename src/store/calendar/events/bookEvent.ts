@@ -53,7 +53,8 @@ const create =
     const answer = await processCreateOtherEvent(request);
     const event =
       isAccepted(answer, 'create') && answer.id ? { id: answer.id, intId: answer.intId } : undefined;
-    dispatch(remember({ stored: event }));
+    // An answer that neither names the event nor refuses it may hide a stored one, which the next press looks for.
+    if (event || isRefusal(answer)) dispatch(remember({ stored: event }));
     if (!event) return notDone(refusalOf(answer));
     const detail = toCalendarEvent(answer);
     if (detail) {

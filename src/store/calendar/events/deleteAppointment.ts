@@ -14,26 +14,27 @@ import {
   type Outcome,
   SERIES_MUST_SYNC_FIRST,
 } from '@/orders/outcome';
-import { isAccepted } from '@/orders/requests/acceptedAnswer';
 import { isUnknownToOffice, type ShownOrder } from '@/orders/requests/officeOrderId';
 import { deleteInspection } from '@/orders/requests/orderRequests';
+import { sendChange } from '@/orders/requests/sendChange';
 import { deleteInspectionCache, deleteOtherEventCache, deleteRadonCache } from '@/store/calendar/cacheSlice';
 import { EVENT_IS_GONE, forgetAllDays } from '@/store/calendar/submission';
 import { forgetCalendarDays } from '@/store/orders/refreshOrder';
 import type { AppThunk } from '@/store/thunks';
-import { isUnknown } from '@/sync/pushOutcome';
 import { updateAllEventLiveToLocal } from '@/sync/refreshes';
 import { syncDatabase } from '@/sync/syncDatabase';
 
 const REFUSED = 'Please try again';
 
-/** What stays at the office stays on the phone: gives an outcome only when the office has not deleted it. */
-async function unlessDeleted(send: () => Promise<unknown>): Promise<Outcome | undefined> {
-  try {
-    return isAccepted(await send(), 'delete') ? undefined : notDone(REFUSED);
-  } catch (error) {
-    return isUnknown(error) ? undefined : noAnswer(REFUSED);
-  }
+/** What stays at the office stays on the phone: gives an outcome unless the office no longer lists the record. */
+async function unlessDeleted(
+  list: 'orders' | 'event',
+  uuid: string,
+  send: () => Promise<unknown>,
+): Promise<Outcome | undefined> {
+  const sent = await sendChange('delete', list, uuid, send).catch(() => undefined);
+  if (sent?.is === 'gone') return undefined;
+  return sent?.is === 'there' ? notDone(REFUSED) : noAnswer(REFUSED);
 }
 
 /** One deletion of a record at a time. It never rejects. */
@@ -55,7 +56,9 @@ export const deleteInspectionHandler =
     deletion(order.id, async () => {
       const online = isOnline();
       const waits = !online || (await isUnknownToOffice(order.id));
-      const failure = waits ? undefined : await unlessDeleted(() => deleteInspection(order.id));
+      const failure = waits
+        ? undefined
+        : await unlessDeleted('orders', order.id, () => deleteInspection(order.id));
       if (failure) return failure;
       const deleted = await (waits ? processOfflineDeleteOrder(order) : deleteOrderLocally(order.id));
       if (waits && online) void syncDatabase.sync(dispatch, getState().loggedInUser);
@@ -72,7 +75,9 @@ export const deleteEventHandler =
       if (await isMadeOnPhone(event)) return notDone(SERIES_MUST_SYNC_FIRST);
       if (await isReplaced(event)) return notDone(EVENT_IS_GONE);
       const online = isOnline();
-      const failure = online ? await unlessDeleted(() => deleteEvent(event.id, wholeSeries)) : undefined;
+      const failure = online
+        ? await unlessDeleted('event', event.id, () => deleteEvent(event.id, wholeSeries))
+        : undefined;
       if (failure) return failure;
       await (online ? deleteEventLocally : processOfflineDeleteEvent)(event, wholeSeries);
       // a series without its first event gets another one as its head
@@ -93,7 +98,7 @@ export const deleteRadon =
       if (!isOnline()) return notDone(NO_CONNECTION);
       const [radon] = await getRadonDetail(event.intId ?? 0);
       if (!radon?.id) throw new Error('No radon event found to be deleted');
-      const failure = await unlessDeleted(() => deleteRadonDetails(radon.id));
+      const failure = await unlessDeleted('event', event.id, () => deleteRadonDetails(radon.id));
       if (failure) return failure;
       await deleteEventLocally(event, false);
       dispatch(deleteRadonCache(event.id));

@@ -10,12 +10,12 @@ import { isNewerOnPhone, isOfWaitingSeries } from '@/calendar/events/waitingEven
 import { EDIT_SERIES, EDIT_SINGLE_EVENT } from '@/foundation/constants/appConstants';
 import { isOnline } from '@/foundation/isOnline';
 import { logInfo } from '@/foundation/logger';
-import { getEventBaseUrl } from '@/foundation/office/apiClient';
-import { recordUrl, reject } from '@/foundation/office/officeRequest';
 import { removeSetItem } from '@/foundation/storage/keyValueStorage';
 import { EVENT_DETAIL_STORAGE } from '@/foundation/storage/storageKeys';
-import { done, notDone, type Outcome, SERIES_MUST_SYNC_FIRST, TRY_AGAIN } from '@/orders/outcome';
+import { done, noAnswer, notDone, type Outcome, SERIES_MUST_SYNC_FIRST, TRY_AGAIN } from '@/orders/outcome';
 import { isAccepted, refusalOf } from '@/orders/requests/acceptedAnswer';
+import { lookAtOffice } from '@/orders/requests/lookAtOffice';
+import { sendChange } from '@/orders/requests/sendChange';
 import { deleteOtherEventCache } from '@/store/calendar/cacheSlice';
 import {
   EVENT_IS_GONE,
@@ -25,16 +25,19 @@ import {
   submission,
 } from '@/store/calendar/submission';
 import type { AppThunk } from '@/store/thunks';
-import { isAtOffice, isUnknown } from '@/sync/pushOutcome';
 
 const SAVED = 'Event successfully updated';
 const SERIES_IS_GONE = 'This series no longer exists.';
 
-/** Nothing when the office no longer has the event: it would report success for that one, too. */
-export const rewriteSeries = async (edit: EventEdit): Promise<EventAnswer | undefined> =>
-  (await isAtOffice((key) => recordUrl(getEventBaseUrl(key), edit.eventId)))
-    ? processEditRecurringEvent(edit)
-    : undefined;
+/**
+ * Nothing when the office no longer has the event: it would report success for that one, too. Rejects when the office
+ * can't be asked.
+ */
+export async function rewriteSeries(edit: EventEdit): Promise<EventAnswer | undefined> {
+  const look = await lookAtOffice('event', edit.eventId);
+  if (look.is === 'unknown') throw new Error(`The office does not tell whether it has event ${edit.eventId}`);
+  return look.is === 'there' ? processEditRecurringEvent(edit) : undefined;
+}
 
 const editSeries =
   (edit: EventEdit): AppThunk<Promise<Outcome>> =>
@@ -47,13 +50,13 @@ const editSeries =
 
 /** Sends an edit of one event or radon visit, and refreshes the phone without waiting for that. */
 export const editSingleEvent =
-  (send: () => Promise<EventAnswer>, success: string): AppThunk<Promise<Outcome>> =>
+  (eventUUID: string, send: () => Promise<EventAnswer>, success: string): AppThunk<Promise<Outcome>> =>
   async (dispatch) => {
-    const answer = await send().catch((error): EventAnswer => (isUnknown(error) ? {} : reject(error)));
-    if (!isAccepted(answer, 'edit')) return notDone(refusalOf(answer));
-    void dispatch(refreshEvents(answer.id ? answer.intId : undefined));
-    // For a deleted event the office answers with an empty record.
-    return answer.id ? done(success) : notDone(EVENT_IS_GONE);
+    const sent = await sendChange('edit', 'event', eventUUID, send);
+    if (sent.is === 'refused') return notDone(refusalOf(sent.answer));
+    void dispatch(refreshEvents(sent.is === 'stored' ? sent.answer.intId : undefined));
+    if (sent.is === 'stored') return done(success);
+    return sent.is === 'gone' ? notDone(EVENT_IS_GONE) : noAnswer();
   };
 
 const editOnPhone =
@@ -72,7 +75,9 @@ export const changeEvent =
   async (dispatch) => {
     if (!isSeries && (await isOfWaitingSeries(edit.eventId))) return notDone(SERIES_MUST_SYNC_FIRST);
     if (!isOnline() || (await isNewerOnPhone(edit.eventId))) return dispatch(editOnPhone(edit, isSeries));
-    return dispatch(isSeries ? editSeries(edit) : editSingleEvent(() => processEditOtherEvent(edit), SAVED));
+    return dispatch(
+      isSeries ? editSeries(edit) : editSingleEvent(edit.eventId, () => processEditOtherEvent(edit), SAVED),
+    );
   };
 
 /** Saves the draft of an event's edit. The draft stays; its screen empties it when it closes. */

@@ -8,16 +8,15 @@ import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { isOnline } from '@/foundation/isOnline';
 import { logInfo } from '@/foundation/logger';
-import { reject } from '@/foundation/office/officeRequest';
 import type { SentAppointment, SentAppointments } from '@/orders/drafts/drafts';
-import { done, NO_CONNECTION, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
-import { isAccepted, refusalOf } from '@/orders/requests/acceptedAnswer';
+import { done, NO_CONNECTION, noAnswer, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
+import { isRefusal, refusalOf } from '@/orders/requests/acceptedAnswer';
+import { sendChange } from '@/orders/requests/sendChange';
 import { rebuildCalendar } from '@/store/calendar/rebuildCalendar';
 import { forgetAllDays, refreshEvents, submission, unreached } from '@/store/calendar/submission';
 import { createAncillary } from '@/store/orders/drafts/draftSlices';
 import { setCalendar } from '@/store/slices';
 import type { AppThunk } from '@/store/thunks';
-import { isUnknown } from '@/sync/pushOutcome';
 import { changesOfFlow, saveOrderChanges } from './attachedOrder';
 
 interface Booking extends Pick<SentAppointment, 'request' | 'startDate' | 'marks'> {
@@ -46,14 +45,13 @@ const findAtOffice = async ({ startDate, marks }: SentAppointment) =>
     )
   )?.intId;
 
-/** Gives the office's answer; nothing when the appointment is gone already. */
-async function deleteAtOffice(name: Name, eventIntId: number): Promise<unknown> {
-  if (name === 'service') {
-    const [event] = await requests.getEventDetailById(eventIntId);
-    return event && requests.deleteEvent(event.id, false);
-  }
-  const [radon] = await requests.getRadonDetail(eventIntId);
-  return radon && requests.deleteRadonDetails(radon.id);
+/** Whether the office no longer has the appointment. */
+async function deleteAtOffice(name: Name, eventIntId: number): Promise<boolean> {
+  const [event] = await requests.getEventDetailById(eventIntId);
+  if (!event) return true;
+  const [radon] = name === 'service' ? [] : await requests.getRadonDetail(eventIntId);
+  const send = () => (radon ? requests.deleteRadonDetails(radon.id) : requests.deleteEvent(event.id, false));
+  return (await sendChange('delete', 'event', event.id, send)).is === 'gone';
 }
 
 /** Deletes what earlier presses have booked under these names. Rejects when the office can't be asked. */
@@ -66,10 +64,7 @@ const withdraw =
       if (earlier && intId) {
         // Forgets its number first: should the answer to the delete get lost, the next press looks for it.
         dispatch(remember(name, { ...earlier, eventIntId: undefined }));
-        const answer = await deleteAtOffice(name, intId).catch((error) =>
-          isUnknown(error) ? undefined : reject(error),
-        );
-        if (answer !== undefined && !isAccepted(answer, 'delete')) return notDone(refusalOf(answer));
+        if (!(await deleteAtOffice(name, intId))) return noAnswer();
         await deleteEventLocally({ id: '', intId }, false);
         dispatch(forgetAllDays());
       }
@@ -100,8 +95,9 @@ const bookOnce =
     dispatch(remember(name, sent));
     const answer = await send();
     if (!answer) return unreached();
-    if (!isAccepted(answer, 'create') || !isBooked(answer)) {
-      dispatch(remember(name));
+    if (isRefusal(answer) || !isBooked(answer)) {
+      // Any other answer may hide a stored appointment, which the next press looks for.
+      if (isRefusal(answer)) dispatch(remember(name));
       return notDone(refusalOf(answer));
     }
     dispatch(remember(name, { ...sent, eventIntId: answer.calendarEventId }));

@@ -12,7 +12,11 @@ export const saveRadonEdit = () =>
     // whatever the answer: the office may have stored it
     dispatch(deleteRadonCache(request.orderUUID ?? ''));
     const outcome = await dispatch(
-      editSingleEvent(() => processEditRadonEvent(request), 'Radon successfully updated'),
+      editSingleEvent(
+        request.orderUUID ?? '',
+        () => processEditRadonEvent(request),
+        'Radon successfully updated',
+      ),
     );
     const { FEES } = dispatch(changesOfFlow(editOrder.filledData));
     const orderUUID = editOrder.filledData.EDIT_SETTINGS?.orderUUID;

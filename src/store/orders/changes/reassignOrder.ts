@@ -12,9 +12,6 @@ export const isInspectorAssigned = (order: InspectorFields | undefined, { intId 
 /** Gives an order to another inspector. */
 export const reassignOrder = (orderUUID: string | undefined, { intId, first, last }: OfficeUser) =>
   changeAtOffice('reassign', orderUUID, {
-    async send(uuid) {
-      const answer = await reassignInspector(uuid, intId);
-      return isAccepted(answer, 'edit') && answer.status !== 'error';
-    },
+    send: async (uuid) => isAccepted(await reassignInspector(uuid, intId), 'action'),
     success: `Inspection assigned to ${first} ${last}`,
   });

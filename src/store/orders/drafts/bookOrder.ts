@@ -63,7 +63,7 @@ const bookAtOffice =
     if (!isStored(answer)) {
       logError(`bookOrder: the office refuses order ${request.orderUUID}`);
       // The order of an earlier try has been deleted, and its UUID can't be used again.
-      if (exists && isAccepted(answer, 'edit')) dispatch(createOrder({ orderStep: 'BOOKING', data: {} }));
+      if (exists && isAccepted(answer, 'action')) dispatch(createOrder({ orderStep: 'BOOKING', data: {} }));
       return notDone(FAILED + refusalOf(answer));
     }
     const { id, orderId = 0, date: orderDate, duration, inspector1Id } = answer;
