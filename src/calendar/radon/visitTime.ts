@@ -1,7 +1,5 @@
 /** When a radon visit may take place, and what its time step offers. */
 import { readSlot, type StartAndEndTime } from '@/calendar/timeSlots/availableTimeSlots';
-import { PAC_SERVICE_NAME } from '@/foundation/constants/appConstants';
-import * as routes from '@/foundation/constants/routeNames';
 import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import type { OrderFilledData, RadonFilledData } from '@/orders/drafts/drafts';
@@ -132,17 +130,4 @@ export function openingChoice(setting: VisitSetting): VisitChoice {
     return chooseType(setting, ((canPickUpAtInspection(setting) && at) || own)?.typeId);
   if (id !== undefined) return chooseType(setting, id);
   return { ...onStrip(setting, calendarDay), hasStrip: isEdit || hasNoInspection(setting) };
-}
-
-/** The route after the time step. None for an edit without equipment to choose: it is saved at once. */
-export function routeAfterVisit(
-  { visit, isEdit, order }: VisitSetting,
-  hasEquipment: boolean,
-): string | undefined {
-  if (isEdit) return hasEquipment ? routes.EDIT_RADON_OTHER_RADON_INFO : undefined;
-  if (visit === RADON_DROP_OFF) return routes.CREATE_RADON_DROP_PICK_UP_SELECT_USER;
-  if (hasEquipment) return routes.CREATE_RADON_OTHER_RADON_INFO;
-  return order.PACKAGES_AND_SERVICES.selectedServices?.some(({ name }) => name === PAC_SERVICE_NAME)
-    ? routes.CREATE_PAC_COMPANY
-    : routes.CREATE_ORDER_CLIENT_INFO;
 }

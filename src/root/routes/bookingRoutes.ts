@@ -2,14 +2,10 @@ import type { ComponentType } from 'react';
 import { loadable } from '@/components/display/loadable';
 import * as names from '@/foundation/constants/routeNames';
 import * as headers from '@/navigation/headers/headerOptions';
-import * as steps from '@/screens/OrderSteps/stepScreens';
+import { orderSteps, type WizardStep } from '@/screens/OrderSteps/orderSteps';
+import { stepScreens } from '@/screens/OrderSteps/stepScreens';
 import type { Route } from './RouteStack';
 import * as services from './serviceScreens';
-
-const AppointmentDetail = loadable(
-  () => import('@/screens/NewAppointment/Summary/AppointmentDetail'),
-  'AppointmentDetail',
-);
 
 type Shown = readonly [route: string, screen: ComponentType];
 
@@ -42,34 +38,27 @@ const confirmation = (...shown: Shown): Route => ({
   options: { gestureEnabled: false },
 });
 
-const order = creating(names.CREATE_ORDER, 14, [
-  [names.CREATE_ORDER_PROPERTY_ADDRESS, steps.PropertyAddress, { step: 1, hideBackButton: true }],
-  [names.CREATE_ORDER_INSPECTION_TYPE, steps.InspectionType, { step: 2 }],
-  [names.CREATE_ORDER_PROPERTY_INFO, steps.PropertyInfoStep, { step: 3 }],
-  [names.CREATE_ORDER_INSPECTION_INSPECTOR, steps.InspectionInspector, { step: 4 }],
-  [names.CREATE_ORDER_FOUNDATION_TYPE, steps.FoundationType, { step: 5 }],
-  [names.CREATE_ORDER_PROPERTY_ACCESS, steps.PropertyAccess, { step: 6 }],
-  [names.CREATE_ORDER_CLIENT_INFO, steps.ClientInfo, { step: 13 }],
-  [names.CREATE_ORDER_AGENT_INFO, steps.AgentInfo, { step: 13 }],
+const screens: Record<WizardStep, ComponentType> = {
+  ...stepScreens,
+  RADON_DROP_OFF_USER: services.DropOffPerson,
+  RADON_DROP_OFF: services.RadonDropOff,
+  RADON_PICK_UP_USER: services.PickUpPerson,
+  RADON_PICK_UP: services.RadonPickUp,
+  RADON_OTHER_INFO: services.RadonOtherInfo,
+  SUMMARY: loadable(() => import('@/screens/NewAppointment/Summary/AppointmentDetail'), 'AppointmentDetail'),
+};
 
-  [names.CREATE_ORDER_BOOKING_DURATION, steps.BookingDuration, { step: 9 }],
-  [names.CREATE_ORDER_BOOK_INSPECTION_TIME, steps.BookInspectionTime, { step: 10 }],
-
-  [names.CREATE_ORDER_PACKAGES_AND_SERVICES, steps.PackagesAndServices, { step: 7 }],
-  [names.CREATE_PAC_COMPANY, steps.PACCompany, { step: 11 }],
-  [names.CREATE_FEE, steps.Fee, { step: 14 }],
-  [names.CREATE_ORDER_APPOINTMENT_DETAIL, AppointmentDetail, { hideBackButton: true }],
-]);
-
-/** The steps of radon, which two stacks hold with a progress of their own. */
-const radon = (total: number, progress: readonly number[]) =>
-  creating(names.CREATE_ORDER, total, [
-    [names.CREATE_RADON_DROP_OFF_SELECT_USER, services.DropOffPerson, { step: progress[0] }],
-    [names.CREATE_RADON_DROP_OFF, services.RadonDropOff, { step: progress[1] }],
-    [names.CREATE_RADON_DROP_PICK_UP_SELECT_USER, services.PickUpPerson, { step: progress[2] }],
-    [names.CREATE_RADON_DROP_PICK_UP, services.RadonPickUp, { step: progress[3] }],
-    [names.CREATE_RADON_OTHER_RADON_INFO, services.RadonOtherInfo, { step: progress[4] }],
-  ]);
+/** The steps of an order that a stack holds. Its own progress takes the place of the one in a new order. */
+const stepsOfOrder = (total: number, ownProgress?: Partial<Record<WizardStep, number>>) =>
+  creating(
+    names.CREATE_ORDER,
+    total,
+    (Object.keys(ownProgress ?? orderSteps) as WizardStep[]).flatMap((key) => {
+      const { create } = orderSteps[key];
+      const step = ownProgress ? ownProgress[key] : create?.progress;
+      return create ? [[create.route, screens[key], { step, hideBackButton: !step || step === 1 }]] : [];
+    }),
+  );
 
 const ancillary = (total: number, timeStep: number) => [
   ...creating(names.CREATE_ANCILLARY, total, [
@@ -84,13 +73,17 @@ const ancillary = (total: number, timeStep: number) => [
 
 export const newAncillaryService: readonly Route[] = [
   ...ancillary(10, 4),
-  ...radon(10, [3, 4, 5, 6, 6]),
-  ...creating(names.CREATE_ORDER, 10, [
-    [names.CREATE_PAC_COMPANY, steps.PACCompany, { step: 7 }],
-    [names.CREATE_ORDER_CLIENT_INFO, steps.ClientInfo, { step: 7 }],
-    [names.CREATE_ORDER_AGENT_INFO, steps.AgentInfo, { step: 8 }],
-    [names.CREATE_FEE, steps.Fee, { step: 9 }],
-  ]),
+  ...stepsOfOrder(10, {
+    RADON_DROP_OFF_USER: 3,
+    RADON_DROP_OFF: 4,
+    RADON_PICK_UP_USER: 5,
+    RADON_PICK_UP: 6,
+    RADON_OTHER_INFO: 6,
+    PAC_COMPANY: 7,
+    CUSTOMER_INFO: 7,
+    AGENT_INFO: 8,
+    FEES: 9,
+  }),
 ];
 
 export const newOtherEvent: readonly Route[] = [
@@ -113,12 +106,11 @@ export const newAppointment: readonly Route[] = [
     ],
     headers.emptyHeaderWithHardCloseOnlyOptionToPreviousScreen(),
   ),
-  ...order,
+  ...stepsOfOrder(14),
   confirmation(
     names.CREATE_ORDER_BOOKING_CONFIRMATION,
     loadable(() => import('@/screens/NewAppointment/BookingConfirmation'), 'BookingConfirmation'),
   ),
-  ...radon(14, [10, 10, 10, 10, 10]),
   ...ancillary(5, 3),
   ...newOtherEvent,
 ];
@@ -149,7 +141,7 @@ const editingRadon = (screenType: string, visit: readonly Shown[]): Route[] =>
       [names.ANCILLARY_SUMMARY, services.AncillarySumary],
       ...visit,
       [names.EDIT_RADON_OTHER_RADON_INFO, services.RadonOtherInfo],
-      [names.EDIT_FEE, steps.Fee],
+      [names.EDIT_FEE, stepScreens.FEES],
     ] satisfies Shown[]
   ).map((shown) => row(shown, headers.editHeader({ screenType, redirectToScreen: names.RADON_DETAILS })));
 

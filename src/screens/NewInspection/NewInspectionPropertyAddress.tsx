@@ -12,7 +12,7 @@ import { type OrderStepProps, useOrderStep } from '@/screens/OrderSteps/useOrder
 /** The address of the property: searched for, or typed. Every change is written at once. */
 export function NewInspectionPropertyAddress(props: OrderStepProps) {
   const { isOnline } = use(GlobalContext);
-  const { isEdit, order, save, leave } = useOrderStep(PROPERTY_ADDRESS, props);
+  const { isEdit, order, save, goOn } = useOrderStep(PROPERTY_ADDRESS, props);
   const stored = order.PROPERTY_ADDRESS;
   const form = useOrderAddress(stored, save);
   const [isManual, setManual] = useState(!isOnline || Boolean(stored.address1));
@@ -27,7 +27,7 @@ export function NewInspectionPropertyAddress(props: OrderStepProps) {
           heading="Suggested addresses"
           onChoose={(found) => {
             form.takeFound(found);
-            leave(undefined);
+            goOn();
           }}
         />
         <TextLink text="Add address manually" onPress={() => setManual(true)} />
@@ -43,7 +43,7 @@ export function NewInspectionPropertyAddress(props: OrderStepProps) {
       onFinish={() => {
         // The company's state is only shown until something is written.
         if (!isEdit && !stored.state?.value) form.change({});
-        leave(undefined);
+        goOn();
       }}
     >
       <TextLink text="Search Address" onPress={() => setManual(false)} />

@@ -6,7 +6,8 @@ import { RisingSheet } from '@/components/overlays/RisingSheet';
 import { BOTTOM_SHEET } from '@/foundation/constants/stepKeys';
 import { useAppSelector } from '@/store/selectors';
 import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
-import { componentOf, type OrderStepKey, stepAfter } from './orderSteps';
+import { type OrderStepKey, stepAfterChange } from './orderSteps';
+import { stepScreens } from './stepScreens';
 
 interface OrderStepSheetProps {
   isOpen: boolean;
@@ -33,12 +34,12 @@ export function OrderStepSheet({ isOpen, step: first, mayClose, onClose, onDone 
   const hidesFees = useDenyFeeVisibility() === 1 && isEdit;
 
   const step = later ?? first;
-  const Step = step && componentOf(step);
+  const Step = step && stepScreens[step];
   const close = () => {
     if (!step || !mayClose || mayClose(step)) onClose();
   };
   const finish = () => {
-    const next = step && stepAfter(step, hidesFees);
+    const next = step && stepAfterChange(step, hidesFees);
     if (next) setLater(next);
     else onDone();
   };

@@ -1,50 +1,143 @@
-import type { ComponentType } from 'react';
-import * as keys from '@/foundation/constants/stepKeys';
-import * as steps from './stepScreens';
-import type { OrderStepProps } from './useOrderStep';
+import { INSPECTION_ONLY } from '@/foundation/constants/appConstants';
+import * as routes from '@/foundation/constants/routeNames';
+import type { OrderFilledData } from '@/orders/drafts/drafts';
+import { isPacService } from '@/orders/drafts/serviceChoice';
+
+/** The steps that a sheet can show, too. */
+export type OrderStepKey =
+  /** Everything about the property. Only sheets have it; the other steps ask for a part of it each. */
+  | 'PROPERTY_INFO'
+  | 'PROPERTY_ADDRESS'
+  | 'PROPERTY_FIGURES'
+  | 'INSPECTION_INSPECTOR'
+  | 'INSPECTION_TYPE'
+  | 'FOUNDATION_TYPE'
+  | 'PROPERTY_ACCESS'
+  | 'PACKAGES_AND_SERVICES'
+  | 'APPOINTMENT_DATE_TIME'
+  | 'BOOK_INSPECTION_TIME'
+  | 'PAC_COMPANY'
+  | 'CUSTOMER_INFO'
+  | 'AGENT_INFO'
+  | 'FEES';
+
+export type WizardStep =
+  | OrderStepKey
+  | 'RADON_DROP_OFF_USER'
+  | 'RADON_DROP_OFF'
+  | 'RADON_PICK_UP_USER'
+  | 'RADON_PICK_UP'
+  | 'RADON_OTHER_INFO'
+  | 'SUMMARY';
 
 interface OrderStep {
-  component: ComponentType<OrderStepProps>;
-  /** A changed duration asks for a new time, and every change may change the price. */
-  next?: OrderStepKey;
+  /** Its route in a new order; how far of 14 the bar has come there, whatever way leads to it; what follows. */
+  create?: {
+    route: string;
+    progress?: number;
+    next?: WizardStep | ((order: OrderFilledData, hasEquipment: boolean) => WizardStep | undefined);
+  };
+  /** In the edit of an order, and in the sheets: every change may change the price. */
+  edit?: { route?: string; next: OrderStepKey | 'SUMMARY' };
 }
 
-export type OrderStepKey =
-  | typeof keys.PROPERTY_ADDRESS
-  | typeof keys.PROPERTY_INFO
-  | typeof keys.PROPERTY_FIGURES
-  | typeof keys.PROPERTY_ACCESS
-  | typeof keys.FOUNDATION_TYPE
-  | typeof keys.INSPECTION_TYPE
-  | typeof keys.CUSTOMER_INFO
-  | typeof keys.AGENT_INFO
-  | typeof keys.PACKAGES_AND_SERVICES
-  | typeof keys.APPOINTMENT_DATE_TIME
-  | typeof keys.BOOK_INSPECTION_TIME
-  | typeof keys.PAC_COMPANY
-  | typeof keys.FEES;
+/** Once an appointment has its time: who pays at the closing, if anybody does, else the client. */
+const payerOrClient = ({ PACKAGES_AND_SERVICES }: OrderFilledData): WizardStep =>
+  PACKAGES_AND_SERVICES.selectedServices?.some(isPacService) ? 'PAC_COMPANY' : 'CUSTOMER_INFO';
 
-/** The steps of an order that can be edited in a sheet. */
-const orderSteps: Record<OrderStepKey, OrderStep> = {
-  [keys.PROPERTY_ADDRESS]: { component: steps.PropertyAddress, next: keys.FEES },
-  [keys.PROPERTY_INFO]: { component: steps.PropertyInfo, next: keys.FEES },
-  [keys.PROPERTY_FIGURES]: { component: steps.PropertyInfoStep, next: keys.FEES },
-  [keys.PROPERTY_ACCESS]: { component: steps.PropertyAccess, next: keys.FEES },
-  [keys.FOUNDATION_TYPE]: { component: steps.FoundationType, next: keys.FEES },
-  [keys.INSPECTION_TYPE]: { component: steps.InspectionType, next: keys.FEES },
-  [keys.CUSTOMER_INFO]: { component: steps.ClientInfo, next: keys.FEES },
-  [keys.AGENT_INFO]: { component: steps.AgentInfo, next: keys.FEES },
-  [keys.PACKAGES_AND_SERVICES]: { component: steps.PackagesAndServices, next: keys.FEES },
-  [keys.APPOINTMENT_DATE_TIME]: { component: steps.BookingDuration, next: keys.BOOK_INSPECTION_TIME },
-  [keys.BOOK_INSPECTION_TIME]: { component: steps.BookInspectionTime, next: keys.FEES },
-  [keys.PAC_COMPANY]: { component: steps.PACCompany, next: keys.FEES },
-  [keys.FEES]: { component: steps.Fee },
+/** Without radon equipment there is nothing else to ask about the visits. */
+const afterVisits = (order: OrderFilledData, hasEquipment: boolean): WizardStep =>
+  hasEquipment ? 'RADON_OTHER_INFO' : payerOrClient(order);
+
+/** Nowhere until the packages step has set the type of the appointment. */
+const afterTime = (order: OrderFilledData): WizardStep | undefined =>
+  order.TYPE_OF_APPOINTMENT.type === INSPECTION_ONLY.id ? payerOrClient(order) : undefined;
+
+export const orderSteps: Record<WizardStep, OrderStep> = {
+  PROPERTY_ADDRESS: {
+    create: { route: routes.CREATE_ORDER_PROPERTY_ADDRESS, progress: 1, next: 'PROPERTY_FIGURES' },
+    edit: { next: 'FEES' },
+  },
+  INSPECTION_TYPE: {
+    create: { route: routes.CREATE_ORDER_INSPECTION_TYPE, progress: 2, next: 'FOUNDATION_TYPE' },
+    edit: { next: 'FEES' },
+  },
+  PROPERTY_FIGURES: {
+    create: { route: routes.CREATE_ORDER_PROPERTY_INFO, progress: 3, next: 'INSPECTION_INSPECTOR' },
+    edit: { next: 'FEES' },
+  },
+  INSPECTION_INSPECTOR: {
+    create: { route: routes.CREATE_ORDER_INSPECTION_INSPECTOR, progress: 4, next: 'INSPECTION_TYPE' },
+  },
+  FOUNDATION_TYPE: {
+    create: { route: routes.CREATE_ORDER_FOUNDATION_TYPE, progress: 5, next: 'PROPERTY_ACCESS' },
+    edit: { next: 'FEES' },
+  },
+  PROPERTY_ACCESS: {
+    create: { route: routes.CREATE_ORDER_PROPERTY_ACCESS, progress: 6, next: 'PACKAGES_AND_SERVICES' },
+    edit: { next: 'FEES' },
+  },
+  PACKAGES_AND_SERVICES: {
+    create: { route: routes.CREATE_ORDER_PACKAGES_AND_SERVICES, progress: 7, next: 'APPOINTMENT_DATE_TIME' },
+    edit: { next: 'FEES' },
+  },
+  APPOINTMENT_DATE_TIME: {
+    create: { route: routes.CREATE_ORDER_BOOKING_DURATION, progress: 9, next: 'BOOK_INSPECTION_TIME' },
+    edit: { next: 'BOOK_INSPECTION_TIME' },
+  },
+  BOOK_INSPECTION_TIME: {
+    create: { route: routes.CREATE_ORDER_BOOK_INSPECTION_TIME, progress: 10, next: afterTime },
+    edit: { next: 'FEES' },
+  },
+  RADON_DROP_OFF_USER: {
+    create: { route: routes.CREATE_RADON_DROP_OFF_SELECT_USER, progress: 10, next: 'RADON_DROP_OFF' },
+  },
+  RADON_DROP_OFF: {
+    create: { route: routes.CREATE_RADON_DROP_OFF, progress: 10, next: 'RADON_PICK_UP_USER' },
+  },
+  RADON_PICK_UP_USER: {
+    create: { route: routes.CREATE_RADON_DROP_PICK_UP_SELECT_USER, progress: 10, next: 'RADON_PICK_UP' },
+  },
+  RADON_PICK_UP: {
+    create: { route: routes.CREATE_RADON_DROP_PICK_UP, progress: 10, next: afterVisits },
+  },
+  RADON_OTHER_INFO: {
+    create: { route: routes.CREATE_RADON_OTHER_RADON_INFO, progress: 10, next: 'FEES' },
+  },
+  PAC_COMPANY: {
+    create: { route: routes.CREATE_PAC_COMPANY, progress: 11, next: 'CUSTOMER_INFO' },
+    edit: { next: 'FEES' },
+  },
+  CUSTOMER_INFO: {
+    create: { route: routes.CREATE_ORDER_CLIENT_INFO, progress: 13, next: 'AGENT_INFO' },
+    edit: { next: 'FEES' },
+  },
+  AGENT_INFO: {
+    create: { route: routes.CREATE_ORDER_AGENT_INFO, progress: 13, next: 'FEES' },
+    edit: { next: 'FEES' },
+  },
+  FEES: {
+    create: { route: routes.CREATE_FEE, progress: 14, next: 'SUMMARY' },
+    edit: { route: routes.EDIT_FEE, next: 'SUMMARY' },
+  },
+  SUMMARY: { create: { route: routes.CREATE_ORDER_APPOINTMENT_DETAIL } },
+  PROPERTY_INFO: { edit: { next: 'FEES' } },
 };
 
-export const componentOf = (step: OrderStepKey) => orderSteps[step].component;
+/** The route of the step that follows in a new order or in an edit. */
+export function routeAfter(
+  step: WizardStep,
+  order: OrderFilledData,
+  { isEdit = false, hasEquipment = false } = {},
+): string | undefined {
+  const place = isEdit ? 'edit' : 'create';
+  const next = orderSteps[step][place]?.next;
+  const following = typeof next === 'function' ? next(order, hasEquipment) : next;
+  return following && orderSteps[following][place]?.route;
+}
 
-/** The step that follows; none at the end of the chain. */
-export function stepAfter(step: OrderStepKey, hidesFees: boolean): OrderStepKey | undefined {
-  const { next } = orderSteps[step];
-  return hidesFees && next === keys.FEES ? undefined : next;
+/** The step that follows in a sheet; none at the end of the chain. */
+export function stepAfterChange(step: OrderStepKey, hidesFees: boolean): OrderStepKey | undefined {
+  const next = orderSteps[step].edit?.next;
+  return next === 'SUMMARY' || (hidesFees && next === 'FEES') ? undefined : next;
 }

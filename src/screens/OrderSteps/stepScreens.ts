@@ -1,25 +1,25 @@
+import type { ComponentType } from 'react';
 import { loadable } from '@/components/display/loadable';
+import type { OrderStepKey } from './orderSteps';
+import type { OrderStepProps } from './useOrderStep';
 
-// Each step of an order, for the stacks and for the sheet. None of them is part of the app's start.
+const peopleSteps = () => import('./People/peopleSteps');
 
-export const PropertyAddress = loadable(() => import('./Address/PropertyAddress'), 'PropertyAddress');
-export const PropertyInfoStep = loadable(() => import('./Property/PropertyInfoStep'), 'PropertyInfoStep');
-export const PropertyInfo = loadable(() => import('./Property/PropertyInfo'), 'PropertyInfo');
-export const PropertyAccess = loadable(() => import('./Property/PropertyAccess'), 'PropertyAccess');
-export const InspectionType = loadable(() => import('./Types/InspectionType'), 'InspectionType');
-export const FoundationType = loadable(() => import('./Types/FoundationType'), 'FoundationType');
-export const InspectionInspector = loadable(
-  () => import('./People/InspectionInspector'),
-  'InspectionInspector',
-);
-export const ClientInfo = loadable(() => import('./People/peopleSteps'), 'ClientInfo');
-export const AgentInfo = loadable(() => import('./People/peopleSteps'), 'AgentInfo');
+/** Each step of an order, for the stacks and for the sheet. None of them is part of the app's start. */
+export const stepScreens: Record<OrderStepKey, ComponentType<OrderStepProps>> = {
+  PROPERTY_INFO: loadable(() => import('./Property/PropertyInfo'), 'PropertyInfo'),
+  PROPERTY_ADDRESS: loadable(() => import('./Address/PropertyAddress'), 'PropertyAddress'),
+  PROPERTY_FIGURES: loadable(() => import('./Property/PropertyInfoStep'), 'PropertyInfoStep'),
+  PROPERTY_ACCESS: loadable(() => import('./Property/PropertyAccess'), 'PropertyAccess'),
+  INSPECTION_INSPECTOR: loadable(() => import('./People/InspectionInspector'), 'InspectionInspector'),
+  INSPECTION_TYPE: loadable(() => import('./Types/InspectionType'), 'InspectionType'),
+  FOUNDATION_TYPE: loadable(() => import('./Types/FoundationType'), 'FoundationType'),
+  CUSTOMER_INFO: loadable(peopleSteps, 'ClientInfo'),
+  AGENT_INFO: loadable(peopleSteps, 'AgentInfo'),
 
-export const BookingDuration = loadable(() => import('./Time/BookingDuration'), 'BookingDuration');
-export const BookInspectionTime = loadable(() => import('./Time/BookInspectionTime'), 'BookInspectionTime');
-export const PackagesAndServices = loadable(
-  () => import('./Packages/PackagesAndServices'),
-  'PackagesAndServices',
-);
-export const PACCompany = loadable(() => import('./PayAtClose/PACCompany'), 'PACCompany');
-export const Fee = loadable(() => import('./Fees/Fee'), 'Fee');
+  APPOINTMENT_DATE_TIME: loadable(() => import('./Time/BookingDuration'), 'BookingDuration'),
+  BOOK_INSPECTION_TIME: loadable(() => import('./Time/BookInspectionTime'), 'BookInspectionTime'),
+  PACKAGES_AND_SERVICES: loadable(() => import('./Packages/PackagesAndServices'), 'PackagesAndServices'),
+  PAC_COMPANY: loadable(() => import('./PayAtClose/PACCompany'), 'PACCompany'),
+  FEES: loadable(() => import('./Fees/Fee'), 'Fee'),
+};

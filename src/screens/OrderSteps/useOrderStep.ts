@@ -1,9 +1,10 @@
-import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
-import { EDIT_FEE } from '@/foundation/constants/routeNames';
+import { useNavigation } from '@react-navigation/native';
 import { BOTTOM_SHEET, EDIT_SETTINGS } from '@/foundation/constants/stepKeys';
+import { moveTo, type Navigation } from '@/navigation/moves';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { createOrder, editOrder } from '@/store/orders/drafts/draftSlices';
 import { useAppDispatch, useCreateOrder, useEditOrder } from '@/store/selectors';
+import { type OrderStepKey, routeAfter } from './orderSteps';
 
 /** How a screen shows a step of an order. */
 export interface OrderStepProps {
@@ -13,15 +14,22 @@ export interface OrderStepProps {
   callbackFunction?: () => void;
 }
 
-type OrderStepName = Exclude<keyof OrderFilledData, typeof EDIT_SETTINGS>;
+/** The draft's record that a step fills, where its name is another one. */
+const RECORDS = {
+  PROPERTY_FIGURES: 'PROPERTY_INFO',
+  INSPECTION_TYPE: 'TYPE_OF_INSPECTION',
+  APPOINTMENT_DATE_TIME: 'BOOK_INSPECTION_DURATION',
+} as const;
+type RecordOf<Step> = keyof OrderFilledData &
+  (Step extends keyof typeof RECORDS ? (typeof RECORDS)[Step] : Step);
 
 /** What every step of an order does alike, whether the order is new or being edited. */
-export function useOrderStep<Step extends OrderStepName>(
+export function useOrderStep<Step extends OrderStepKey>(
   step: Step,
   { calledFrom, callbackFunction }: OrderStepProps,
 ) {
   const dispatch = useAppDispatch();
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const navigation = useNavigation<Navigation>();
   const created = useCreateOrder();
   const edited = useEditOrder();
   const isEdit = edited.EDIT_SETTINGS?.isEdit === true;
@@ -36,23 +44,24 @@ export function useOrderStep<Step extends OrderStepName>(
     const settings = { ...edited.EDIT_SETTINGS, isCurrentScreenRecordUpdated: true };
     dispatch(editOrder({ orderStep: EDIT_SETTINGS, data: settings }));
   };
-  /** Hands back to the sheet's owner, or moves on to the next route. */
-  const leave = (route: string | undefined) => {
-    if (isInSheet) callbackFunction?.();
-    else if (route) navigation.navigate(route);
-  };
+  const order = isEdit ? edited : created;
+  const nextRoute = routeAfter(step, order, { isEdit });
 
   return {
     isEdit,
     isInSheet,
     /** The whole order as entered so far. */
-    order: isEdit ? edited : created,
+    order,
     /** Replaces the step's record. */
-    save: (data: OrderFilledData[Step]) => saveSteps({ [step]: data }),
+    save: (data: OrderFilledData[RecordOf<Step>]) =>
+      saveSteps({ [step in RECORDS ? RECORDS[step as keyof typeof RECORDS] : step]: data }),
     saveSteps,
-    leave,
-    /** As `leave`; every edit goes on to its fees. */
-    goOn: (routeOfNewOrder: string) => leave(isEdit ? EDIT_FEE : routeOfNewOrder),
+    /** Hands back to the sheet's owner, or moves on to the next step. */
+    goOn() {
+      if (isInSheet) callbackFunction?.();
+      else if (nextRoute) moveTo(navigation, nextRoute);
+    },
+    nextRoute,
     goBack: navigation.goBack,
   };
 }

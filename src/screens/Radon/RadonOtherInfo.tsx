@@ -8,11 +8,12 @@ import { SelectField } from '@/components/inputs/SelectField';
 import { QavText } from '@/components/text/QavText';
 import * as constants from '@/foundation/constants/appConstants';
 import { BODY_REGULAR, LABEL_REGULAR_ITALIC } from '@/foundation/constants/componentTypes';
-import { CREATE_FEE, EDIT_FEE } from '@/foundation/constants/routeNames';
+import { EDIT_FEE } from '@/foundation/constants/routeNames';
 import { NAME_REQUIRED_FIELDS } from '@/foundation/constants/texts';
 import { isValidEmail } from '@/foundation/format/checks';
 import { isValidPhone } from '@/foundation/format/phones';
 import type { RadonFilledData } from '@/orders/drafts/drafts';
+import { routeAfter } from '@/screens/OrderSteps/orderSteps';
 import { StepPage } from '@/screens/OrderSteps/StepPage';
 import { stepStyles } from '@/screens/OrderSteps/stepStyles';
 import { Subtitle } from '@/screens/OrderSteps/summaryParts';
@@ -47,7 +48,7 @@ const isValidContact = ({ firstName, lastName, email, phone }: OtherInfo, stored
 
 /** The step that records the equipment, and whom to ask at the property. */
 export function RadonOtherInfo() {
-  const { isEdit, radon, save, goTo } = useRadonStep();
+  const { isEdit, order, radon, save, goTo } = useRadonStep();
   const stored = radon.RADON_OTHER_INFO ?? {};
   const [storedPhone] = useState(isEdit ? stored.phone : undefined);
   const info: OtherInfo = {
@@ -78,7 +79,7 @@ export function RadonOtherInfo() {
       onFinish={() => {
         // also what an untouched step shows
         change({});
-        goTo(isEdit ? EDIT_FEE : CREATE_FEE);
+        goTo(isEdit ? EDIT_FEE : routeAfter('RADON_OTHER_INFO', order));
       }}
     >
       <Subtitle text="Equipment for drop" />

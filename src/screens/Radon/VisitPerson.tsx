@@ -1,9 +1,10 @@
 import { useEffect, useState } from 'react';
 import { ScrollView } from 'react-native';
 import { personOf, type RadonVisit } from '@/calendar/radon/radonDraft';
-import * as routes from '@/foundation/constants/routeNames';
+import { EDIT_RADON_DROP_OFF_SCREEN, EDIT_RADON_PICKUP_SCREEN } from '@/foundation/constants/routeNames';
 import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
 import type { ChosenUser } from '@/orders/drafts/drafts';
+import { routeAfter } from '@/screens/OrderSteps/orderSteps';
 import { nameOf } from '@/screens/OrderSteps/People/orderPeople';
 import { PersonRow } from '@/screens/OrderSteps/People/PeopleSearch';
 import { PersonBox, PersonSheet } from '@/screens/OrderSteps/People/PersonBox';
@@ -16,21 +17,21 @@ const visits = {
   [RADON_DROP_OFF]: {
     verb: 'dropping off',
     entryOf: (radonDropOffUser?: ChosenUser) => ({ RADON_DROP_OFF_USER: { radonDropOffUser } }),
-    next: routes.CREATE_RADON_DROP_OFF,
-    nextOfEdit: routes.EDIT_RADON_DROP_OFF_SCREEN,
+    step: 'RADON_DROP_OFF_USER',
+    nextOfEdit: EDIT_RADON_DROP_OFF_SCREEN,
   },
   [RADON_PICK_UP]: {
     verb: 'picking up',
     entryOf: (radonPickUpUser?: ChosenUser) => ({ RADON_PICK_UP_USER: { radonPickUpUser } }),
-    next: routes.CREATE_RADON_DROP_PICK_UP,
-    nextOfEdit: routes.EDIT_RADON_PICKUP_SCREEN,
+    step: 'RADON_PICK_UP_USER',
+    nextOfEdit: EDIT_RADON_PICKUP_SCREEN,
   },
-};
+} as const;
 
 /** The step that asks who makes a radon visit. */
 function VisitPerson({ visit }: { visit: RadonVisit }) {
-  const { verb, entryOf, next, nextOfEdit } = visits[visit];
-  const { isEdit, radon, save, goTo } = useRadonStep();
+  const { verb, entryOf, step, nextOfEdit } = visits[visit];
+  const { isEdit, order, radon, save, goTo } = useRadonStep();
   const user = useLoggedInUser();
   const people = useRadonUserDetails() ?? [];
   const [isOpen, setOpen] = useState(false);
@@ -43,7 +44,7 @@ function VisitPerson({ visit }: { visit: RadonVisit }) {
   const finish = () => {
     // Whoever drops off also picks up, unless somebody else was chosen.
     if (!isEdit && !personOf(radon, RADON_PICK_UP)?.id) save(visits.RADON_PICK_UP.entryOf(chosen));
-    goTo(isEdit ? nextOfEdit : next);
+    goTo(isEdit ? nextOfEdit : routeAfter(step, order));
   };
 
   return (

@@ -29,7 +29,7 @@ export function useRadonStep() {
       for (const [orderStep, data] of Object.entries(entries))
         dispatch(write({ orderStep, data } as Parameters<typeof write>[0]));
     },
-    goTo: (route: string) => moveTo(navigation, route),
+    goTo: (route: string | undefined) => route && moveTo(navigation, route),
   };
 }
 

@@ -5,11 +5,13 @@ import * as rules from '@/calendar/radon/visitTime';
 import { readSlot, type StartAndEndTime } from '@/calendar/timeSlots/availableTimeSlots';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { useNow } from '@/components/hooks/useNow';
+import { EDIT_RADON_OTHER_RADON_INFO } from '@/foundation/constants/routeNames';
 import {
   RADON_APPOINTMENT_DEPLOYMENT_TIME,
   RADON_DEFAULT_APPOINTMENT_DURATION,
 } from '@/foundation/constants/settingKeys';
 import type { Moment } from '@/foundation/format/dates';
+import { routeAfter } from '@/screens/OrderSteps/orderSteps';
 import { settingNumber } from '@/screens/OrderSteps/Time/settingNumber';
 import { useFreeTimes } from '@/screens/OrderSteps/Time/useFreeTimes';
 import * as selectors from '@/store/selectors';
@@ -69,7 +71,9 @@ export function useVisitTime(visit: RadonVisit) {
     chooseSlot: (slot: StartAndEndTime) => choose(rules.chooseOnStrip(setting, choice.day, slot)),
     finish() {
       write(choice);
-      const next = rules.routeAfterVisit(setting, hasEquipment);
+      // Without equipment to choose an edit ends here.
+      const ofEdit = hasEquipment ? EDIT_RADON_OTHER_RADON_INFO : undefined;
+      const next = isEdit ? ofEdit : routeAfter(visit, order, { hasEquipment });
       if (next) goTo(next);
       else void submitEditHandler();
     },

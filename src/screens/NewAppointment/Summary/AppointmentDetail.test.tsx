@@ -8,14 +8,15 @@ import { createStore } from '@/store/createStore';
 import { AppointmentDetail } from './AppointmentDetail';
 
 // Each step is one button that bears its key and finishes it.
-vi.mock('@/screens/OrderSteps/orderSteps', async (original) => ({
-  ...(await original<object>()),
-  componentOf:
+vi.mock('@/screens/OrderSteps/stepScreens', () => {
+  const buttonOf =
     (step: string) =>
     ({ callbackFunction }: OrderStepProps) => (
       <input type="button" aria-label={step} onClick={callbackFunction} />
-    ),
-}));
+    );
+  const steps = ['FOUNDATION_TYPE', 'CUSTOMER_INFO', 'FEES'];
+  return { stepScreens: Object.fromEntries(steps.map((step) => [step, buttonOf(step)])) };
+});
 
 const click = (element: Element) => act(async () => void fireEvent.click(element));
 async function dismissAlert() {

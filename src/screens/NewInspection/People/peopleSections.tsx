@@ -37,12 +37,11 @@ function PersonRow({
 
 /** The order's client. Without one the section is only its sheet that adds one. */
 export function NewInspectionClientInfo(props: OrderStepProps) {
-  const { order, saveSteps, leave } = useOrderStep(CUSTOMER_INFO, props);
+  const { order, saveSteps, goOn: finish } = useOrderStep(CUSTOMER_INFO, props);
   const people = useClientsList();
   const client = completed(roles.client.read(order), people);
   const hasClient = isSomebody(client);
   const [sheet, setSheet] = useState<Sheet>({ side: 'client', page: 'add', isOpen: !hasClient });
-  const finish = () => leave(undefined);
   return (
     <StepPage title="Clients" label="Done" canFinish={hasClient} onFinish={finish}>
       {hasClient && <PersonRow side="client" contact={client} onOpen={setSheet} />}
@@ -65,12 +64,12 @@ export function NewInspectionClientInfo(props: OrderStepProps) {
 
 /** The buyer's and the seller's agent. A change writes only its own side. */
 export function NewInspectionAgentInfo(props: OrderStepProps) {
-  const { order, saveSteps, leave } = useOrderStep(AGENT_INFO, props);
+  const { order, saveSteps, goOn } = useOrderStep(AGENT_INFO, props);
   const people = useAgentsList();
   const [sheet, setSheet] = useState<Sheet>({ side: 'buyer', page: 'add', isOpen: false });
   const close = () => setSheet({ ...sheet, isOpen: false });
   return (
-    <StepPage title="Agent Info" label="Done" onFinish={() => leave(undefined)}>
+    <StepPage title="Agent Info" label="Done" onFinish={goOn}>
       {(['buyer', 'seller'] as const).map((side) => (
         <PersonRow
           key={side}

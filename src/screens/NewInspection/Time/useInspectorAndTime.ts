@@ -17,7 +17,7 @@ const FALLBACK_MINUTES = 60;
 export function useInspectorAndTime(props: OrderStepProps) {
   const isOffline = use(GlobalContext).isOnline === false;
   const user = useLoggedInUser();
-  const { isEdit, order, saveSteps, leave } = useOrderStep(BOOK_INSPECTION_TIME, props);
+  const { isEdit, order, saveSteps, goOn } = useOrderStep(BOOK_INSPECTION_TIME, props);
   const { INSPECTION_INSPECTOR: entry, BOOK_INSPECTION_TIME: booked } = order;
 
   const held = isEdit ? entry.inspector1 : entry.id ? entry : undefined;
@@ -76,7 +76,7 @@ export function useInspectorAndTime(props: OrderStepProps) {
         BOOK_INSPECTION_DURATION: { duration },
         BOOK_INSPECTION_TIME: { date: day, timeSlot: slot, isTimeOverride },
       });
-      leave(undefined);
+      goOn();
     },
   };
 }

@@ -5,7 +5,6 @@ import { TextLink } from '@/components/buttons/TextLink';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { QavText } from '@/components/text/QavText';
 import { SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
-import { CREATE_ORDER_PROPERTY_INFO } from '@/foundation/constants/routeNames';
 import { PROPERTY_ADDRESS } from '@/foundation/constants/stepKeys';
 import { StepPage } from '../StepPage';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
@@ -28,13 +27,12 @@ export function PropertyAddress(props: OrderStepProps) {
     if (!isOnline) setManual(true);
   }, [isOnline]);
 
-  const finish = () => goOn(CREATE_ORDER_PROPERTY_INFO);
   return (
     <StepPage
       title="Property address"
       isEdit={isEdit}
       canFinish={isManual && (isEdit || form.isComplete)}
-      onFinish={finish}
+      onFinish={goOn}
     >
       <View style={styles.head}>
         <QavText type={SUB_TITLE_SEMI_BOLD}>{isManual ? 'Add address manually' : 'Search address'}</QavText>
@@ -51,7 +49,7 @@ export function PropertyAddress(props: OrderStepProps) {
         <AddressSearch
           onChoose={(found) => {
             form.takeFound(found);
-            finish();
+            goOn();
           }}
         />
       )}

@@ -20,7 +20,7 @@ import { type OrderStepProps, useOrderStep } from '../useOrderStep';
 export function useFeeList(props: OrderStepProps) {
   const navigation = useNavigation<Navigation>();
   const isOnline = use(GlobalContext).isOnline !== false;
-  const { isEdit, isInSheet, order, save, leave } = useOrderStep(FEES, props);
+  const { isEdit, isInSheet, order, save, goOn } = useOrderStep(FEES, props);
   const isRadon = useEditRadon().EDIT_SETTINGS?.isRadon;
   const denied = useDenyFeeVisibility();
   const [fees, setFees] = useState<FeeSummaryItem[]>();
@@ -51,7 +51,7 @@ export function useFeeList(props: OrderStepProps) {
   }, [isLoading, mayLoad]);
 
   const passOver = useEffectEvent(() => {
-    if (isInSheet) leave(undefined);
+    if (isInSheet) goOn();
     else navigation.dispatch(StackActions.popTo(summary));
   });
   useEffect(() => {
@@ -83,7 +83,7 @@ export function useFeeList(props: OrderStepProps) {
         : undefined,
     finish() {
       save(fees ? { orderFees: fees } : order.FEES);
-      if (isInSheet) leave(undefined);
+      if (isInSheet) goOn();
       else moveTo(navigation, summary);
     },
   };

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { INSPECTION_ONLY } from '@/foundation/constants/appConstants';
-import * as routes from '@/foundation/constants/routeNames';
 import { PACKAGES_AND_SERVICES, TYPE_OF_APPOINTMENT } from '@/foundation/constants/stepKeys';
 import { removeSetItem, setObjectData } from '@/foundation/storage/keyValueStorage';
 import { IS_PAC_SERVICE_ADDED } from '@/foundation/storage/storageKeys';
@@ -27,7 +26,7 @@ export function usePackagesAndServices(props: OrderStepProps, { defersPackage = 
   const dispatch = useAppDispatch();
   const lists = useAppSelector((state) => state.listValues.listValues);
   const rules = pacRulesOf(useOfficeSettings());
-  const { isEdit, isInSheet, order, save, leave } = useOrderStep(PACKAGES_AND_SERVICES, props);
+  const { isEdit, isInSheet, order, save, goOn } = useOrderStep(PACKAGES_AND_SERVICES, props);
   const [tapped, setTapped] = useState<{ selectedPackage: PackageOption | null }>();
   const { selectedPackage, selectedServices = [] } = { ...order.PACKAGES_AND_SERVICES, ...tapped };
   const [isPacAdded, setPacAdded] = useState(false);
@@ -72,7 +71,7 @@ export function usePackagesAndServices(props: OrderStepProps, { defersPackage = 
       else void removeSetItem(IS_PAC_SERVICE_ADDED);
       if (!isInSheet)
         dispatch(createOrder({ orderStep: TYPE_OF_APPOINTMENT, data: { type: INSPECTION_ONLY.id } }));
-      leave(routes.CREATE_ORDER_BOOKING_DURATION);
+      goOn();
     },
   };
 }

@@ -7,8 +7,7 @@ import { NothingFound } from '@/components/display/NothingFound';
 import { SearchBar } from '@/components/inputs/SearchBar';
 import { QavText } from '@/components/text/QavText';
 import * as looks from '@/foundation/constants/componentTypes';
-import { CREATE_ORDER_CLIENT_INFO, EDIT_FEE } from '@/foundation/constants/routeNames';
-import { PAC_CLOSING_DATE, PAC_COMPANY } from '@/foundation/constants/stepKeys';
+import { PAC_COMPANY } from '@/foundation/constants/stepKeys';
 import {
   type CompanyEntry,
   companyEntryOf,
@@ -25,8 +24,7 @@ import { PACCompanyInfo } from './PACCompanyInfo';
 
 /** The step that records who pays at the closing, and when that is. Every change is saved at once. */
 export function PACCompany(props: OrderStepProps) {
-  const { isEdit, order, save, leave } = useOrderStep(PAC_COMPANY, props);
-  const saveDate = useOrderStep(PAC_CLOSING_DATE, props).save;
+  const { isEdit, order, save, saveSteps, goOn } = useOrderStep(PAC_COMPANY, props);
   const companies = useTitleCompanyList();
   const states = statePickerEntries(useStateList());
   const company = order.PAC_COMPANY ?? {};
@@ -48,7 +46,7 @@ export function PACCompany(props: OrderStepProps) {
       </QavText>
       <ClosingDate
         date={order.PAC_CLOSING_DATE.PACClosingDate}
-        onChange={(PACClosingDate) => saveDate({ PACClosingDate })}
+        onChange={(PACClosingDate) => saveSteps({ PAC_CLOSING_DATE: { PACClosingDate } })}
       />
       <View>
         <QavText role="heading" type={looks.SUB_TITLE_SEMI_BOLD}>
@@ -108,9 +106,7 @@ export function PACCompany(props: OrderStepProps) {
         label={isEdit ? 'Done' : 'Next'}
         disabled={lacksContact(company)}
         // the form says what is missing
-        action={() =>
-          company.validation ? setShowsForm(true) : leave(isEdit ? EDIT_FEE : CREATE_ORDER_CLIENT_INFO)
-        }
+        action={() => (company.validation ? setShowsForm(true) : goOn())}
       />
     </View>
   );

@@ -1,5 +1,4 @@
 import { useEffect } from 'react';
-import { CREATE_ORDER_INSPECTION_TYPE } from '@/foundation/constants/routeNames';
 import { INSPECTION_INSPECTOR } from '@/foundation/constants/stepKeys';
 import { useLoggedInUser } from '@/store/selectors';
 import { StepPage } from '../StepPage';
@@ -8,14 +7,14 @@ import { InspectorPicker } from './InspectorPicker';
 
 /** The step that asks who inspects. Left empty, the order is booked for the signed-in user. */
 export function InspectionInspector() {
-  const { order, save, leave } = useOrderStep(INSPECTION_INSPECTOR, {});
+  const { order, save, goOn } = useOrderStep(INSPECTION_INSPECTOR, {});
   const user = useLoggedInUser();
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the step opens
   useEffect(() => {
     if (!order.INSPECTION_INSPECTOR.id && user.radon) save(user);
   }, []);
   return (
-    <StepPage title="Who is performing this inspection?" onFinish={() => leave(CREATE_ORDER_INSPECTION_TYPE)}>
+    <StepPage title="Who is performing this inspection?" onFinish={goOn}>
       <InspectorPicker chosen={order.INSPECTION_INSPECTOR} onChoose={save} />
     </StepPage>
   );

@@ -1,5 +1,4 @@
 import { useEffect } from 'react';
-import * as routes from '@/foundation/constants/routeNames';
 import { AGENT_INFO, CUSTOMER_INFO } from '@/foundation/constants/stepKeys';
 import { useAgentsList, useAppDispatch, useClientsList } from '@/store/selectors';
 import { fetchAgentsList, fetchClientsList } from '@/store/session/referenceData';
@@ -25,7 +24,7 @@ export function ClientInfo(props: OrderStepProps) {
       title="Customer info"
       isEdit={isEdit}
       canFinish={isSomebody(roles.client.read(order))}
-      onFinish={() => goOn(routes.CREATE_ORDER_AGENT_INFO)}
+      onFinish={goOn}
     >
       <PersonPicker place={roles.client} {...{ people, order, saveSteps }} />
     </StepPage>
@@ -37,7 +36,7 @@ export function AgentInfo(props: OrderStepProps) {
   const people = useAgentsList();
   useListOfEdit(isEdit, fetchAgentsList);
   return (
-    <StepPage title="Agent info" isEdit={isEdit} onFinish={() => goOn(routes.CREATE_FEE)}>
+    <StepPage title="Agent info" isEdit={isEdit} onFinish={goOn}>
       <PersonPicker place={roles.buyer} {...{ people, order, saveSteps }} />
       <PersonPicker place={roles.seller} {...{ people, order, saveSteps }} />
     </StepPage>

@@ -1,7 +1,6 @@
 import { QavText } from '@/components/text/QavText';
 import { NO, YES } from '@/foundation/constants/appConstants';
 import { SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
-import { CREATE_ORDER_PACKAGES_AND_SERVICES } from '@/foundation/constants/routeNames';
 import { PROPERTY_ACCESS } from '@/foundation/constants/stepKeys';
 import { StepPage } from '../StepPage';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
@@ -19,7 +18,7 @@ export function PropertyAccess(props: OrderStepProps) {
   const answer = (isYes: boolean) =>
     save({ ...(isYes ? codes : codesOf({})), isRequiredPropertyAccessCode: isYes ? YES : NO });
   return (
-    <StepPage title={QUESTION} isEdit={isEdit} onFinish={() => goOn(CREATE_ORDER_PACKAGES_AND_SERVICES)}>
+    <StepPage title={QUESTION} isEdit={isEdit} onFinish={goOn}>
       <YesOrNo label={QUESTION} isYes={isRequired} onChange={answer} />
       {isRequired && (
         <>

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { useCurrencyLabel } from '@/components/hooks/useCurrencyLabel';
-import { CREATE_ORDER_INSPECTION_INSPECTOR } from '@/foundation/constants/routeNames';
-import { PROPERTY_INFO } from '@/foundation/constants/stepKeys';
+import { PROPERTY_FIGURES } from '@/foundation/constants/stepKeys';
 import { AddressLines } from '../Address/AddressLines';
 import { StepPage } from '../StepPage';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
@@ -13,7 +12,7 @@ type Figures = ReturnType<typeof figuresOf>;
 
 /** The step that asks for the size, the year and the price of the property. */
 export function PropertyInfoStep(props: OrderStepProps) {
-  const { isEdit, order, save, goOn } = useOrderStep(PROPERTY_INFO, props);
+  const { isEdit, order, save, goOn } = useOrderStep(PROPERTY_FIGURES, props);
   const currency = useCurrencyLabel();
   // Kept as typed: the draft's price is shown rounded, which would swallow a decimal point.
   const [typed, setTyped] = useState<Partial<Figures>>();
@@ -42,7 +41,7 @@ export function PropertyInfoStep(props: OrderStepProps) {
       }
       isEdit={isEdit}
       canFinish={isEdit ? typed !== undefined : Boolean(figures.sqft && figures.yearBuilt)}
-      onFinish={() => goOn(CREATE_ORDER_INSPECTION_INSPECTOR)}
+      onFinish={goOn}
     >
       <LargeFigure
         title="Square feet"

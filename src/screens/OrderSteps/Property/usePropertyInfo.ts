@@ -17,7 +17,7 @@ const ANSWERS = [
 
 /** Everything about the property but its address. The draft sees none of it before `finish`. */
 export function usePropertyInfo(props: OrderStepProps) {
-  const { order, saveSteps, leave } = useOrderStep(PROPERTY_INFO, props);
+  const { order, saveSteps, goOn } = useOrderStep(PROPERTY_INFO, props);
   const currency = useCurrencyLabel();
   const [thisYear] = useState(() => dayjs().year());
   const { TYPE_OF_INSPECTION, FOUNDATION_TYPE, UTILITIES_ON, CLIENT_PRESENT, OCCUPIED } = order;
@@ -71,7 +71,7 @@ export function usePropertyInfo(props: OrderStepProps) {
         PROPERTY_ACCESS: { ...codes, isRequiredPropertyAccessCode },
         PROPERTY_INFO: figuresOf(figures, currency),
       });
-      leave(undefined);
+      goOn();
     },
   };
 }

@@ -5,14 +5,13 @@ import { BlankComponent } from '@/components/display/BlankComponent';
 import { SelectField } from '@/components/inputs/SelectField';
 import { QavText } from '@/components/text/QavText';
 import { TITLE } from '@/foundation/constants/componentTypes';
-import { CREATE_ORDER_BOOK_INSPECTION_TIME } from '@/foundation/constants/routeNames';
 import { stepStyles } from '../stepStyles';
 import type { OrderStepProps } from '../useOrderStep';
 import { useBookingDuration } from './useBookingDuration';
 
 /** The step that sets how long the inspection takes. */
 export function BookingDuration(props: OrderStepProps) {
-  const { isLoading, isInSheet, duration, choices, choose, leave } = useBookingDuration(props);
+  const { isLoading, isInSheet, duration, choices, choose, goOn } = useBookingDuration(props);
   return (
     <View style={stepStyles.page}>
       {isLoading && isInSheet ? (
@@ -33,11 +32,7 @@ export function BookingDuration(props: OrderStepProps) {
           />
         </View>
       )}
-      <FooterButton
-        label="Next"
-        disabled={!duration}
-        action={() => leave(CREATE_ORDER_BOOK_INSPECTION_TIME)}
-      />
+      <FooterButton label="Next" disabled={!duration} action={goOn} />
     </View>
   );
 }

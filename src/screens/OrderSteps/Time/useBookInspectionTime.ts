@@ -1,27 +1,19 @@
 import { use, useState } from 'react';
 import { readSlot, type StartAndEndTime } from '@/calendar/timeSlots/availableTimeSlots';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
-import { INSPECTION_ONLY, PAC_SERVICE_NAME } from '@/foundation/constants/appConstants';
-import * as routes from '@/foundation/constants/routeNames';
 import { BOOK_INSPECTION_TIME } from '@/foundation/constants/stepKeys';
 import { dayjs, type Moment } from '@/foundation/format/dates';
-import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
 import { useFreeTimes } from './useFreeTimes';
 import { useStartTimes } from './useStartTimes';
 
-/** Where a new order goes on after its time; nowhere until the packages step has set its type. */
-function routeAfterTime({ TYPE_OF_APPOINTMENT, PACKAGES_AND_SERVICES }: OrderFilledData): string | undefined {
-  if (TYPE_OF_APPOINTMENT.type !== INSPECTION_ONLY.id) return undefined;
-  return PACKAGES_AND_SERVICES.selectedServices?.some(({ name }) => name === PAC_SERVICE_NAME)
-    ? routes.CREATE_PAC_COMPANY
-    : routes.CREATE_ORDER_CLIENT_INFO;
-}
-
 /** The day and the time of an inspection, and how to choose others. */
 export function useBookInspectionTime(props: OrderStepProps) {
   const { isOnline } = use(GlobalContext);
-  const { isEdit, isInSheet, order, save, leave, goBack } = useOrderStep(BOOK_INSPECTION_TIME, props);
+  const { isEdit, isInSheet, order, save, goOn, nextRoute, goBack } = useOrderStep(
+    BOOK_INSPECTION_TIME,
+    props,
+  );
   const duration = Number(order.BOOK_INSPECTION_DURATION.duration) || 0;
 
   // as it was when the step opened
@@ -42,10 +34,9 @@ export function useBookInspectionTime(props: OrderStepProps) {
     // a sheet stays: behind it lies the page of the order
     onFailure: () => !isInSheet && goBack(),
   });
-  const next = isEdit ? routes.EDIT_FEE : routeAfterTime(order);
 
   const book = (timeSlot: StartAndEndTime | undefined) => {
-    if (next) save({ date: day, timeSlot, isTimeOverride: isOverridden });
+    if (nextRoute) save({ date: day, timeSlot, isTimeOverride: isOverridden });
   };
   const choose = (chosen: StartAndEndTime) => {
     setSlot(chosen);
@@ -84,7 +75,7 @@ export function useBookInspectionTime(props: OrderStepProps) {
     },
     finish() {
       if (!isEdit) book(slot);
-      leave(next);
+      goOn();
     },
   };
 }

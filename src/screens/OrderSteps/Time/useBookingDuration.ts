@@ -3,7 +3,7 @@ import { getIntervals } from '@/calendar/timeSlots/scheduleTimeHelpers';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { displayLoader } from '@/foundation/actions';
 import { DEFAULT_DURATION, SCHEDULE_TIME_SLICE } from '@/foundation/constants/settingKeys';
-import { BOOK_INSPECTION_DURATION } from '@/foundation/constants/stepKeys';
+import { APPOINTMENT_DATE_TIME } from '@/foundation/constants/stepKeys';
 import { findUserId } from '@/foundation/storage/sessionGetters';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import {
@@ -44,7 +44,7 @@ export function useDurationProposal(order: OrderFilledData) {
 /** The durations on offer, the one chosen, and how to choose another. */
 export function useBookingDuration(props: OrderStepProps) {
   const dispatch = useAppDispatch();
-  const { isEdit, isInSheet, order, save, leave } = useOrderStep(BOOK_INSPECTION_DURATION, props);
+  const { isEdit, isInSheet, order, save, goOn } = useOrderStep(APPOINTMENT_DATE_TIME, props);
   const { known, officeDefault, proposal, choices } = useDurationProposal(order);
   const isLoading = proposal === undefined;
 
@@ -69,6 +69,6 @@ export function useBookingDuration(props: OrderStepProps) {
     duration: known,
     choices,
     choose: (minutes: string) => save({ duration: Number(minutes) }),
-    leave,
+    goOn,
   };
 }

@@ -1,7 +1,6 @@
 import { StackActions, useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { TitleCardList } from '@/components/buttons/TitleCard';
-import { CREATE_ORDER_PROPERTY_ACCESS } from '@/foundation/constants/routeNames';
 import { FOUNDATION_TYPE } from '@/foundation/constants/stepKeys';
 import { useFoundationType } from '@/store/selectors';
 import { choicesOf } from '../choices';
@@ -13,19 +12,19 @@ const TITLE = 'Foundation type';
 /** An order may have no foundation type: a tap on the chosen one takes it back. */
 export function FoundationType(props: OrderStepProps) {
   const navigation = useNavigation();
-  const { isEdit, isInSheet, order, save, goOn } = useOrderStep(FOUNDATION_TYPE, props);
+  const { isEdit, isInSheet, order, save, goOn, nextRoute } = useOrderStep(FOUNDATION_TYPE, props);
   const types = choicesOf(useFoundationType());
   const chosenId = order.FOUNDATION_TYPE.id;
 
   const isSkipped = types.length === 0 && !isEdit && !isInSheet;
   useEffect(() => {
     // Replaced, or the next step's Back would return here and be sent on again.
-    if (isSkipped) navigation.dispatch(StackActions.replace(CREATE_ORDER_PROPERTY_ACCESS));
-  }, [isSkipped, navigation]);
+    if (isSkipped && nextRoute) navigation.dispatch(StackActions.replace(nextRoute));
+  }, [isSkipped, nextRoute, navigation]);
 
   const choose = (id: string) => save(types.find((type) => type.id === id && id !== chosenId) ?? {});
   return (
-    <StepPage title={TITLE} isEdit={isEdit} onFinish={() => goOn(CREATE_ORDER_PROPERTY_ACCESS)}>
+    <StepPage title={TITLE} isEdit={isEdit} onFinish={goOn}>
       <TitleCardList label={TITLE} items={types} selectedTypeId={chosenId} onPress={choose} />
     </StepPage>
   );

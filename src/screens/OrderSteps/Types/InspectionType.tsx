@@ -1,8 +1,7 @@
 import { use, useState } from 'react';
 import { TitleCardList } from '@/components/buttons/TitleCard';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
-import { CREATE_ORDER_FOUNDATION_TYPE } from '@/foundation/constants/routeNames';
-import { TYPE_OF_INSPECTION } from '@/foundation/constants/stepKeys';
+import { INSPECTION_TYPE } from '@/foundation/constants/stepKeys';
 import { fetchOrderTypesFromLocal } from '@/session/optionLists';
 import { useInspectionType } from '@/store/selectors';
 import { choicesOf } from '../choices';
@@ -13,7 +12,7 @@ import { usePhoneList } from '../usePhoneList';
 const TITLE = 'Type of inspection';
 
 export function InspectionType(props: OrderStepProps) {
-  const { isEdit, order, save, goOn } = useOrderStep(TYPE_OF_INSPECTION, props);
+  const { isEdit, order, save, goOn } = useOrderStep(INSPECTION_TYPE, props);
   const loaded = useInspectionType();
   const onPhone = usePhoneList(fetchOrderTypesFromLocal, !use(GlobalContext).isOnline);
   const types = choicesOf(onPhone ?? loaded);
@@ -29,7 +28,7 @@ export function InspectionType(props: OrderStepProps) {
       title={TITLE}
       isEdit={isEdit}
       canFinish={isEdit ? isChanged : Boolean(chosenId)}
-      onFinish={() => goOn(CREATE_ORDER_FOUNDATION_TYPE)}
+      onFinish={goOn}
     >
       <TitleCardList label={TITLE} items={types} selectedTypeId={chosenId} onPress={choose} />
     </StepPage>
