@@ -85,6 +85,36 @@ it.each([
   expect(await desk.queue()).toEqual([]);
 });
 
+it.each([
+  { status: 200, body: { message: 'Under maintenance' } },
+  { status: 200, body: {} },
+  { status: 404, body: { message: 'no Route matched with those values' } },
+])("a gateway's answer to the second press does not book a second order: %j", async (answer) => {
+  await desk.fault('POST', '/order', { fault: 'lost-answer' });
+  await book();
+  await desk.fault('PUT', '/order', { fault: 'status', ...answer });
+  expect(await book()).toMatchObject({ unanswered: true, message: expect.stringContaining('may be booked') });
+  expect(await book()).toMatchObject({ success: true });
+  expect(await atOffice()).toHaveLength(1);
+});
+
+it('an order that was booked by a lost try and deleted at the office is booked anew', async () => {
+  await desk.fault('POST', '/order', { fault: 'lost-answer' });
+  await book();
+  const [{ id }] = await atOffice();
+  await desk.services.control('POST', '/act', {
+    as: 'office@example.com',
+    method: 'DELETE',
+    path: `/order/${id}`,
+  });
+  // the list can't be read: the order may still be there
+  await desk.fault('GET', '/orders', { fault: 'status', status: 200, body: {} });
+  expect(await book()).toMatchObject({ unanswered: true });
+  expect(await book()).toMatchObject({ success: false, message: expect.stringContaining('deleted') });
+  expect(await book()).toMatchObject({ success: true });
+  expect((await atOffice()).filter(({ deleted }) => !deleted)).toHaveLength(1);
+});
+
 it('a refusal is told in the words of the office, and the draft stays', async () => {
   await desk.fault('POST', '/order', {
     fault: 'status',

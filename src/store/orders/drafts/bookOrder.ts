@@ -7,7 +7,8 @@ import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { extractedData } from '@/orders/drafts/extractedData';
 import { createOrderOffline, editOrderOffline, type OfflineOrder } from '@/orders/offline/offlineOrder';
 import { done, noAnswer, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
-import { isAccepted, refusalOf, saysOrderExists } from '@/orders/requests/acceptedAnswer';
+import { isRefusal, refusalOf, saysOrderExists } from '@/orders/requests/acceptedAnswer';
+import { lookAtOffice } from '@/orders/requests/lookAtOffice';
 import { type EditOrderRequestType, newOrderRequest } from '@/orders/requests/orderRequest';
 import { processCreateOrder, processEditOrder } from '@/orders/requests/orderRequests';
 import { CLEARABLE_FIELDS } from '@/orders/requests/requestFields';
@@ -32,6 +33,9 @@ type Booking = Outcome & { order?: BookedOrder };
 const FAILED = 'Failed to create inspection appointment:\n';
 const MAY_BE_BOOKED =
   'The office did not answer, so the order may be booked already. It is safe to press again: it will not be booked twice.';
+
+const WAS_DELETED =
+  'An earlier try had booked the order, and it has been deleted at the office since. Press again to book it anew.';
 
 /** For an order that an earlier try has stored: what the user has emptied since must go from it. */
 const asEdit = (request: EditOrderRequestType): EditOrderRequestType => ({
@@ -59,12 +63,18 @@ const bookAtOffice =
     const exists = saysOrderExists(first);
     const answer = exists ? await processEditOrder(asEdit(request)).catch(() => undefined) : first;
     dispatch(forgetCalendarDays(request.date));
-    if (!answer) return noAnswer(MAY_BE_BOOKED);
-    if (!isStored(answer)) {
+    if (isRefusal(answer)) {
       logError(`bookOrder: the office refuses order ${request.orderUUID}`);
-      // The order of an earlier try has been deleted, and its UUID can't be used again.
-      if (exists && isAccepted(answer, 'action')) dispatch(createOrder({ orderStep: 'BOOKING', data: {} }));
       return notDone(FAILED + refusalOf(answer));
+    }
+    if (!isStored(answer)) {
+      // A gateway may have answered in the office's place: only the list tells whether the order is there.
+      const look = answer || exists ? await lookAtOffice('orders', request.orderUUID) : undefined;
+      if (look?.is !== 'gone') return noAnswer(MAY_BE_BOOKED);
+      if (!exists) return notDone(FAILED + refusalOf(answer));
+      // The order of an earlier try has been deleted, and its UUID can't be used again.
+      dispatch(createOrder({ orderStep: 'BOOKING', data: {} }));
+      return notDone(FAILED + WAS_DELETED);
     }
     const { id, orderId = 0, date: orderDate, duration, inspector1Id } = answer;
     void appFeedbackOrderCreated();
