@@ -18,7 +18,7 @@ const amongClients = (count: number) =>
       await fillTable('Client', CLIENT_TABLE_STRUCTURE, clients);
       return `client-${count - 1}`;
     },
-    work: (id) => storeSavedPerson('client', id, { stateId: 44 }, false),
+    work: (id) => storeSavedPerson('client', id, { stateId: 44 }, false, db.writeTransaction),
     bare: (id) => db.writeTransaction((tx) => tx.run('UPDATE Client SET state_id = 44 WHERE id = ?', [id])),
   });
 

@@ -3,23 +3,14 @@ import { COMPANY_SETTING_KEYS, OFFICE_SETTING_KEYS } from '@/foundation/constant
 import { logError } from '@/foundation/logger';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
 import { emptyList, officeGet, reject } from '@/foundation/office/officeRequest';
-import { findCompanyKey, getOfficeId } from '@/foundation/storage/sessionGetters';
+import { getOfficeId } from '@/foundation/storage/sessionGetters';
 import type { OfficeUser, Option, Setting } from './records';
-
-/** Rejects a response that arrives after a change of company, so that it is not stored as the new company's. */
-async function ofCurrentCompany<Item>(list: Item[], companyKey: string): Promise<Item[]> {
-  if ((await findCompanyKey()) !== companyKey) throw new Error('The company has changed');
-  return list;
-}
 
 /** Builds the request for a company-wide list. */
 const companyList =
   <Item>(name: string, address: string, onFailure: (error: unknown) => Item[] = reject) =>
   (): Promise<Item[]> =>
-    officeGet<Item[], Item[]>(name, (key) => getApiBaseUrl(key) + address, {
-      onFailure,
-      read: ofCurrentCompany,
-    });
+    officeGet(name, (key) => getApiBaseUrl(key) + address, { onFailure });
 
 /** Builds the request for a list that is filtered by the user's office. */
 const officeList =

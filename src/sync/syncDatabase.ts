@@ -6,6 +6,7 @@ import { ON_LOGOUT } from '@/foundation/constants/actionTypes';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { logError, logInfo } from '@/foundation/logger';
+import { StoppableWork } from '@/foundation/stoppableWork';
 import { getData, setData, setMapData } from '@/foundation/storage/keyValueStorage';
 import * as keys from '@/foundation/storage/storageKeys';
 import { renewTokens } from '@/session/renewTokens';
@@ -52,7 +53,7 @@ class SyncDatabase {
   isBlockerShown = false;
 
   private readonly flag = new SyncFlag();
-  private readonly running = new Set<{ abort: AbortController; ended: Promise<void> }>();
+  private readonly work = new StoppableWork();
   private lastPush: Promise<unknown> = Promise.resolve();
 
   async sync(dispatch: Dispatch, user: SyncUser): Promise<void> {
@@ -76,8 +77,7 @@ class SyncDatabase {
    */
   async stop(): Promise<void> {
     this.flag.silence();
-    for (const { abort } of this.running) abort.abort();
-    await Promise.all([...this.running].map(({ ended }) => ended));
+    await this.work.stop();
   }
 
   /** Pushes the queue after any push that is running. Resolves with whether nothing is left waiting. */
@@ -104,7 +104,7 @@ class SyncDatabase {
   async refresh(dispatch: Dispatch, work: (signal: AbortSignal) => Promise<void>): Promise<void> {
     const report = this.mutex ? undefined : this.flag.take(dispatch);
     report?.('true');
-    await this.track(async (signal) => {
+    await this.work.run(async (signal) => {
       try {
         await work(signal);
         if ((await getData(keys.SYNC_FAILED)) === 'true') report?.('failed');
@@ -116,19 +116,13 @@ class SyncDatabase {
     });
   }
 
-  private track(work: (signal: AbortSignal) => Promise<void>): Promise<void> {
-    const abort = new AbortController();
-    const result = work(abort.signal);
-    const run = { abort, ended: result.catch(() => undefined) };
-    this.running.add(run);
-    return result.finally(() => this.running.delete(run));
-  }
-
   private runCycle(request: Omit<Cycle, 'signal'>): Promise<void> {
     this.mutex = true;
-    return this.track((signal) => this.cycle({ ...request, signal })).finally(() => {
-      this.mutex = false;
-    });
+    return this.work
+      .run((signal) => this.cycle({ ...request, signal }))
+      .finally(() => {
+        this.mutex = false;
+      });
   }
 
   private async cycle(cycle: Cycle): Promise<void> {

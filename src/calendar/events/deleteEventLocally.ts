@@ -5,6 +5,7 @@ import {
   DELETE_RECURRING_EVENT_SYNC_PROCESS,
   TABLE_EVENT,
 } from '@/database/schema';
+import type { Write } from '@/database/sessionWork';
 import { deleteEventByIntId, deleteEventByRecurringId } from '@/database/tables/eventTable';
 import { fetchSyncById, insertSync } from '@/database/tables/syncTable';
 
@@ -16,8 +17,8 @@ async function remove({ intId, recurringId }: DeletedEvent, wholeSeries: boolean
 }
 
 /** Takes an event that the office has deleted off the phone, or all of its series. */
-export const deleteEventLocally = (event: DeletedEvent, wholeSeries: boolean): Promise<void> =>
-  db.writeTransaction((tx) => remove(event, wholeSeries, tx));
+export const deleteEventLocally = (event: DeletedEvent, wholeSeries: boolean, write: Write): Promise<void> =>
+  write((tx) => remove(event, wholeSeries, tx));
 
 /** Deletes an event, or all of its series, on the phone; the next sync deletes it at the office. */
 export const processOfflineDeleteEvent = (event: DeletedEvent, wholeSeries: boolean): Promise<void> =>

@@ -1,5 +1,5 @@
-import { db } from '@/database/db';
 import { TABLE_CLIENT } from '@/database/schema';
+import type { Write } from '@/database/sessionWork';
 import { fetchAgentById, insertAgent, updateAgent } from '@/database/tables/agentTable';
 import { fetchLocalClientById, insertClient, updateClient } from '@/database/tables/clientTable';
 
@@ -17,8 +17,9 @@ export const storeSavedPerson = (
   id: string,
   changes: { stateId?: number },
   isNew: boolean,
+  write: Write,
 ): Promise<void> =>
-  db.writeTransaction(async (tx) => {
+  write(async (tx) => {
     const { find, insert, update } = tables[kind];
     const [row] = await find(id, tx);
     // The table's reader leaves this column out, and an update would empty it.

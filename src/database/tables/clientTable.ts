@@ -1,6 +1,7 @@
 import { integer, type OfficeRecord } from '@/database/columns';
 import { officeTable } from '@/database/officeTable';
 import { TABLE_CLIENT } from '@/database/schema';
+import { duringSession } from '@/database/sessionWork';
 import { logError } from '@/foundation/logger';
 import { callPutAPI, getApiBaseUrl } from '@/foundation/office/apiClient';
 import { getCompanyKey } from '@/foundation/storage/sessionGetters';
@@ -38,16 +39,19 @@ export const smartInsertClient = (records: readonly object[], on?: Tx): Promise<
   );
 
 /** The pull keeps only active clients: the request makes the client active, so that it stays. */
-async function fetchFromOffice(uuid: string): Promise<ClientRow[]> {
-  const url = `${getApiBaseUrl(await getCompanyKey())}/client/${encodeURIComponent(uuid)}`;
-  const client = await callPutAPI<ClientRow | null>(url, { isActive: 1 });
-  if (!client?.first) return [];
-  // a sync may have brought it meanwhile
-  const stored = await fetchLocalClientById(uuid);
-  if (stored.length > 0) return stored;
-  await insertClient(client);
-  return [client];
-}
+const fetchFromOffice = (uuid: string): Promise<ClientRow[]> =>
+  duringSession(async ({ signal, write }) => {
+    const url = `${getApiBaseUrl(await getCompanyKey())}/client/${encodeURIComponent(uuid)}`;
+    const client = await callPutAPI<ClientRow | null>(url, { isActive: 1 }, { signal });
+    if (!client?.first) return [];
+    return write(async (tx) => {
+      // a sync may have brought it meanwhile
+      const stored = await fetchLocalClientById(uuid, tx);
+      if (stored.length > 0) return stored;
+      await insertClient(client, tx);
+      return [client];
+    });
+  });
 
 const running = new Map<string, Promise<ClientRow[]>>();
 

@@ -1,8 +1,9 @@
 import type { OfficeRecord } from '@/database/columns';
-import { db, type Tx } from '@/database/db';
+import type { Tx } from '@/database/db';
 import { readWaitingChanges, type WaitingChanges } from '@/database/queries/waitingChanges';
 import { noteChange } from '@/database/runningPull';
 import * as names from '@/database/schema';
+import { duringSession } from '@/database/sessionWork';
 import { smartInsertAgent } from '@/database/tables/agentTable';
 import { smartInsertClient } from '@/database/tables/clientTable';
 import { smartInsertFee } from '@/database/tables/company/feeTable';
@@ -159,12 +160,13 @@ export async function storeOfficeOrder(office: OfficeOrder, tx: Tx, keepsEdit = 
  * Copies an order from the office after it was changed there. After an action that is no save of the whole
  * order, pass `keepsEdit`, or an edit made without a connection is lost.
  */
-export async function getInspectionByUUIDLiveTOLocal(
+export const getInspectionByUUIDLiveTOLocal = (
   uuid: string,
   { keepsEdit }: { keepsEdit?: boolean } = {},
-): Promise<true> {
-  const office = await fetchOfficeOrder(uuid);
-  if (!office) throw new Error(`Order ${uuid} can't be copied from the office`);
-  await db.writeTransaction((tx) => storeOfficeOrder(office, tx, keepsEdit));
-  return true;
-}
+): Promise<true> =>
+  duringSession(async ({ signal, write }) => {
+    const office = await fetchOfficeOrder(uuid, { signal });
+    if (!office) throw new Error(`Order ${uuid} can't be copied from the office`);
+    await write((tx) => storeOfficeOrder(office, tx, keepsEdit));
+    return true as const;
+  });

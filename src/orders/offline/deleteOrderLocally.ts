@@ -1,5 +1,6 @@
 import { db, type Tx } from '@/database/db';
 import { DELETE_ORDER_SYNC_PROCESS, TABLE_ORDER } from '@/database/schema';
+import type { Write } from '@/database/sessionWork';
 import { deleteEventByIntId, fetchEventsByRadonOrderId } from '@/database/tables/eventTable';
 import { deleteEditBase } from '@/database/tables/orders/editBaseTable';
 import { deleteOrderById, fetchOrderById, type OrderRow } from '@/database/tables/orders/orderTable';
@@ -25,8 +26,10 @@ async function remove(orderUUID: string, tx: Tx): Promise<OrderRow | undefined> 
 }
 
 /** Takes an order that the office has deleted off the phone, with its appointments. Gives what it was. */
-export const deleteOrderLocally = (orderUUID: string): Promise<OrderRow | undefined> =>
-  db.writeTransaction((tx) => remove(orderUUID, tx));
+export const deleteOrderLocally = (
+  orderUUID: string,
+  write: Write = db.writeTransaction,
+): Promise<OrderRow | undefined> => write((tx) => remove(orderUUID, tx));
 
 /** Deletes an order on the phone; the next sync deletes it at the office. */
 export const processOfflineDeleteOrder = ({ id, orderId }: ShownOrder): Promise<OrderRow | undefined> =>

@@ -1,3 +1,4 @@
+import { endSessionWork } from '@/database/sessionWork';
 import { setParams } from '@/foundation/actions';
 import { PING_INTERVAL, PING_TIMEOUT } from '@/foundation/constants/appConstants';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
@@ -80,7 +81,10 @@ export function startUp(store: AppStore): Off {
     if (now.user === known.user && now.online === known.online && 'online' in known) return;
     // the time while the app was closed, or nobody signed in, is no use
     if (now.user && !known.user) noteUse(APP_FEEDBACK_START_APP_TIME);
-    if (known.user && known.user !== now.user) run('syncDatabase.stop', syncDatabase.stop());
+    if (known.user && known.user !== now.user) {
+      run('syncDatabase.stop', syncDatabase.stop());
+      run('endSessionWork', endSessionWork());
+    }
     if (known.user && !now.user) run('stopReportSync', stopReportSync());
     known = now;
     push.setCompany(now.user ? (state.companyKeys.selected ?? null) : null);

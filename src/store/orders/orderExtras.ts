@@ -1,5 +1,5 @@
 import { fetchLocalRadon, getRadonDetailByOrderId, type RadonAppointment } from '@/calendar/radon/orderRadon';
-import { db } from '@/database/db';
+import { duringSession } from '@/database/sessionWork';
 import {
   fetchLocalOrderControlByOrderId,
   type OrderControlRow,
@@ -74,6 +74,20 @@ async function pageContent(orderUUID: string): Promise<string> {
   return JSON.stringify([order, order && (await readOrderExtras(order.orderId))], withoutLocalIds);
 }
 
+const copyQuietly =
+  (orderUUID: string, signal: AbortSignal): AppThunk<Promise<void>> =>
+  (dispatch) =>
+    duringSession(async (session) => {
+      const office = await fetchOfficeOrder(orderUUID, session);
+      if (!office || signal.aborted) return;
+      const store = async () => {
+        const before = await pageContent(orderUUID);
+        await session.write(async (tx) => signal.aborted || storeOfficeOrder(office, tx, true));
+        return before === (await pageContent(orderUUID)) ? UNCHANGED : undefined;
+      };
+      await dispatch(showChangedOrder(orderUUID, store));
+    });
+
 /**
  * Brings the office's version of an order that is looked at, without a loader. Whoever changes the order
  * meanwhile aborts it: an answer from before the change must not take its place.
@@ -84,14 +98,7 @@ export const refreshQuietly =
     try {
       // one that the phone does not keep has just come from the office
       if (!isOnline() || (await fetchOrderById(orderUUID)).length === 0) return;
-      const office = await fetchOfficeOrder(orderUUID);
-      if (!office || signal.aborted) return;
-      const store = async () => {
-        const before = await pageContent(orderUUID);
-        if (!signal.aborted) await db.writeTransaction((tx) => storeOfficeOrder(office, tx, true));
-        return before === (await pageContent(orderUUID)) ? UNCHANGED : undefined;
-      };
-      await dispatch(showChangedOrder(orderUUID, store));
+      await dispatch(copyQuietly(orderUUID, signal));
     } catch (error) {
       logError(`in refreshQuietly ${orderUUID}: ${error}`);
     }

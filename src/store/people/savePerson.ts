@@ -1,4 +1,5 @@
 import { storeSavedPerson } from '@/database/queries/savedPerson';
+import { duringSession, type Session } from '@/database/sessionWork';
 import { displayLoader } from '@/foundation/actions';
 import { AGENTS_FILTER, CLIENTS_FILTER } from '@/foundation/constants/appConstants';
 import { isOnline } from '@/foundation/isOnline';
@@ -56,7 +57,7 @@ const isUnanswered = (error: unknown) =>
 const atOffice =
   (
     what: string,
-    send: () => Promise<SaveOutcome>,
+    send: (session: Session) => Promise<SaveOutcome>,
     unanswered?: () => Outcome,
   ): AppThunk<Promise<SaveOutcome>> =>
   async (dispatch) => {
@@ -64,7 +65,7 @@ const atOffice =
     return oneAtATime(what, async () => {
       dispatch(displayLoader(true));
       try {
-        return await send();
+        return await duringSession(send);
       } catch (error) {
         if (isUnanswered(error)) return (unanswered ?? noAnswer)();
         return notDone(isOnline() ? TRY_AGAIN : NO_CONNECTION);
@@ -89,13 +90,13 @@ export const savePerson =
   (dispatch) => {
     const { create, update, loadList } = kinds[kind];
     const isNew = !body.id;
-    const send = async () => {
+    const send = async ({ write }: Session) => {
       const answer = await (isNew ? create : update)(body);
       if (!answer?.id) return notDone(reasonOf(answer));
       const person = { ...body, ...answer, id: answer.id };
       const changes = differences(valuesOf(person), loaded && valuesOf(loaded));
       // The save has succeeded either way: the next sync brings the row.
-      await storeSavedPerson(kind, person.id, changes, isNew).catch((error) =>
+      await storeSavedPerson(kind, person.id, changes, isNew, write).catch((error) =>
         logError(`in savePerson: ${error}`),
       );
       void dispatch(loadList());

@@ -1,22 +1,29 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import { keepDetailSnapshots } from '@/calendar/keepDetailSnapshots';
+import { db } from '@/database/db';
 import { CREATE_ORDER_SYNC_PROCESS, TABLE_ORDER } from '@/database/schema';
+import { fetchClientById } from '@/database/tables/clientTable';
 import {
   fetchCompanySettingsFromLocal,
   smartInsertCompanySettings,
 } from '@/database/tables/company/companySettingsTable';
 import { fetchSyncs, insertSync } from '@/database/tables/syncTable';
+import { ON_LOGOUT } from '@/foundation/constants/actionTypes';
 import { SCHEDULED_INSPECTION } from '@/foundation/constants/appConstants';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { getData, setData } from '@/foundation/storage/keyValueStorage';
 import * as keys from '@/foundation/storage/storageKeys';
+import type { PersonBody } from '@/people/personValues';
 import { keyValue } from '@/platform/keyValue';
 import { setNetwork } from '@/platform/network/index.node';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
+import { loadUsers } from '@/session/referenceLoading';
 import { tellThatSessionEnds } from '@/session/tellThatSessionEnds';
 import { type AppStore, createStore } from '@/store/createStore';
+import { refreshOrder } from '@/store/orders/refreshOrder';
+import { savePerson } from '@/store/people/savePerson';
 import { freshDatabase } from '../../../tests/support/freshDatabase';
 import { startServices, type TestServices } from '../../../tests/support/services';
 import { validateExpireToken } from './logOut';
@@ -117,6 +124,38 @@ it('asks before it discards unsent changes of another company', async () => {
   expect((await keyValue.keys()).filter((key) => key.includes('DetailStorage'))).toEqual([]);
   expect(logged).toHaveBeenCalledWith(expect.stringMatching(/CK:harborview-test::.*Discarded/));
   expect(await fetchSyncs()).toHaveLength(0);
+});
+
+it('keeps late answers of the last company out of the data of the next', async () => {
+  await logIn();
+  setNetwork(true);
+  const [order, other] = await services.control<{ id: string; client: string }[]>('GET', '/records/order');
+  const answered = globalThis.fetch;
+  const late = Promise.withResolvers<void>();
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
+    const answer = await answered(input, init);
+    if (String(input).includes('/harborview/')) await late.promise;
+    return answer;
+  });
+  const body = { first: 'Nell', last: 'Late', email: 'late@example.com' } as PersonBody;
+  const asked = [
+    store.dispatch((dispatch) => dispatch(refreshOrder(order!.id))),
+    fetchClientById(other!.client),
+    store.dispatch((dispatch) => dispatch(savePerson('client', body))),
+    loadUsers().catch(() => {}),
+  ];
+  await vi.waitFor(() => expect(vi.mocked(fetch).mock.calls.length).toBeGreaterThan(4));
+  store.dispatch({ type: ON_LOGOUT });
+  const next = logIn('smallco', { username: 'solo@example.com', password: 'password' });
+  // A log-in that does not wait for these answers is over before them.
+  await Promise.race([next, new Promise((resolve) => setTimeout(resolve, 1500))]);
+  late.resolve();
+  await Promise.all(asked);
+  expect(await next).toBe('signedIn');
+
+  const held = async (table: string) => (await db.run(`SELECT * FROM ${table}`)).rows;
+  expect([await held('TOrder'), await held('Client')]).toEqual([[], []]);
+  expect(await held('User')).toHaveLength(1);
 });
 
 it('leaves a sync to do for another user of the same company, who sees other appointments', async () => {

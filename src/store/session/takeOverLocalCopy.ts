@@ -1,5 +1,6 @@
 import { countUnsentReports, stopReportSync } from '@field-app/report-writer/sync';
 import { removeDetailSnapshots } from '@/calendar/keepDetailSnapshots';
+import { endSessionWork } from '@/database/sessionWork';
 import { displayLoader } from '@/foundation/actions';
 import { ask } from '@/foundation/ask';
 import {
@@ -33,7 +34,7 @@ export const takeOverLocalCopy =
   async (dispatch) => {
     const known = await companyOfLocalCopy();
     if (known && known !== companyKey) {
-      await Promise.all([syncDatabase.stop(), stopReportSync()]);
+      await Promise.all([syncDatabase.stop(), endSessionWork(), stopReportSync()]);
       const unsent = (await fetchUnsentChanges()).length + (await countUnsentReports());
       if (unsent > 0) {
         dispatch(displayLoader(false));

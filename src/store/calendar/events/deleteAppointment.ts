@@ -2,6 +2,7 @@ import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import { deleteEventLocally, processOfflineDeleteEvent } from '@/calendar/events/deleteEventLocally';
 import { deleteEvent, deleteRadonDetails, getRadonDetail } from '@/calendar/events/eventRequests';
 import { isMadeOnPhone, isReplaced } from '@/calendar/events/waitingEvents';
+import { duringSession, type Session } from '@/database/sessionWork';
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { oneAtATime } from '@/foundation/oneAtATime';
@@ -38,9 +39,9 @@ async function unlessDeleted(
 }
 
 /** One deletion of a record at a time. It never rejects. */
-const deletion = (id: string, run: () => Promise<Outcome>): Promise<Outcome> =>
+const deletion = (id: string, run: (session: Session) => Promise<Outcome>): Promise<Outcome> =>
   oneAtATime(`delete ${id}`, () =>
-    run().catch((error) => {
+    duringSession(run).catch((error) => {
       logError(`error occurred while ${id} was deleted: ${error}`);
       return noAnswer();
     }),
@@ -53,14 +54,14 @@ const deletion = (id: string, run: () => Promise<Outcome>): Promise<Outcome> =>
 export const deleteInspectionHandler =
   (order: ShownOrder): AppThunk<Promise<Outcome>> =>
   (dispatch, getState) =>
-    deletion(order.id, async () => {
+    deletion(order.id, async ({ write }) => {
       const online = isOnline();
       const waits = !online || (await isUnknownToOffice(order.id));
       const failure = waits
         ? undefined
         : await unlessDeleted('orders', order.id, () => deleteInspection(order.id));
       if (failure) return failure;
-      const deleted = await (waits ? processOfflineDeleteOrder(order) : deleteOrderLocally(order.id));
+      const deleted = await (waits ? processOfflineDeleteOrder(order) : deleteOrderLocally(order.id, write));
       if (waits && online) void syncDatabase.sync(dispatch, getState().loggedInUser);
       dispatch(deleteInspectionCache(order.id));
       dispatch(forgetCalendarDays(getState().calendar.selectedDate, deleted?.date));
@@ -71,7 +72,7 @@ export const deleteInspectionHandler =
 export const deleteEventHandler =
   (event: CalendarEvent, wholeSeries: boolean): AppThunk<Promise<Outcome>> =>
   (dispatch, getState) =>
-    deletion(event.id, async () => {
+    deletion(event.id, async ({ write }) => {
       if (await isMadeOnPhone(event)) return notDone(SERIES_MUST_SYNC_FIRST);
       if (await isReplaced(event)) return notDone(EVENT_IS_GONE);
       const online = isOnline();
@@ -79,7 +80,9 @@ export const deleteEventHandler =
         ? await unlessDeleted('event', event.id, () => deleteEvent(event.id, wholeSeries))
         : undefined;
       if (failure) return failure;
-      await (online ? deleteEventLocally : processOfflineDeleteEvent)(event, wholeSeries);
+      await (online
+        ? deleteEventLocally(event, wholeSeries, write)
+        : processOfflineDeleteEvent(event, wholeSeries));
       // a series without its first event gets another one as its head
       if (online && (wholeSeries || event.recurringId === event.intId))
         void updateAllEventLiveToLocal(getState().loggedInUser, dispatch).catch((error) =>
@@ -94,13 +97,13 @@ export const deleteEventHandler =
 export const deleteRadon =
   (event: CalendarEvent): AppThunk<Promise<Outcome>> =>
   (dispatch, getState) =>
-    deletion(event.id, async () => {
+    deletion(event.id, async ({ write }) => {
       if (!isOnline()) return notDone(NO_CONNECTION);
       const [radon] = await getRadonDetail(event.intId ?? 0);
       if (!radon?.id) throw new Error('No radon event found to be deleted');
       const failure = await unlessDeleted('event', event.id, () => deleteRadonDetails(radon.id));
       if (failure) return failure;
-      await deleteEventLocally(event, false);
+      await deleteEventLocally(event, false, write);
       dispatch(deleteRadonCache(event.id));
       dispatch(forgetCalendarDays(getState().calendar.selectedDate, event.startDate, radon.date));
       return done('Radon event successfully deleted');

@@ -3,6 +3,7 @@ import { deleteEventLocally } from '@/calendar/events/deleteEventLocally';
 import * as requests from '@/calendar/events/eventRequests';
 import type { RadonVisit } from '@/calendar/radon/radonDraft';
 import { processCreateRadonOrder, type ServiceAnswer, visitRequest } from '@/calendar/radon/radonRequests';
+import { duringSession } from '@/database/sessionWork';
 import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
@@ -64,8 +65,12 @@ const withdraw =
       if (earlier && intId) {
         // Forgets its number first: should the answer to the delete get lost, the next press looks for it.
         dispatch(remember(name, { ...earlier, eventIntId: undefined }));
-        if (!(await deleteAtOffice(name, intId))) return noAnswer();
-        await deleteEventLocally({ id: '', intId }, false);
+        const isGone = await duringSession(async ({ write }) => {
+          if (!(await deleteAtOffice(name, intId))) return false;
+          await deleteEventLocally({ id: '', intId }, false, write);
+          return true;
+        });
+        if (!isGone) return noAnswer();
         dispatch(forgetAllDays());
       }
       dispatch(remember(name));

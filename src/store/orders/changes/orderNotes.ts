@@ -1,4 +1,4 @@
-import { db } from '@/database/db';
+import { duringSession, type Session } from '@/database/sessionWork';
 import { fetchOrderNoteByOrderId, updateOrderNote } from '@/database/tables/orders/orderNoteTable';
 import { fetchOrderById } from '@/database/tables/orders/orderTable';
 import { displayLoader } from '@/foundation/actions';
@@ -25,12 +25,12 @@ export interface NewNote {
 
 /** Runs under the loader, once at a time; whatever fails ends in the usual words. */
 const noteChange =
-  (what: string, change: () => Promise<Outcome>): AppThunk<Promise<Outcome>> =>
+  (what: string, change: (session: Session) => Promise<Outcome>): AppThunk<Promise<Outcome>> =>
   (dispatch) =>
     oneAtATime(what, async () => {
       dispatch(displayLoader(true));
       try {
-        return await change();
+        return await duringSession(change);
       } catch (error) {
         logError(`Error while updating note ${error}`);
         return notDone(FAILED);
@@ -79,12 +79,12 @@ export const updateNote =
   ): AppThunk<Promise<Outcome>> =>
   (dispatch) =>
     dispatch(
-      noteChange(`updateNote ${intId} ${text}`, async () => {
+      noteChange(`updateNote ${intId} ${text}`, async ({ write }) => {
         const answer = await editNoteService({ intId, text });
         if (!answer?.intId) return notDone(FAILED);
         const orderId = (await officeOrderId(id, shown)) ?? 0;
         const store = () =>
-          db.writeTransaction(async (tx) => {
+          write(async (tx) => {
             const notes = await fetchOrderNoteByOrderId(orderId, tx);
             for (const note of notes) if (note.intId === intId) await updateOrderNote({ ...note, text }, tx);
           });
