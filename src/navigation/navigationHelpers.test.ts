@@ -15,7 +15,8 @@ let services: TestServices;
 let store: AppStore;
 const navigate = vi.fn();
 const replace = vi.fn();
-const navigation = { navigate, replace } as never;
+const push = vi.fn();
+const navigation = { navigate, replace, push } as never;
 
 beforeAll(async () => {
   services = await startServices({ now: '2026-05-14 10:00:00' });
@@ -26,6 +27,7 @@ beforeEach(() => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   navigate.mockReset();
   replace.mockReset();
+  push.mockReset();
   store = createStore();
 });
 afterEach(async () => {
@@ -159,6 +161,12 @@ it('opens only what was asked for last', async () => {
   await before;
   expect(navigate).toHaveBeenCalledTimes(1);
   expect(navigate.mock.calls[0]?.[1].orderUUID).toBe(second?.id);
+});
+
+it('opens a person on top of others whose pages are open below', async () => {
+  const [first, second] = services.store.list('agent', 'harborview').map(({ id }) => String(id));
+  for (const id of [first, second]) await open(helpers.navigateToAgentScreen(navigation, String(id)));
+  expect(push.mock.calls).toEqual([first, second].map((agentUUID) => ['Agent', { agentUUID }]));
 });
 
 it('leaves the form of a saved person also when the person can’t be loaded', async () => {

@@ -178,17 +178,18 @@ const people = {
   client: { load: details.fetchClientDetails, show: onFetchClientDetail, param: 'clientUUID' },
 };
 
+/** Always a page on top: `navigate` would go back to another person's, who is open further below. */
 const toPerson =
-  (person: keyof typeof people, route: string, delayMs?: number) => (navigation: Navigation, uuid: string) =>
+  (person: keyof typeof people, route: string) => (navigation: Pick<StackNavigation, 'push'>, uuid: string) =>
     openWith({
       what: `the ${person}`,
       loads: [people[person].load(uuid)],
-      delayMs,
-      open: () => moveTo(navigation, route, { [people[person].param]: uuid }),
+      delayMs: MENU_CLOSES_MS,
+      open: () => navigation.push(route, { [people[person].param]: uuid }),
     });
 
-export const navigateToAgentScreen = toPerson('agent', routes.AGENT_SCREEN, MENU_CLOSES_MS);
-export const navigateToClientScreen = toPerson('client', routes.CLIENT_SCREEN, MENU_CLOSES_MS);
+export const navigateToAgentScreen = toPerson('agent', routes.AGENT_SCREEN);
+export const navigateToClientScreen = toPerson('client', routes.CLIENT_SCREEN);
 
 /** After a form was saved. `saved` shows when the reload fails; with `replace` the view takes the form's place. */
 const toSavedPerson =

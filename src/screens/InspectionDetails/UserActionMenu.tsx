@@ -1,4 +1,4 @@
-import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { type ComponentType, use } from 'react';
 import { ActionRow } from '@/components/buttons/ActionRow';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
@@ -7,6 +7,7 @@ import { Sheet } from '@/components/overlays/Sheet';
 import { BUYER_AGENT, CLIENT, SELLER_AGENT } from '@/foundation/constants/appConstants';
 import { AGENT_INFO, CUSTOMER_INFO } from '@/foundation/constants/stepKeys';
 import { dialledPhone, openContactLink } from '@/foundation/format/phones';
+import type { Navigation } from '@/navigation/moves';
 import { navigateToAgentScreen, navigateToClientScreen } from '@/navigation/navigationHelpers';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { tellMissing } from '@/people/tellMissing';
@@ -59,7 +60,7 @@ function Actions({
   onView,
 }: UserActionMenuProps & { userType: UserType }) {
   const dispatch = useAppDispatch();
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const navigation = useNavigation<Navigation>();
   const { isOnline } = use(GlobalContext);
   const { field, open, step } = persons[userType];
   const { id = '', mobilePhone, email } = inspectionDetail[field] ?? {};
