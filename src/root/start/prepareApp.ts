@@ -1,5 +1,6 @@
 import { updateDB } from '@/database/updateDB';
 import { remoteSettings } from '@/platform/remoteSettings';
+import { endUnusedSession } from '@/root/sessionChecks';
 import { restoreStore } from '@/store/createStore';
 import { store } from '@/store/store';
 
@@ -9,4 +10,6 @@ let restored: Promise<void> | undefined;
 export async function prepareApp(): Promise<void> {
   restored ??= restoreStore(store);
   await Promise.all([remoteSettings.load(), restored, updateDB()]);
+  // the home page notes the time of this visit as soon as it is drawn
+  await endUnusedSession(store);
 }

@@ -13,11 +13,13 @@ import { type AppStore, createStore, restoreStore } from '@/store/createStore';
 import { fetchOfficeSettings } from '@/store/session/referenceData';
 import { signIn } from '@/store/session/signIn';
 import { getParamValue } from '@/store/slices';
+import { store as appStore } from '@/store/store';
 import { autoSyncMonitor } from '@/sync/autoSyncMonitor';
 import { syncDatabase } from '@/sync/syncDatabase';
 import { freshDatabase } from '../../../tests/support/freshDatabase';
 import { completeOffline } from '../../../tests/support/reportPhone';
 import { startServices, type TestServices } from '../../../tests/support/services';
+import { prepareApp } from './prepareApp';
 import { startUp } from './startUp';
 
 const info = () => vi.mocked(console.info).mock.calls.map((call) => call.join(''));
@@ -85,18 +87,19 @@ it('loads from the office and lists the remote settings without their secrets', 
   expect(lines[lines.indexOf('=>Key: INFO_LOGGING') + 2]).toBe('=>Value: false');
 });
 
-it.each([
-  ['a new version of the app', () => setData('appVersionNumber', '1.0')],
-  [
-    'a month without a visit',
-    () => setObjectData(keys.LAST_LOGIN, dayjs().subtract(30, 'day').subtract(1, 'minute')),
-  ],
-])('begins with a log-in after %s', async (_, happens) => {
-  happens();
+it('begins with a log-in after a new version of the app', async () => {
+  setData('appVersionNumber', '1.0');
   setNetwork(true);
   end = startUp(store);
   await vi.waitFor(() => expect(store.getState().session.accessToken).toBeUndefined());
   expect(store.getState().companyKeys.selected).toBe('harborview');
+});
+
+it('has logged out who was away for a month before the first screen is drawn', async () => {
+  setObjectData(keys.LAST_LOGIN, dayjs().subtract(30, 'day').subtract(1, 'minute'));
+  await prepareApp();
+  const { session, companyKeys } = appStore.getState();
+  expect([session.accessToken, companyKeys.selected]).toEqual([undefined, 'harborview']);
 });
 
 const lastSync = (minutesAgo: number) =>

@@ -18,7 +18,6 @@ import { settings } from '@/platform/settings';
 import { guidance, recorder } from '@/platform/telemetry';
 import type { Off } from '@/platform/types';
 import { followPushMessage } from '@/root/pushMessages';
-import { endUnusedSession } from '@/root/sessionChecks';
 import { isSignedIn } from '@/root/signedIn';
 import { syncProcess } from '@/root/silentSync';
 import { appFeedbackStoreTime } from '@/session/appFeedback';
@@ -95,7 +94,6 @@ export function startUp(store: AppStore): Off {
   guidance.setUp(settings.guidanceKey);
   recorder.start(settings.recordingId);
   run('restoreFailedSync', restoreFailedSync(store));
-  run('endUnusedSession', endUnusedSession(store));
   follow();
 
   const ends = [
