@@ -5,7 +5,7 @@ import {
   type ParamListBase,
   useNavigationContainerRef,
 } from '@react-navigation/native';
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { LoadingOverlay } from '@/components/overlays/LoadingOverlay';
 import { logInfo } from '@/foundation/logger';
 import { getData } from '@/foundation/storage/keyValueStorage';
@@ -59,30 +59,34 @@ export function AppEntry() {
 
 const Loader = () => <LoadingOverlay loading={useLoaderState()} />;
 
+/** The launch and log-in pages are in different roots, so the page shown last outlives its root. */
+let shown = '';
+
+/** Counts every change of the page in view, but not the page on which the app opens. */
+function noteScreen(name: string) {
+  const before = shown;
+  shown = name;
+  if (!before || name === before) return;
+  logInfo(name, 'screen name: ');
+  analytics.screen({ screen_name: name, screen_class: name });
+}
+
 function NavigationRoot({
   routes,
   countsScreens,
   linking,
 }: Root & { linking: LinkingOptions<ParamListBase> }) {
   const container = useNavigationContainerRef<ParamListBase>();
-  const shown = useRef('');
   const follow = (state?: NavigationState) => {
     followNavigation(state);
-    const screen = container.getCurrentRoute()?.name ?? '';
-    if (!countsScreens || screen === shown.current) return;
-    logInfo(screen, 'screen name: ');
-    analytics.screen({ screen_name: screen, screen_class: screen });
-    shown.current = screen;
+    if (countsScreens) noteScreen(container.getCurrentRoute()?.name ?? '');
   };
   return (
     <NavigationContainer
       ref={container}
       linking={linking}
       documentTitle={{ formatter: () => 'QAV' }}
-      onReady={() => {
-        shown.current = container.getCurrentRoute()?.name ?? '';
-        followNavigation(container.getRootState());
-      }}
+      onReady={() => follow(container.getRootState())}
       onStateChange={follow}
     >
       <RouteStack routes={routes} />

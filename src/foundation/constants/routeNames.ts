@@ -65,6 +65,7 @@ export const EDIT_RADON_PICK_UP_SELECT_USER = 'EditRadonPickUpSelectUser' as con
 export const EMAIL_EVENTS = 'EmailEvents' as const;
 export const FAQS = 'FAQs' as const;
 export const FEEDBACK = 'Feedback' as const;
+export const FIND_MY_QAV = 'FindMyQAV' as const;
 export const FULL_MATRIX_SCREEN = 'FullMetricsScreen' as const;
 export const INSPECTION = 'INSPECTION' as const;
 export const INSPECTION_DETAILS = 'InspectionDetails' as const;

@@ -6,6 +6,7 @@ import {
   emptyHeaderWithHardCloseOnlyOptionToPreviousScreenWithTitle,
   lightContentScreenOptions,
 } from '@/navigation/headers/headerOptions';
+import { Launch } from '@/screens/Launch/Launch';
 import { LogInStack } from '@/screens/LogIn/LogInStack';
 import { SyncBlocker } from '@/screens/SyncBlocker/SyncBlocker';
 import {
@@ -107,6 +108,10 @@ export const signedInRoutes: readonly Route[] = [
   },
 ];
 
-export const logInRoutes: readonly Route[] = [{ route: names.LOG_IN, screen: LogInStack }, news];
+export const logInRoutes: readonly Route[] = [
+  { route: names.LOG_IN, screen: LogInStack },
+  { route: names.FIND_MY_QAV, screen: Launch },
+  news,
+];
 
 export const launchRoutes: readonly Route[] = [{ route: names.LAUNCH, screen: LaunchStack }, news];

@@ -1,5 +1,7 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { displayLoader } from '@/foundation/actions';
+import { LOG_IN } from '@/foundation/constants/routeNames';
 import {
   EMAIL_ADDRESS_REQUIRED_ERROR_MESSAGE,
   INVALID_EMAIL_ADDRESS_ERROR_MESSAGE,
@@ -7,13 +9,15 @@ import {
 import { isValidEmail } from '@/foundation/format/checks';
 import { setData } from '@/foundation/storage/keyValueStorage';
 import { EMAIL_ADDRESS_LAUNCH } from '@/foundation/storage/storageKeys';
+import { moveTo, type Navigation } from '@/navigation/moves';
 import { fetchCompanyKeys } from '@/session/fetchCompanyKeys';
 import { useAppDispatch } from '@/store/selectors';
 import { onCk } from '@/store/slices';
 
-/** Finds the companies of an e-mail address. Once one is known, the log-in takes this screen's place. */
+/** Finds the companies of an e-mail address, and leads to the log-in once one is known. */
 export function useCompanyKeySearch() {
   const dispatch = useAppDispatch();
+  const navigation = useNavigation<Navigation>();
   const [email, setEmail] = useState('');
   const [error, setError] = useState('');
   const [isUnknown, setUnknown] = useState(false);
@@ -30,8 +34,10 @@ export function useCompanyKeySearch() {
     dispatch(displayLoader(true));
     try {
       const keys = await fetchCompanyKeys(email);
-      if (keys.length > 0) setData(EMAIL_ADDRESS_LAUNCH, email);
-      else setUnknown(true);
+      // the companies that are known already stay
+      if (keys.length === 0) return setUnknown(true);
+      setData(EMAIL_ADDRESS_LAUNCH, email);
+      moveTo(navigation, LOG_IN);
       dispatch(onCk(keys));
     } catch (failure) {
       setError((failure as Error).message);
