@@ -51,7 +51,7 @@ const sent = { Sent: true, SentUUID: ['a'], SendDateTime: '2025-03-07 14:05:00' 
 
 test.each<[Partial<EmailEvent>, string]>([
   [{ ...sent, Read: true, schema: { Active: false } }, 'Email Event Disabled|Read|Resend'],
-  [{ OnHold: true }, 'On Hold|Send now'],
+  [{ OnHold: true, schema: {} }, 'On Hold|Send now'],
   [{ ...sent, SentUUID: [] }, 'Not Sent|Determined at 03/07/2025|Resend'],
   [{ ...sent, Read: true, Bounce: true }, 'Sent|03/07/2025 at 2:05 pm|Resend'],
   [{ SendDateTime: null }, 'Waiting on Event|Send now'],

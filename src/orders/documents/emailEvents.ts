@@ -61,7 +61,7 @@ export function statusOfEmail(
 ): EmailStatus {
   const time = SendDateTime ? dayjs(SendDateTime) : undefined;
   const day = time?.format(LONG_DATE_FORMAT);
-  if (!schema?.Active) return { chip: 'Email Event Disabled', look: 'Cancelled' };
+  if (schema?.Active === false) return { chip: 'Email Event Disabled', look: 'Cancelled' };
   if (OnHold) return { chip: 'On Hold', look: 'Cancelled' };
   if (Sent && !SentUUID?.length)
     return { chip: 'Not Sent', look: 'Cancelled', after: day && `Determined at ${day}` };

@@ -22,7 +22,7 @@ export function Support() {
         title="HELP AND SUPPORT"
         rows={[
           { label: "Articles, Tutorials, & FAQ's", onPress: open(FAQS) },
-          { label: 'Send An Email', onPress: writeToSupport },
+          ...(settings.supportEmail ? [{ label: 'Send An Email', onPress: writeToSupport }] : []),
         ]}
       />
       <ListSection
