@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { showReportScreens } from '../../tests/support/reportScreen';
+import { ErrorPage } from './ErrorPage';
 import { ScreenBoundary } from './ScreenBoundary';
 
 const Blank = () => null;
@@ -18,6 +19,15 @@ test('a screen that fails while it is drawn leaves the screens below it standing
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { navigation } = await showReportScreens({ Intermediary: Blank, CategoryList });
   act(() => navigation.navigate('CategoryList'));
+  await retry();
+  expect(navigation.getCurrentRoute()?.name).toBe('Intermediary');
+});
+
+test("the error page's Retry also closes the screen that sent the inspector there", async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const { navigation } = await showReportScreens({ Intermediary: Blank, CategoryList: Blank, ErrorPage });
+  act(() => navigation.navigate('CategoryList'));
+  act(() => navigation.navigate('ErrorPage', { err: new Error('broken'), page: 'CategoryList, load' }));
   await retry();
   expect(navigation.getCurrentRoute()?.name).toBe('Intermediary');
 });

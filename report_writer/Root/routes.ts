@@ -5,6 +5,7 @@ import type { RouteName } from '../navigation/routeParams';
 import { Attachments } from '../Screens/Attachments/Attachments';
 import { CategoryList } from '../Screens/Categories/CategoryList';
 import { EditCategory } from '../Screens/Categories/EditCategory';
+import { EditLines } from '../Screens/Categories/EditLines';
 import { ReOrderCategory } from '../Screens/Categories/ReOrderCategory';
 import { ReOrderLineItem } from '../Screens/Categories/ReOrderLineItem';
 import { PDFLineItem } from '../Screens/Form/PDFLineItem';
@@ -26,6 +27,7 @@ import { Media } from '../Screens/Media/Camera/Media';
 import { DeleteMedia } from '../Screens/Media/DeleteMedia';
 import { EditMedia } from '../Screens/Media/EditMedia';
 import { Gallary } from '../Screens/Media/Gallary';
+import { PreviewMedia } from '../Screens/Media/PreviewMedia';
 import { ReorderMedia } from '../Screens/Media/ReorderMedia';
 import { DeleteRMLMedia } from '../Screens/MediaLibrary/DeleteRMLMedia';
 import { ReportMediaLibrary } from '../Screens/MediaLibrary/ReportMediaLibrary';
@@ -38,6 +40,7 @@ import { Comments_Intermediary, Comments_Summery } from '../Screens/Review/Rated
 import { ClearSignatureScreen } from '../Screens/Signature/ClearSignatureScreen';
 import { PDFSignatureScreen } from '../Screens/Signature/PDFSignatureScreen';
 import { TemplatesScreen } from '../Screens/Templates/TemplatesScreen';
+import { ErrorPage } from './ErrorPage';
 
 interface Route {
   screen: ComponentType;
@@ -57,6 +60,7 @@ const noSwipe: NativeStackNavigationOptions = { ...portrait, gestureEnabled: fal
 export const routes: Record<RouteName, Route> = {
   Reportwriter: { screen: TemplatesScreen },
   OrderSearch: { screen: OrderSearch },
+  ErrorPage: { screen: ErrorPage },
   ManageTemplates: { screen: ManageTemplates },
 
   Intermediary: { screen: Intermediary },
@@ -70,6 +74,7 @@ export const routes: Record<RouteName, Route> = {
   ReOrderCategory: { screen: ReOrderCategory, options: slide },
   ReOrderLineItem: { screen: ReOrderLineItem, options: slide },
   EditCategory: { screen: EditCategory, options: slide },
+  EditLines: { screen: EditLines, options: slide },
   ColorIndicator: { screen: ColorIndicator },
 
   LineItem: { screen: LineItem },
@@ -95,6 +100,7 @@ export const routes: Record<RouteName, Route> = {
   PDFReorderMedia: { screen: ReorderMedia, options: portrait },
   DeleteMedia: { screen: DeleteMedia },
   PDFDeleteMedia: { screen: DeleteMedia, options: portrait },
+  PreviewMedia: { screen: PreviewMedia },
   EditMedia: { screen: EditMedia, options: noSwipe },
 
   PDFLineItem: { screen: PDFLineItem },

@@ -11,6 +11,8 @@ type Gallery = { target: MediaTarget; title?: string; mode?: 'recent' };
 export type RouteParams = {
   Reportwriter: Nothing;
   OrderSearch: Nothing;
+  /** `page` names the screen that failed. */
+  ErrorPage: { err: unknown; page?: string };
   ManageTemplates: Nothing;
 
   Intermediary: Nothing;
@@ -26,6 +28,7 @@ export type RouteParams = {
   ReOrderCategory: Nothing;
   ReOrderLineItem: { at: Place };
   EditCategory: Nothing;
+  EditLines: { at: Place };
   ColorIndicator: Nothing;
 
   LineItem: { at: Place };
@@ -53,6 +56,7 @@ export type RouteParams = {
   PDFReorderMedia: { target: MediaTarget };
   DeleteMedia: Omit<Gallery, 'title'>;
   PDFDeleteMedia: Omit<Gallery, 'title'>;
+  PreviewMedia: { target: MediaTarget; id: string };
   /** `file` is the item's copy on the device. */
   EditMedia: { target: MediaTarget; id: string; file: string };
 

@@ -104,13 +104,21 @@ export function MediaPager({ items, index }: MediaPagerProps) {
 
 const sayNotFound = () => notices.toast('File Not found', 'long');
 
-function MediaPage({ item, isCurrent }: { item: AnyMedia; isCurrent: boolean }) {
+interface MediaPageProps {
+  item: AnyMedia;
+  /** In sight, and not only mounted beside the page that is. */
+  isCurrent: boolean;
+  startsPlaying?: boolean;
+}
+
+export function MediaPage({ item, isCurrent, startsPlaying }: MediaPageProps) {
   const url = useMediaUrl(item, 'full');
   useEffect(() => {
     if (isCurrent && url === null) sayNotFound();
   }, [isCurrent, url]);
   // Only the page in sight has a player, so turning the page ends the sound.
-  if (isVideo(item) && isCurrent && url) return <VideoPlayer url={url} onError={sayNotFound} />;
+  if (isVideo(item) && isCurrent && url)
+    return <VideoPlayer url={url} startsPlaying={startsPlaying} onError={sayNotFound} />;
   return <ImageViewer item={item} isFullSize resizeMode="contain" imageStyle={styles.fill} />;
 }
 

@@ -5,9 +5,15 @@ import { VideoPlayer as Player } from '@/platform/VideoPlayer';
 import { Theme } from '../../Assets/theme';
 import { Touchable } from '../buttons/Touchable';
 
-/** A video that starts paused, under a veil with a play button. It fills its parent. */
-export function VideoPlayer({ url, onError }: { url: string; onError(): void }) {
-  const [isPlaying, setPlaying] = useState(false);
+interface VideoPlayerProps {
+  url: string;
+  startsPlaying?: boolean;
+  onError(): void;
+}
+
+/** A video with a veil and a play button over it while it is paused, as it starts. It fills its parent. */
+export function VideoPlayer({ url, startsPlaying = false, onError }: VideoPlayerProps) {
+  const [isPlaying, setPlaying] = useState(startsPlaying);
   return (
     <View style={styles.fill}>
       <Player

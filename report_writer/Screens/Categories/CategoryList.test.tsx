@@ -12,6 +12,7 @@ import { findCategory, findLine, findPdfCategory } from '../../document/find';
 import { editDocument, peekDocument } from '../../reports/documents';
 import { CategoryList } from './CategoryList';
 import { EditCategory } from './EditCategory';
+import { EditLines } from './EditLines';
 
 vi.mock('../../document/categories/cardLooks', { spy: true });
 
@@ -99,4 +100,25 @@ test('the edit list renames and deletes', async () => {
   await press('Delete');
   expect(findCategory(now(), ROOF)).toMatchObject({ prompt: 'Roofing', is_deleted: 1 });
   expect(screen.queryByText('Roofing')).toBeNull();
+});
+
+test('the lines of a category are renamed and deleted in one place', async () => {
+  await showReportScreens({ EditLines }, { params: { at: ROOF } });
+  const names = () => findCategory(now(), ROOF)?.lines?.map((line) => [line.prompt, line.is_deleted]);
+  expect(names()).toEqual([
+    ['Shingles', 0],
+    ['Gutters', 0],
+  ]);
+  await press('Edit Gutters');
+  type('Line name', 'Gutters and downspouts');
+  await press('SAVE');
+  await closed();
+  await press('Delete Shingles');
+  await press('Delete');
+  await closed();
+  expect(names()).toEqual([
+    ['Shingles', 1],
+    ['Gutters and downspouts', 0],
+  ]);
+  expect(screen.queryByText('Shingles')).toBeNull();
 });

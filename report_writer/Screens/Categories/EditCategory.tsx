@@ -49,12 +49,14 @@ export function EditCategory() {
 interface EditCardProps {
   at: Place;
   name: string;
+  isPrinted?: boolean;
   blinks?: boolean;
   canDuplicate?: boolean;
   actions: ReturnType<typeof useNodeActions>;
 }
 
-const EditCard = ({ at, canDuplicate, actions, ...card }: EditCardProps) => (
+/** A category, or a line when `at` names one. */
+export const EditCard = ({ at, canDuplicate, actions, ...card }: EditCardProps) => (
   <PlainCard {...card}>
     {canDuplicate && (
       <IconButton

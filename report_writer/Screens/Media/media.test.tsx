@@ -17,6 +17,7 @@ import { editDocument, peekDocument } from '../../reports/documents';
 import { Media } from './Camera/Media';
 import { DeleteMedia } from './DeleteMedia';
 import { Gallary } from './Gallary';
+import { PreviewMedia } from './PreviewMedia';
 import { ReorderMedia } from './ReorderMedia';
 
 const fake = vi.hoisted(() => ({ takePhoto: vi.fn(), record: vi.fn() }));
@@ -260,4 +261,15 @@ test('a new order is stored seven seconds after the last drop, and not by the ba
   fireEvent.click(reverse);
   fireEvent.click(back);
   expect(await after(7000)).toBe('cba');
+});
+
+test('the media player plays its video at once', async () => {
+  const play = vi.spyOn(HTMLMediaElement.prototype, 'play').mockResolvedValue();
+  const video = photo('a', { filetype: 'video', online: 'online', onlineUrl: 'https://example.com/a.mp4' });
+  await showReportScreens(
+    { PreviewMedia },
+    { params: { target: LINE, id: 'a' }, report: placeMedia(LINE, [video])(sampleReport()) },
+  );
+  screen.getByText('Media Player');
+  await waitFor(() => expect(play).toHaveBeenCalled());
 });
