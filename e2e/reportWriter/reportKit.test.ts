@@ -67,6 +67,14 @@ test('a list inside a sheet works by keys and touch, and the back key closes one
   await expectFocusOn('Rename');
 });
 
+test('a choice that is missing is added while the list stays open', async () => {
+  await page.getByRole('combobox', { name: 'Room', exact: true }).tap();
+  await page.getByText('+ Add new').tap();
+  await page.getByRole('option', { name: 'Room 3' }).tap();
+  await page.getByRole('listbox').waitFor({ state: 'detached' });
+  await page.getByRole('combobox', { name: 'Room: Room 3' }).waitFor();
+});
+
 test('rows are moved by keys and mouse, and the order outlives the tab', async () => {
   await button('Move Shingles').press('ArrowDown');
   await page.getByText('Saved 1: Flashing, Shingles, Gutters, Chimney').waitFor();

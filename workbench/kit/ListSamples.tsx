@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { PlainText } from '@/components/text/PlainText';
 import { notices } from '@/platform/notices';
+import { Dropdown } from '../../report_writer/Components/lists/Dropdown';
 import {
   MultiSelectDropDownWithTitle,
   MultiSelectDropDownWithTitleNarrative,
@@ -33,6 +34,8 @@ export function ListSamples() {
   const [tags, setTags] = useState([1, 2, 3]);
   const [option, setOption] = useState<number[]>([]);
   const [oneTime, setOneTime] = useState('');
+  const [rooms, setRooms] = useState(PLAIN.slice(0, 3));
+  const [room, setRoom] = useState<number>();
   return (
     <View style={{ paddingHorizontal: 16 }}>
       <MultiSelectDropDownWithTitle
@@ -90,6 +93,18 @@ export function ListSamples() {
         showAddOption
         AddNewButton={EditOptions}
         addNewButtonPress={add}
+      />
+      <Dropdown
+        {...fields}
+        aria-label="Room"
+        search
+        data={rooms}
+        value={room}
+        onChange={({ id }) => setRoom(id)}
+        showAddOption
+        onAddNewPress={() =>
+          setRooms([...rooms, { ...PLAIN[0]!, id: Date.now(), name: `Room ${rooms.length}` }])
+        }
       />
     </View>
   );

@@ -27,6 +27,8 @@ interface FloatingListProps<Item, Key extends keyof Item> extends ListOptions<It
   holdsInput?: boolean;
   isSelected: (item: Item) => boolean;
   closesOn: (item: Item) => boolean;
+  /** The add row leaves the panel open. */
+  staysOpenOnAdd?: boolean;
   onPick: (item: Item) => void;
   /** What the field shows in place of the placeholder. What has `pointerEvents` none lets a press through. */
   children?: ReactNode;
@@ -107,7 +109,7 @@ export function FloatingList<Item, Key extends keyof Item>(props: FloatingListPr
               props.onPick(item);
             }}
             onAddNewPress={() => {
-              close();
+              if (!props.staysOpenOnAdd) close();
               props.onAddNewPress?.();
             }}
           />
