@@ -133,6 +133,8 @@ test('online: an order is priced and booked, and the office has what the summary
   await press('Take me to my order');
   await named('heading', `Order ${orders[0]?.orderId}`).waitFor();
   await shows(/Season offer/);
+  await press('Back');
+  await named('tab', 'My Company').waitFor();
 });
 
 test('offline after a reload: the order shows on the calendar and reaches the office once', async () => {

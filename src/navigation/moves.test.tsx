@@ -13,7 +13,7 @@ import { act, render } from '@testing-library/react';
 import type { ComponentType } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import * as names from '@/foundation/constants/routeNames';
-import { backToMenu, moveTo, type Navigation, startAfresh } from './moves';
+import { backToMenu, inPlaceOfFlow, moveTo, type Navigation, openAnew, startAfresh } from './moves';
 
 const { Navigator, Screen } = createNativeStackNavigator();
 const Drawer = createDrawerNavigator();
@@ -51,7 +51,15 @@ const Home = () => (
     <Drawer.Screen name={names.SETTINGS} component={SettingsPages} />
   </Drawer.Navigator>
 );
-const Root = stackOf([names.LANDING, names.INSPECTION_DETAILS, names.EDIT_RADON_PICKUP], Home);
+const Booking = stackOf([names.NEW_APPOINTMENT_OPTIONS, names.CREATE_ORDER_BOOKING_CONFIRMATION]);
+const Root = () => (
+  <Navigator>
+    <Screen name={names.LANDING} component={Home} />
+    <Screen name={names.INSPECTION_DETAILS} component={Page} />
+    <Screen name={names.EDIT_RADON_PICKUP} component={Page} />
+    <Screen name={names.NEW_APPOINTMENT} component={Booking} />
+  </Navigator>
+);
 
 const container = createNavigationContainerRef<ParamListBase>();
 /** The routes in view from the outside in, and how many lie on the home screens. */
@@ -110,6 +118,27 @@ it('brings a screen back that is already open, with what it is given now', async
     2,
     { orderUUID: 'b' },
   ]);
+});
+
+it('begins a flow anew over an earlier run of it, once however often the button is tapped', async () => {
+  await to(names.NEW_APPOINTMENT);
+  await to(names.CREATE_ORDER_BOOKING_CONFIRMATION);
+  await to(names.INSPECTION_DETAILS);
+  await move((navigation) => {
+    openAnew(navigation, names.NEW_APPOINTMENT);
+    openAnew(navigation, names.NEW_APPOINTMENT);
+  });
+  expect([where(), onTop()]).toEqual([[names.NEW_APPOINTMENT, names.NEW_APPOINTMENT_OPTIONS], 3]);
+});
+
+it('what a confirmation opens takes the place of its flow', async () => {
+  await to(names.CALENDAR);
+  await to(names.NEW_APPOINTMENT);
+  await to(names.CREATE_ORDER_BOOKING_CONFIRMATION);
+  await move((navigation) => inPlaceOfFlow(navigation).navigate(names.INSPECTION_DETAILS, { id: 'a' }));
+  expect([where(), container.getCurrentRoute()?.params]).toEqual([[names.INSPECTION_DETAILS], { id: 'a' }]);
+  await move((navigation) => navigation.goBack());
+  expect(where()).toEqual(calendar);
 });
 
 it('begins afresh from inside the menu’s pages, and goes back from them to the open menu', async () => {

@@ -1,4 +1,4 @@
-import { CommonActions, DrawerActions, type ParamListBase } from '@react-navigation/native';
+import { CommonActions, DrawerActions, type ParamListBase, StackActions } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import * as routes from '@/foundation/constants/routeNames';
 
@@ -37,6 +37,19 @@ export function moveTo(navigation: Navigation, route: string, params?: object): 
   if (way) outermost(navigation).navigate(routes.LANDING, inside(way, params), { pop: true });
   else navigation.navigate(route, params, { pop: true });
 }
+
+/** Opens a flow on its first page, also when an earlier run of it still lies below. */
+export function openAnew(navigation: Navigation, route: string): void {
+  const { routes: open, index } = outermost(navigation).getState();
+  // A second tap on the same button finds it open.
+  if (open[index]?.name !== route) navigation.dispatch(StackActions.push(route));
+}
+
+/** For what the last page of a flow opens: it takes the place of the flow. */
+export const inPlaceOfFlow = (navigation: Navigation): Pick<Navigation, 'navigate'> => ({
+  navigate: ((route: string, params?: object) =>
+    navigation.getParent<Navigation>()?.replace(route, params)) as Navigation['navigate'],
+});
 
 /** Ends every flow and begins on the Home tab, as after the start of the app. */
 export const startAfresh = (navigation: Navigation): void =>

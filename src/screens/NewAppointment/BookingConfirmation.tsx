@@ -4,7 +4,7 @@ import { getKnownRadonTypeIds } from '@/calendar/radon/radonAppointmentTypes';
 import { CALENDAR, RADON_DETAILS } from '@/foundation/constants/routeNames';
 import { dayjs, type MomentInput } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
-import type { Navigation } from '@/navigation/moves';
+import { inPlaceOfFlow, type Navigation } from '@/navigation/moves';
 import { navigateToInspection, navigateToRadon } from '@/navigation/navigationHelpers';
 import { showDayInCalendar } from '@/navigation/showDayInCalendar';
 import { notices } from '@/platform/notices';
@@ -57,7 +57,7 @@ export function BookingConfirmation() {
     const visit = typeId && (await getEventByRadonOrderIdAndAppointmentType(orderIntId, typeId));
     if (!visit) return goToCalendar();
     await dispatch(
-      navigateToRadon(navigation, {
+      navigateToRadon(inPlaceOfFlow(navigation), {
         orderId: visit.id ?? '',
         id: visit.intId ?? 0,
         orderUUID,
@@ -72,7 +72,8 @@ export function BookingConfirmation() {
     if (!orderId) return;
     if (hasDuration) {
       const when = { isScheduled: Boolean(orderDate), isFuture: isAhead(orderDate) };
-      return void dispatch(navigateToInspection(navigation, { orderUUID, orderIntId: orderId, ...when }));
+      const order = { orderUUID, orderIntId: orderId, ...when, backScreen: CALENDAR };
+      return void dispatch(navigateToInspection(inPlaceOfFlow(navigation), order));
     }
     openRadonVisit(orderId).catch((error) => {
       logError(`Error in getEventByRadonOrderIdAndAppointmentType ${error}`);

@@ -1,7 +1,7 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { CALENDAR, NEW_CALENDAR_EVENT_DETAIL } from '@/foundation/constants/routeNames';
 import { dayjs } from '@/foundation/format/dates';
-import type { Navigation } from '@/navigation/moves';
+import { inPlaceOfFlow, type Navigation } from '@/navigation/moves';
 import { navigateToOtherEvent } from '@/navigation/navigationHelpers';
 import { showDayInCalendar } from '@/navigation/showDayInCalendar';
 import { ConfirmationPage } from '@/screens/NewAppointment/ConfirmationPage';
@@ -25,7 +25,7 @@ export function EventConfirmation() {
     dispatch(setCalendar({ selectedDate: start }));
     const event = { orderId: eventId, id: eventIntId, isFuture: start.isAfter(dayjs()) };
     void dispatch(
-      navigateToOtherEvent(navigation, {
+      navigateToOtherEvent(inPlaceOfFlow(navigation), {
         ...event,
         screenName: NEW_CALENDAR_EVENT_DETAIL,
         backScreen: CALENDAR,

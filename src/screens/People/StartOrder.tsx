@@ -6,7 +6,7 @@ import { QavText } from '@/components/text/QavText';
 import { ORDER_DETAILS_CARD_KEY } from '@/foundation/constants/componentTypes';
 import { NEW_APPOINTMENT } from '@/foundation/constants/routeNames';
 import { setObjectData } from '@/foundation/storage/keyValueStorage';
-import { moveTo, type Navigation } from '@/navigation/moves';
+import { type Navigation, openAnew } from '@/navigation/moves';
 import { siteColors } from '@/styles/appColors';
 
 /** Opens the wizard, whose first screen takes the person from under the storage key (`takeHandOver`). */
@@ -14,7 +14,7 @@ export function useStartOrder() {
   const navigation = useNavigation<Navigation>();
   return (key: string, person: object) => {
     setObjectData(key, person);
-    moveTo(navigation, NEW_APPOINTMENT);
+    openAnew(navigation, NEW_APPOINTMENT);
   };
 }
 
