@@ -30,10 +30,10 @@ it('a weekly series keeps its hour over a clock change, and its end after midnig
 const draft = (OTHER_EVENT_SCHEDULES = {}, isEdit = false) =>
   ({ OTHER_EVENT_SCHEDULES, EDIT_SETTINGS: { isEdit } }) as OtherEventFilledData;
 
-it('a new event is proposed for today at the earliest, half an hour ahead', () => {
+it('a new event is proposed for the day of the calendar, half an hour from now', () => {
   const at = (time: string) => openingSchedule(draft(), dayjs('2027-03-01'), dayjs(`2027-03-05 ${time}`));
   expect(at('10:07')).toMatchObject({ start: '10:45 am', end: '11:00 am' });
-  expect(at('10:07').day.date()).toBe(5);
+  expect(at('10:07').day.date()).toBe(1);
   expect(scheduleOf(at('23:20'))).toBeUndefined();
 });
 

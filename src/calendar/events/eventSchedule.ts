@@ -26,15 +26,14 @@ const timeOf = (moment: MomentInput) => shown(moment, SHORT_TIME_FORMAT_12_HOUR)
 export const scheduleText = ({ selectedDate, startDateTime, endDateTime }: Schedule): string =>
   `${shown(selectedDate, DATE_IN_A_SENTENCE_FORMAT)}, ${timeOf(startDateTime)}-${timeOf(endDateTime)}`;
 
-/** The day of a stored event stays, also in the past: moving a series' first event would erase the past ones. */
+/** An event can lie in the past: moving a series' first event to today would erase the past ones. */
 export function openingSchedule(
   draft: OtherEventFilledData,
   calendarDay: Moment,
   now = dayjs(),
 ): ScheduleChoice {
   const { selectedDate, startDateTime, endDateTime } = draft.OTHER_EVENT_SCHEDULES;
-  const wanted = dayjs(selectedDate || calendarDay);
-  const day = wanted.isBefore(now, 'day') && !draft.EDIT_SETTINGS.isEdit ? now : wanted;
+  const day = dayjs(selectedDate || calendarDay);
   if (startDateTime && endDateTime) {
     const daysLater = dayjs(endDateTime).startOf('day').diff(dayjs(startDateTime).startOf('day'), 'day');
     return { day, start: timeOf(startDateTime), end: timeOf(endDateTime), daysLater };

@@ -77,7 +77,7 @@ export function EventSchedule() {
       canFinish={entry !== undefined && (!isEdit || choice !== opening)}
       onFinish={() => finish({ OTHER_EVENT_SCHEDULES: entry }, routes.CREATE_OTHER_EVENT_RECURRENCE)}
     >
-      <WeekStrip selected={choice.day} onSelect={(day) => setChoice({ ...choice, day })} />
+      <WeekStrip selected={choice.day} onSelect={(day) => setChoice({ ...choice, day })} movesBack />
       <View style={styles.times}>
         <TimeField
           label="Start time"

@@ -15,13 +15,15 @@ interface WeekStripProps {
   lastDay?: Moment;
   /** For a page that names the selected day itself. */
   hidesMonth?: boolean;
+  /** A swipe or a key can lead to days that are over. */
+  movesBack?: boolean;
 }
 
 /**
  * The week of the selected day, from Sunday. A swipe leads to the same day of another week, the arrow keys to
- * the days beside it. Days that are over cannot be chosen.
+ * the days beside it. Days that are over cannot be tapped.
  */
-export function WeekStrip({ selected, onSelect, firstDay, lastDay, hidesMonth }: WeekStripProps) {
+export function WeekStrip({ selected, onSelect, firstDay, lastDay, hidesMonth, movesBack }: WeekStripProps) {
   const today = dayjs().startOf('day');
   const first = firstDay?.isAfter(today) ? firstDay : today;
   const isLate = (day: Moment) => lastDay !== undefined && day.isAfter(lastDay, 'day');
@@ -29,8 +31,8 @@ export function WeekStrip({ selected, onSelect, firstDay, lastDay, hidesMonth }:
   const move = (days: number) => {
     const wanted = selected.add(days, 'day');
     const early = lastDay && isLate(wanted) ? lastDay : wanted;
-    const day = early.isBefore(first, 'day') ? first : early;
-    if (!isOut(day) && !day.isSame(selected, 'day')) onSelect(day);
+    const day = early.isBefore(first, 'day') && !movesBack ? first : early;
+    if ((movesBack || !isOut(day)) && !day.isSame(selected, 'day')) onSelect(day);
   };
   const swipe = useSwipe((direction) => move(direction === 'left' ? 7 : -7));
   return (
@@ -49,7 +51,8 @@ export function WeekStrip({ selected, onSelect, firstDay, lastDay, hidesMonth }:
         selected={selected}
         onSelect={onSelect}
         onMove={move}
-        isDisabled={isOut}
+        // A selected day that is over keeps the keyboard's focus.
+        isDisabled={(day) => isOut(day) && !day.isSame(selected, 'day')}
         dayStyle={handleCalendarCustomDateStyle}
       />
     </View>
