@@ -96,7 +96,7 @@ export default defineConfig({
         test: {
           name: 'journeys',
           include: ['e2e/**/*.test.ts'],
-          exclude: ['e2e/faults/**'],
+          exclude: ['e2e/faults/**', 'e2e/phone/**'],
           globalSetup: ['e2e/support/afternoon.ts'],
           environment: 'node',
           testTimeout: 240_000,
@@ -105,6 +105,19 @@ export default defineConfig({
           maxWorkers: '60%',
         },
       },
+      ...['android', 'ios'].map((system) => ({
+        extends: true as const,
+        // The bundle that a phone would get, run in Node.
+        test: {
+          name: system,
+          include: ['e2e/phone/**/*.test.ts'],
+          env: { PHONE: system },
+          globalSetup: ['e2e/support/afternoon.ts'],
+          environment: 'node',
+          testTimeout: 240_000,
+          hookTimeout: 120_000,
+        },
+      })),
     ],
   },
 });

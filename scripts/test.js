@@ -39,6 +39,8 @@ void (async () => {
     count.failed += 1;
     console.error('The browser journeys need Chromium.');
   } else if (built) await step('Browser journeys', 'journeys', { CHROMIUM_PATH: browser });
+  if (await step('Phone bundles', 'build:phones'))
+    await step('Phone journeys', 'phones', browser ? { CHROMIUM_PATH: browser } : {});
   console.log(`\n${count.passed} passed, ${count.failed} failed`);
   process.exitCode = count.failed === 0 && count.passed > 0 ? 0 : 1;
 })();

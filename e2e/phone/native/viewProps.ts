@@ -1,0 +1,2 @@
+/** Placeholder: see below. */
+export function checkProps(_name: string, _instance: unknown) {}

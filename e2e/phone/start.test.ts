@@ -1,0 +1,23 @@
+import { afterAll, beforeAll, test } from 'vitest';
+import { openPhone, type Phone } from './support/phone';
+import { signIn } from './support/signIn';
+
+let phone: Phone;
+
+beforeAll(async () => {
+  phone = await openPhone();
+});
+afterAll(() => phone?.close());
+
+test('a new phone finds the company, signs in and shows the next inspection after the first sync', async () => {
+  await signIn(phone);
+  await phone.see('Next Inspection', /Garden Villa/);
+});
+
+test('the next start needs no connection', async () => {
+  phone.setOnline(false);
+  phone.restart();
+  await phone.see('OFFLINE', 'Create a New Appointment');
+  await phone.tap('Menu', 'Real Estate Dashboard');
+  await phone.see(/^share /);
+});

@@ -1,0 +1,123 @@
+// The user: finds things by their words, taps them, types into them.
+import { setTimeout as pause } from 'node:timers/promises';
+import { isText, isTextBox } from './kinds';
+import { ancestorsOf } from './layout';
+import type { Screen } from './screen';
+import { inSight, type Reached, reach, wordsOf } from './sight';
+import type { ShadowNode, SystemAlert } from './types';
+
+export type Words = string | RegExp;
+
+export interface Hands {
+  find(words: Words): ShadowNode[];
+  /** Waits until these words show. */
+  see(...all: Words[]): Promise<void>;
+  gone(words: Words): Promise<void>;
+  /** Waits for each and taps it. It fails when something covers it and no scrolling helps. */
+  tap(...all: Words[]): Promise<void>;
+  /** Taps a text box and types; the keyboard stays open. */
+  type(words: Words, text: string): Promise<void>;
+  /** Waits until a question has an answer other than false, undefined and the like. */
+  until<Answer>(
+    ask: () => Answer | Promise<Answer>,
+    what: string | (() => string),
+  ): Promise<NonNullable<Answer>>;
+}
+
+/** Whether the view, or one around it, can be pressed: a heading with the same words can't. */
+const canBePressed = ({ layout }: Screen, { view }: ShadowNode) =>
+  [view, ...ancestorsOf(layout, view)].some((each) =>
+    isText(each) ? each.latest.props.isPressable : each.latest.props.accessible,
+  );
+
+const fits = (words: Words, text: string) => (words instanceof RegExp ? words.test(text) : text === words);
+
+/** How long a journey waits at most; only a fault makes it that long. */
+const PATIENCE_MS = Number(process.env.PATIENCE ?? 90_000);
+
+export function handsOf(screen: Screen, faults: string[]): Hands {
+  const { native } = screen;
+  const find = (words: Words) => inSight(screen).filter((node) => fits(words, wordsOf(node)));
+  const seen = () => [...new Set(inSight(screen).map(wordsOf).filter(Boolean))].join(' | ');
+
+  const until: Hands['until'] = async (ask, what) => {
+    // After an exception the app may show anything.
+    for (const end = Date.now() + PATIENCE_MS; Date.now() < end && faults.length === 0; await pause(20)) {
+      const found = await ask();
+      if (found) return found;
+    }
+    if (faults.length > 0) throw new Error(faults.join('\n\n'));
+    throw new Error(`${typeof what === 'string' ? what : what()}. On the screen: ${seen().slice(0, 1500)}`);
+  };
+
+  const alertSays = ({ title, message }: SystemAlert, words: Words) =>
+    [title, message].some((text) => text && fits(words, text));
+  const shows = (words: Words) =>
+    find(words).length > 0 ||
+    native().alerts.some((alert) => alertSays(alert, words)) ||
+    native().toasts.some((text) => fits(words, text));
+
+  /** The first of the views with these words that can be touched. */
+  const reachFirst = (words: Words, isWanted = (_node: ShadowNode) => true) => {
+    let why = 'does not show';
+    return until(
+      async () => {
+        for (const { view } of find(words).filter(isWanted)) {
+          const reached: Reached = await reach(screen, view);
+          if ('touched' in reached) return { ...reached, view };
+          why = reached.why;
+        }
+        return undefined;
+      },
+      () => `${words} ${why}`,
+    );
+  };
+
+  const touch = async ({ touched, at }: Extract<Reached, { touched: object }>) => {
+    const box = screen.boxOf(touched)!;
+    const finger = {
+      identifier: 0,
+      target: touched.tag,
+      timestamp: performance.now(),
+      force: 1,
+      locationX: at.x - box.pageX,
+      locationY: at.y - box.pageY,
+      pageX: at.x,
+      pageY: at.y,
+    };
+    for (const type of ['topTouchStart', 'topTouchEnd']) {
+      const touches = type === 'topTouchStart' ? [finger] : [];
+      const event = { ...finger, touches, targetTouches: touches, changedTouches: [finger] };
+      native().dispatch(touched.latest, type, event);
+      await screen.drawn();
+    }
+    if (isTextBox(touched) && touched.latest.props.editable !== false) screen.keyboard.focus(touched);
+    await screen.rested();
+  };
+
+  return {
+    find,
+    until,
+    async see(...all) {
+      for (const words of all) await until(() => shows(words), `${words} does not show`);
+    },
+    gone: async (words) => void (await until(() => !shows(words), `${words} still shows`)),
+    async tap(...all) {
+      for (const words of all) {
+        const alert = native().alerts.at(-1);
+        if (alert && typeof words === 'string') alert.press(words);
+        else await touch(await reachFirst(words, (node) => canBePressed(screen, node)));
+      }
+    },
+    async type(words, text) {
+      const reached = await reachFirst(words, ({ view }) => isTextBox(view));
+      const { view } = reached;
+      if (screen.keyboard.focused() !== view) await touch(reached);
+      // The keyboard has come up meanwhile.
+      await reachFirst(words, (node) => node.view === view);
+      const eventCount = Number(view.latest.props.mostRecentEventCount ?? 0) + 1;
+      native().dispatch(view.latest, 'topChange', { text, eventCount, target: view.tag });
+      await screen.rested();
+    },
+  };
+}

@@ -1,0 +1,54 @@
+// The keyboard: it opens for the text box that has the focus, and covers the lower part of the window.
+import type { Device, NativeHalf, View } from './types';
+
+/** From the window's lower edge: the keyboard with the system's bar below it. */
+const HEIGHT = 336;
+
+export interface Keyboard {
+  /** The upper edge of what is covered. */
+  top(): number;
+  focused(): View | undefined;
+  focus(view: View): void;
+  blur(view: View | undefined): void;
+}
+
+export function createKeyboard({ system, window }: Device, native: () => NativeHalf): Keyboard {
+  let field: View | undefined;
+  const tell = (isOpen: boolean) => {
+    const screenY = isOpen ? window.height - HEIGHT : window.height;
+    // Android leaves out the system's bar.
+    const height = isOpen ? HEIGHT - (system === 'android' ? window.insets.bottom : 0) : 0;
+    const endCoordinates = { screenX: 0, screenY, width: window.width, height };
+    const event = { duration: 250, easing: 'keyboard', endCoordinates, startCoordinates: endCoordinates };
+    const what = isOpen ? 'Show' : 'Hide';
+    if (system === 'ios')
+      for (const name of [`Will${what}`, 'WillChangeFrame']) native().emit(`keyboard${name}`, event);
+    native().emit(`keyboardDid${what}`, event);
+  };
+  const send = (view: View, type: string) =>
+    native().dispatch(view.latest, type, { text: view.latest.props.text });
+  const leave = () => {
+    const left = field;
+    field = undefined;
+    if (!left) return;
+    send(left, 'topEndEditing');
+    send(left, 'topBlur');
+  };
+  return {
+    top: () => (field ? window.height - HEIGHT : window.height),
+    focused: () => field,
+    focus(view) {
+      if (field === view) return;
+      const wasOpen = field !== undefined;
+      leave();
+      field = view;
+      send(view, 'topFocus');
+      if (!wasOpen) tell(true);
+    },
+    blur(view) {
+      if (!field || (view && view !== field)) return;
+      leave();
+      tell(false);
+    },
+  };
+}

@@ -1,0 +1,74 @@
+import { mkdirSync, mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { project, type Services, startServices } from '../../support/servers';
+import { startApp } from './app';
+import { createScreen } from './display';
+import { type Hands, handsOf } from './hands';
+import { createKeyboard } from './keyboard';
+import type { Device, NativeHalf, System } from './types';
+
+export interface Phone extends Hands {
+  system: System;
+  services: Services;
+  setOnline(isOnline: boolean): void;
+  /** The system ends the app, and the user opens it again. */
+  restart(): void;
+  close(): Promise<void>;
+}
+
+const WINDOWS: Record<System, Device['window']> = {
+  // With the three buttons of Android's navigation bar.
+  android: { width: 412, height: 915, insets: { top: 24, right: 0, bottom: 48, left: 0 } },
+  ios: { width: 390, height: 844, insets: { top: 47, right: 0, bottom: 34, left: 0 } },
+};
+
+function createDevice(system: System): Device & { remove(): void } {
+  const home = mkdtempSync(join(tmpdir(), 'phone-'));
+  const folders = { documents: join(home, 'files'), cache: join(home, 'cache') };
+  for (const folder of Object.values(folders)) mkdirSync(folder, { recursive: true });
+  return {
+    system,
+    folders,
+    window: WINDOWS[system],
+    secrets: new Map(),
+    isOnline: true,
+    samplePhoto: join(project, 'assets/icon.png'),
+    remove: () => rmSync(home, { recursive: true, force: true }),
+  };
+}
+
+/** A new phone with the app just opened, beside local services of its own. */
+export async function openPhone(system = process.env.PHONE as System): Promise<Phone> {
+  const services = await startServices({ app: null });
+  const device = createDevice(system);
+  const faults: string[] = [];
+  let native: NativeHalf;
+  const start = () => {
+    const keyboard = createKeyboard(device, () => native);
+    const screen = createScreen(device, keyboard, () => native);
+    native = startApp({
+      device,
+      display: screen,
+      services: services.url,
+      fault: (text) => void (faults.includes(text) || faults.push(text)),
+    });
+    return handsOf(screen, faults);
+  };
+  const phone: Phone = {
+    ...start(),
+    system,
+    services,
+    setOnline: (isOnline) => native.setOnline(isOnline),
+    restart() {
+      native.stop();
+      Object.assign(phone, start());
+    },
+    async close() {
+      native.stop();
+      device.remove();
+      await services.stop();
+    },
+  };
+  return phone;
+}
