@@ -1,5 +1,6 @@
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
 import { officeGet } from '@/foundation/office/officeRequest';
+import { unsentText } from './unsentText';
 
 interface LinkAnswer {
   status?: string;
@@ -24,10 +25,7 @@ export function sendREDLinkV2(
     (key) => `${getApiBaseUrl(key)}/send-red-link?agentUUID=${encodeURIComponent(agentUUID)}${to}`,
     {
       read: ({ status, message }): LinkAnswer => ({ status, message: [message ?? []].flat() }),
-      onFailure: (): LinkAnswer => ({
-        status: 'error',
-        message: ['Failed to send text message, please try again later.'],
-      }),
+      onFailure: (error): LinkAnswer => ({ status: 'error', message: [unsentText(error)] }),
     },
   );
 }

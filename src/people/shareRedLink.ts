@@ -1,5 +1,6 @@
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
 import { officeGet } from '@/foundation/office/officeRequest';
+import { unsentText } from './unsentText';
 
 /** An agent is named by the id, or, when the company does not know him, by all the other fields. */
 export interface RedLinkRequest {
@@ -35,9 +36,6 @@ export const shareRedLink = (request: RedLinkRequest): Promise<RedLinkAnswer> =>
     (key) =>
       `${getApiBaseUrl(key)}/send-red-dashboard-link?${parameters({ channel: request.channel })}&${whomToSend(request)}`,
     {
-      onFailure: (): RedLinkAnswer => ({
-        message: 'Failed to send text message, please try again later.',
-        status: 'error',
-      }),
+      onFailure: (error): RedLinkAnswer => ({ message: unsentText(error), status: 'error' }),
     },
   );

@@ -35,6 +35,8 @@ export const AGENT_SMS_OPTED_OUT_WARNING =
   'Agent not opted in for receiving text messages,\nplease check agent settings.' as const;
 export const SMS_FAILURE_MESSAGE =
   'Failed to send text message.\nPlease try again later and check if mobile number is valid.' as const;
+export const TEXT_MAY_BE_SENT =
+  'The text message may have been sent. Please check before you try again.' as const;
 export const NOT_APPLICABLE_STRING = 'N/A' as const;
 
 export const TRY_AGAIN = 'Something went wrong. Please try again.';

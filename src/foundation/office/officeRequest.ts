@@ -1,6 +1,6 @@
 import { logError } from '@/foundation/logger';
 import { getCompanyKey } from '@/foundation/storage/sessionGetters';
-import { callWithoutRetry, type RequestOptions } from './apiClient';
+import { callWithoutRetry, OfficeRequestError, type RequestOptions } from './apiClient';
 
 /** What the caller of a request gets when it fails; the failure is in the log by then. */
 export const reject = (error: unknown): never => {
@@ -8,6 +8,11 @@ export const reject = (error: unknown): never => {
 };
 export const nothing = (): undefined => undefined;
 export const emptyList = (): never[] => [];
+
+/** Whether the office may have carried out a failed request: the answer alone was lost, or said nothing. */
+export const mayBeDone = (error: unknown): boolean =>
+  error !== 'Offline' &&
+  !(error instanceof OfficeRequestError && Math.floor((error.status ?? 0) / 100) === 4);
 
 /** The address of one record. Without an id it would be that of the whole collection. */
 export function recordUrl(collection: string, id: string | number | undefined): string {

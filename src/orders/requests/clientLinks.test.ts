@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { SMS_FAILURE_MESSAGE } from '@/foundation/constants/texts';
+import { SMS_FAILURE_MESSAGE, TEXT_MAY_BE_SENT } from '@/foundation/constants/texts';
 import type { Contact } from '@/orders/details/inspectionDetail';
 import { setNetwork } from '@/platform/network/index.node';
 import { quiet } from '../../../tests/support/phone';
@@ -42,6 +42,8 @@ it('a client who accepts text messages gets the link; whoever does not is told o
   ]);
   const failure = { success: false, message: SMS_FAILURE_MESSAGE };
   expect(await textToClient(sendPaymentLink, orderOf(false))).toEqual(failure);
+  await services.control('POST', '/faults', { match: { path: '/send-payment-link' }, fault: 'lost-answer' });
+  expect(await textToClient(sendPaymentLink, order)).toEqual({ success: false, message: TEXT_MAY_BE_SENT });
   setNetwork(false);
   expect(await textToClient(sendPaymentLink, order)).toEqual(failure);
   setNetwork(null);

@@ -1,6 +1,6 @@
-import { SMS_FAILURE_MESSAGE } from '@/foundation/constants/texts';
+import { SMS_FAILURE_MESSAGE, TEXT_MAY_BE_SENT } from '@/foundation/constants/texts';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
-import { officeGet, reject } from '@/foundation/office/officeRequest';
+import { mayBeDone, officeGet, reject } from '@/foundation/office/officeRequest';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { done, notDone, type Outcome } from '@/orders/outcome';
 
@@ -33,7 +33,7 @@ export async function textToClient(send: typeof sendPaymentLink, order: LinkedOr
     const answer = await send({ channel: 'SMS', clientUUID, orderUUID });
     if (answer?.status === 'error') return notDone(SMS_FAILURE_MESSAGE);
     return done(`Text message sent to ${clientDisplayName || client?.display || client?.mobilePhone || ''}`);
-  } catch {
-    return notDone(SMS_FAILURE_MESSAGE);
+  } catch (error) {
+    return notDone(mayBeDone(error) ? TEXT_MAY_BE_SENT : SMS_FAILURE_MESSAGE);
   }
 }

@@ -54,6 +54,11 @@ it('offers the agents on the phone, and texts those who accept it', async () => 
   await press('Send Via Text Message');
   await screen.findByText('There is no mobile phone to send to');
   await act(async () => void fireEvent.click(screen.getAllByLabelText('Close')[0]!));
+  await phone.fault('GET', '/send-red-dashboard-link', { fault: 'lost-answer' });
+  await share('Joanna Moss');
+  await press('Send Via Text Message');
+  await screen.findByText('The text message may have been sent. Please check before you try again.');
+  await act(async () => void fireEvent.click(screen.getAllByLabelText('Close')[0]!));
   await share('Joanna Moss');
   setNetwork(false);
   await press('Send Via Text Message');

@@ -51,6 +51,10 @@ it('sends a report without a key to several people; a refusal leaves them as ent
   await press('Send Report');
   await screen.findByText('The report was not sent. Please try again later.');
   await act(async () => void fireEvent.click(screen.getAllByLabelText('Close')[0]!));
+  await phone.fault('GET', '/send-sample-report', { fault: 'lost-answer' });
+  await press('Send Report');
+  await screen.findByText('The e-mail may have been sent. Please check before you try again.');
+  await act(async () => void fireEvent.click(screen.getAllByLabelText('Close')[0]!));
   await press('Send Report');
   await screen.findByText(/^ann\+home@example.com\s+ben@example.com$/);
   expect((await phone.services.requests()).at(-1)).toMatch(

@@ -12,8 +12,9 @@ import { KEYBOARD_EMAIL } from '@/foundation/constants/appConstants';
 import { ORDER_DETAILS_CARD_VALUE, TITLE } from '@/foundation/constants/componentTypes';
 import { SEND_SAMPLE_REPORT_CONFIRMATION } from '@/foundation/constants/routeNames';
 import * as steps from '@/foundation/constants/stepKeys';
-import { isOnline } from '@/foundation/isOnline';
+import { mayBeDone } from '@/foundation/office/officeRequest';
 import { moveTo, type Navigation } from '@/navigation/moves';
+import { MAY_BE_SENT } from '@/orders/documents/emailEvents';
 import { sendSampleReport } from '@/orders/requests/sampleReports';
 import { sendSampleReportStep } from '@/store/orders/drafts/draftSlices';
 import { useAppDispatch, useSendSampleReport } from '@/store/selectors';
@@ -71,6 +72,8 @@ export function SendSampleReportSelectUser() {
   );
 }
 
+const NOT_SENT = 'The report was not sent. Please try again later.';
+
 /** Sends the report chosen before and goes on to the confirmation, or says why there is none. */
 function useSending(emails: string) {
   const navigation = useNavigation<Navigation>();
@@ -80,16 +83,15 @@ function useSending(emails: string) {
 
   const send = async () => {
     dispatch(displayLoader(true));
-    const answer = await sendSampleReport(template, emails).catch(() => undefined);
+    const failure = await sendSampleReport(template, emails).then(
+      ({ status }) => (status === 'success' ? undefined : NOT_SENT),
+      (error) => {
+        if (error === 'Offline') return 'The report was not sent, because there is no internet connection.';
+        return mayBeDone(error) ? MAY_BE_SENT : NOT_SENT;
+      },
+    );
     dispatch(displayLoader(false));
-    if (answer?.status !== 'success') {
-      setProblem(
-        isOnline()
-          ? 'The report was not sent. Please try again later.'
-          : 'The report was not sent, because there is no internet connection.',
-      );
-      return;
-    }
+    if (failure) return setProblem(failure);
     dispatch(sendSampleReportStep({ orderStep: steps.SEND_SAMPLE_REPORT_EMAIL, data: { emails } }));
     moveTo(navigation, SEND_SAMPLE_REPORT_CONFIRMATION);
   };
