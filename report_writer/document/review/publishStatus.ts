@@ -14,10 +14,15 @@ export function publishStatus({ status, qav_report_published_on }: Report, statu
     status: isComplete ? 'Complete' : isDone ? 'Published' : statusText,
     published: isDone && !Number.isNaN(time) ? `Published ${dayjs(time).format('MM/DD/YYYY hh:mm a')}` : '',
     canComplete: !isDone,
-    canResend: isComplete,
+    canResend: isDone,
   };
 }
 
+/** A status above "complete" stays. */
 export const markComplete =
   (now: string): Change =>
-  (report) => ({ ...report, status: COMPLETE, qav_report_published_on: now });
+  (report) => ({
+    ...report,
+    status: Number(report.status) > COMPLETE ? report.status : COMPLETE,
+    qav_report_published_on: now,
+  });

@@ -12,7 +12,7 @@ import { countCategories } from '../lineCounts';
 import type { ReportLine, ReportRating } from '../types';
 import { incompleteGroups, mediaGroups } from './lists';
 import { overviewCounts } from './overviewCounts';
-import { publishStatus } from './publishStatus';
+import { markComplete, publishStatus } from './publishStatus';
 import { ratingGroups } from './ratingGroups';
 
 const withLines = (...lines: ReportLine[]) => reportOf([template('Home', [category('Roof', lines)])]);
@@ -112,10 +112,11 @@ test('media stand by category, forms last; two copies of a template stay apart',
 test.each([
   [undefined, 'In-Progress', true, false],
   [6, 'Complete', false, true],
-  [7, 'Published', false, false],
+  [7, 'Published', false, true],
 ])('status %s reads "%s"', (status, text, canComplete, canResend) => {
   const report = reportOf([], { status, qav_report_published_on: '2025-03-05 13:05:09' });
   const shown = publishStatus(report, 'In-Progress');
   expect(shown).toMatchObject({ status: text, canComplete, canResend });
   expect(shown.published.startsWith('Published 03/0')).toBe(!canComplete);
+  expect(markComplete('2025-03-06 10:00:00')(report).status).toBe(status ?? 6);
 });
