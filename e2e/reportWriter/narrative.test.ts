@@ -106,6 +106,8 @@ test('an empty line opens the library: pages, search, a picked value, two commen
   const [plain, located] = ['Split vent boot', 'Split vent boot, with location'];
   await search('vent boot');
   await expect.poll(() => rows.count()).toBe(2);
+  // not searched for: the rows stay under the finger
+  await find('searchbox', 'Search').fill('no such finding');
   for (const title of [plain, located, plain, plain]) await find('checkbox', title).click();
   await search('no such finding');
   await textOn(page, 'No comments in library.').waitFor();

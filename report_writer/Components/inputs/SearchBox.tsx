@@ -7,12 +7,20 @@ import { IconButton } from '../buttons/IconButton';
 interface SearchBoxProps {
   value?: string;
   onChangeText: (text: string) => void;
-  /** The magnifier was pressed, or editing has ended. */
+  /** The magnifier or the keyboard's search key was pressed. */
   onpressSearchIcon?: () => void;
+  /** Leaving the field searches too. */
+  searchesOnBlur?: boolean;
   customStyle?: StyleProp<ViewStyle>;
 }
 
-export function SearchBox({ value = '', onChangeText, onpressSearchIcon, customStyle }: SearchBoxProps) {
+export function SearchBox({
+  value = '',
+  onChangeText,
+  onpressSearchIcon,
+  searchesOnBlur = false,
+  customStyle,
+}: SearchBoxProps) {
   const focus = useFieldFocus();
   return (
     <View style={[styles.band, customStyle]}>
@@ -35,10 +43,11 @@ export function SearchBox({ value = '', onChangeText, onpressSearchIcon, customS
           value={value}
           onChangeText={onChangeText}
           onFocus={focus.onFocus}
-          // Submitting takes the focus away, so this covers both ends of editing.
+          // Submitting takes the focus away, so a blur covers both ends of editing.
+          onSubmitEditing={searchesOnBlur ? undefined : onpressSearchIcon}
           onBlur={() => {
             focus.onBlur();
-            onpressSearchIcon?.();
+            if (searchesOnBlur) onpressSearchIcon?.();
           }}
           style={[inputStyles.bare, styles.input]}
         />

@@ -75,7 +75,7 @@ export function OrderSearch() {
   return (
     <Page
       title="Import from previous order"
-      top={<SearchBox value={text} onChangeText={type} onpressSearchIcon={search} />}
+      top={<SearchBox searchesOnBlur value={text} onChangeText={type} onpressSearchIcon={search} />}
     >
       <TitleSingle name="Suggested orders" />
       <FlashList

@@ -68,7 +68,8 @@ function Panel({
       <SearchBox
         value={typed}
         onChangeText={setTyped}
-        onpressSearchIcon={() => typed !== filter.searchText && setFilter({ ...filter, searchText: typed })}
+        // A new filter even for the same text: a download may have brought more.
+        onpressSearchIcon={() => setFilter({ ...filter, searchText: typed })}
         customStyle={styles.search}
       />
       <TagPicker

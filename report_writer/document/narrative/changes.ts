@@ -77,7 +77,8 @@ export const takeFromLibrary = (at: Place, entries: readonly NarrativeComment[])
         (each, which) => withText(each, which, storedText(entry, which)),
         old,
       );
-      return { ...renewed, ...entry, ...chosen };
+      // A move numbers the removed ones last. The service would keep an `order` that is left out.
+      return { ...renewed, ...entry, ...chosen, order: 1 };
     };
     const added = entries
       .filter((entry) => !comments.some(({ uuid }) => uuid === entry.uuid))

@@ -66,7 +66,7 @@ test('the library adds in the order of choosing, revives in place and leaves a l
   const { shown, get } = edited(
     [
       comment('live', { order: 1, title: 'mine' }),
-      comment('removed', { order: 2, comment: 'old', comment_input_controls: media }),
+      comment('removed', { order: 9, comment: 'old', comment_input_controls: media }),
       comment('last', { order: 3 }),
     ],
     inTurn(
