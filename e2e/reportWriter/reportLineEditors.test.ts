@@ -101,6 +101,13 @@ test('voice in the report: several matches, commands, and the way back through t
   await press('Back');
   await say('weather');
   await sheetGone();
+  await say('weather photo');
+  await press('Inspection Details, Weather, Camera');
+  await buttonOn(page, 'Pick from the device').waitFor();
+  await press('Back');
+  await isOn('Weather');
+  await press('Back');
+  await isOn('Inspection Details');
   await say('heater');
   await isOn('Water Heater');
   await press('Back');

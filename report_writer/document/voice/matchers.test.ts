@@ -40,7 +40,13 @@ test.each<[string, string[]]>([
 
 test('what a match opens', () => {
   expect(Category(report, 'notes')).toMatchObject([{ route: 'reset', target: { screen: 'AdditionalInfo' } }]);
-  expect(Category(report, 'weather')).toMatchObject([{ route: 'popup' }]);
+  expect(
+    Category(report, 'weather photo comment').map(({ route, target }) => [route, target.screen]),
+  ).toEqual([
+    ['popup', 'LineItemDetails'],
+    ['reset', 'Media'],
+    ['reset', 'LineItemDetails'],
+  ]);
   expect(Category(report, 'furnace video')[1]).toMatchObject({
     at: { template: 'Home', category: 'Heating & Cooling', line: 'Furnace' },
     target: { screen: 'Media', mode: 'video' },

@@ -81,10 +81,11 @@ function CommentsCommands(text: string, lines: VoiceOption[]): VoiceOption[] {
     : withCommand(lines, 'Comment', target);
 }
 
-const lineCommands = (text: string, lines: VoiceOption[]) => [
-  ...CameraCommands(text, lines),
-  ...CommentsCommands(text, lines),
-];
+/** They have a screen also where the line itself has none. */
+function lineCommands(text: string, lines: VoiceOption[]): VoiceOption[] {
+  const opening = lines.map((line) => ({ ...line, route: 'reset' as const }));
+  return [...CameraCommands(text, opening), ...CommentsCommands(text, opening)];
+}
 
 function categoryOptions(text: string, stops: Stop[]): VoiceOption[] {
   const options = stops.map(categoryOption);
