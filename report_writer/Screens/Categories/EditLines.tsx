@@ -1,3 +1,4 @@
+import { StyleSheet } from 'react-native';
 import { useNodeActions } from '../../Components/actions/useNodeActions';
 import { Page } from '../../Components/page/Page';
 import { NoData } from '../../Components/text/NoData';
@@ -14,7 +15,7 @@ export function EditLines() {
   const lines = useDocument((report) => findCategory(report, at)?.lines);
   const actions = useNodeActions();
   return (
-    <Page scroll title="Inspection" onPressDone={() => navigation.goBack()}>
+    <Page scroll title="Inspection" onPressDone={() => navigation.goBack()} bodyStyle={styles.body}>
       {!lines?.length && <NoData textValue="No Line Items" />}
       {live(lines).map((line) => (
         <EditCard
@@ -29,3 +30,5 @@ export function EditLines() {
     </Page>
   );
 }
+
+const styles = StyleSheet.create({ body: { paddingVertical: 12 } });
