@@ -189,6 +189,7 @@ export function createServices(options: ServicesOptions = {}): Services {
           answer(request, ownComputer, base),
         ),
       );
+      response.headers.set('date', new Date(clock.now().replace(' ', 'T')).toUTCString());
       return openToBrowsers(request, response);
     },
   };

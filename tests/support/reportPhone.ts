@@ -6,6 +6,7 @@ import { changeControl, changeLine } from '../../report_writer/document/change';
 import { findLine, listOf, type Place } from '../../report_writer/document/find';
 import type { MediaItem, Report } from '../../report_writer/document/types';
 import { setWorkMode } from '../../report_writer/foundation/workMode';
+import { rowOf } from '../../report_writer/media/rowOf';
 import { queueUpload } from '../../report_writer/media/uploadQueue';
 import { createDocument, editDocument, readDocument } from '../../report_writer/reports/documents';
 import { queueCompletion } from '../../report_writer/reports/outboxes';
@@ -61,7 +62,7 @@ export function reportPhone() {
         data: [...listOf<MediaItem>(old?.data).filter((other) => other.id !== id), item],
       }));
       await phone.edit(place, [
-        queueUpload({ guid: phone.guid, item, mediatype: 'details', line_id: SHINGLES.line }),
+        queueUpload(rowOf(await phone.here(), { type: 'details', at: SHINGLES }, item)),
       ]);
       return item;
     },

@@ -1,7 +1,16 @@
 /** Where a report's files lie, and how the items that wait for them become "online". */
 import type { Company, Record_, Store, Value } from '../../contract.ts';
 import { isRecord } from '../../office/values.ts';
-import { formValue, type Kind, libraryFile, mediaItem, nodesIn, reportLists, withList } from './nodes.ts';
+import {
+  formValue,
+  type Kind,
+  keyOf,
+  libraryFile,
+  mediaItem,
+  nodesIn,
+  reportLists,
+  withList,
+} from './nodes.ts';
 import { addSeconds } from './stamps.ts';
 
 /** A path below `bucket_url`. The app joins the two texts, so each part is escaped already. */
@@ -10,10 +19,19 @@ export const pathOf = (...parts: (Value | undefined)[]): string =>
 
 export const thumbnailOf = (path: string): string => path.replace(/[^/]*$/, 'thumbnail/$&');
 
+/**
+ * The uuids of template, category, line and comment above an item, as far as there are any. An upload reaches only
+ * the item at the place that it names: another one with the same id keeps waiting.
+ */
+type Place = Value[];
+
+export const itemPath = (company: Company, guid: string, place: Place, { id, name }: Record_): string =>
+  pathOf(company, guid, 'items', place.join('.') || 'report', id, name);
+
 /** The uploaded files of one report. */
 interface Files {
   /** The path of the file that an item names, when it has arrived. */
-  ofItem(item: Record_): string | undefined;
+  ofItem(item: Record_, place: Place): string | undefined;
   /** The fields that describe the file of a library entry. */
   ofLibrary(uuid: Value | undefined): Record_ | undefined;
   thumbnail(path: string): string | null;
@@ -29,10 +47,10 @@ export function filesOf(store: Store, company: Company, guid: string): Files {
   const thumbnail = (path: string) => (paths.has(thumbnailOf(path)) ? thumbnailOf(path) : null);
   return {
     thumbnail,
-    ofItem: ({ id, uuid, name }) =>
-      [pathOf(company, guid, 'items', id, name), pathOf(company, guid, 'library', uuid, name)].find((path) =>
-        paths.has(path),
-      ),
+    ofItem(item, place) {
+      const path = itemPath(company, guid, place, item);
+      return paths.has(path) ? path : undefined;
+    },
     ofLibrary(uuid) {
       const file = rows.find(({ path, name }) => path === pathOf(company, guid, 'library', uuid, name));
       if (!file) return undefined;
@@ -56,16 +74,16 @@ function aSecondLater(node: Record_): Record_ {
   return updated_at ? { ...node, updated_at } : node;
 }
 
-function completeItem(files: Files, item: Value | undefined): Record_ | undefined {
+function completeItem(files: Files, item: Value | undefined, place: Place): Record_ | undefined {
   if (!isRecord(item) || item.online !== 'offline') return undefined;
-  const path = files.ofItem(item);
+  const path = files.ofItem(item, place);
   return path
     ? aSecondLater({ ...item, online: 'online', onlineUrl: path, thumbnail: files.thumbnail(path) })
     : undefined;
 }
 
-function completeNode(files: Files, kind: Kind, node: Record_): Record_ {
-  if (kind === mediaItem) return completeItem(files, node) ?? node;
+function completeNode(files: Files, kind: Kind, node: Record_, above: Place): Record_ {
+  if (kind === mediaItem) return completeItem(files, node, above) ?? node;
   if (kind === libraryFile) {
     const file = node.online === 'offline' && files.ofLibrary(node.uuid);
     if (!file) return node;
@@ -73,30 +91,31 @@ function completeNode(files: Files, kind: Kind, node: Record_): Record_ {
   }
   // Devices take a nameplate's image and a signature by their holder's stamp.
   if (node.type === 'Nameplate' && isRecord(node.data)) {
-    const image = completeItem(files, node.data.image);
+    const image = completeItem(files, node.data.image, above);
     if (image) return aSecondLater({ ...node, data: { ...node.data, image } });
   }
-  const signature = kind === formValue && completeItem(files, node.value);
+  const signature = kind === formValue && completeItem(files, node.value, above);
+  const place = kind.isPlace ? [...above, keyOf(kind, node)] : above;
   return signature
     ? aSecondLater({ ...node, value: signature })
-    : completeLists(files, kind.children?.(node) ?? {}, node);
+    : completeLists(files, kind.children?.(node) ?? {}, node, place);
 }
 
-function completeLists(files: Files, lists: Record<string, Kind>, holder: Record_): Record_ {
+function completeLists(files: Files, lists: Record<string, Kind>, holder: Record_, place: Place): Record_ {
   let node = holder;
   for (const [field, kind] of Object.entries(lists)) {
     if (!Array.isArray(holder[field])) continue;
     node = withList(
       node,
       field,
-      nodesIn(holder[field]).map((child) => completeNode(files, kind, child)),
+      nodesIn(holder[field]).map((child) => completeNode(files, kind, child, place)),
     );
   }
   return node;
 }
 
-/** Marks as "online" every item whose file has arrived, wherever it stands. */
+/** Marks as "online" every item whose file has arrived. */
 export function completeMedia(files: Files, report: Record_): Record_ {
-  const cover_photo = completeItem(files, report.cover_photo);
-  return completeLists(files, reportLists, cover_photo ? { ...report, cover_photo } : report);
+  const cover_photo = completeItem(files, report.cover_photo, []);
+  return completeLists(files, reportLists, cover_photo ? { ...report, cover_photo } : report, []);
 }

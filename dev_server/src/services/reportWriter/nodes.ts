@@ -6,6 +6,8 @@ export interface Kind {
   /** The fields that identify a node inside its list. */
   identity: string[];
   children?: (node: Record_) => Record<string, Kind>;
+  /** An upload names it when its item is below. */
+  isPlace?: true;
 }
 
 const choices = new Set<Value | undefined>(['Description', 'Additional Input', 'CheckBox']);
@@ -21,13 +23,19 @@ const control: Kind = {
     type === 'Media' ? { data: mediaItem } : choices.has(type) ? { values: option } : {},
 };
 const commentControl: Kind = { ...control, identity: ['uuid', 'type'] };
-const comment: Kind = { identity: ['uuid'], children: () => ({ comment_input_controls: commentControl }) };
+const comment: Kind = {
+  identity: ['uuid'],
+  isPlace: true,
+  children: () => ({ comment_input_controls: commentControl }),
+};
 const line: Kind = {
   identity: ['uuid'],
+  isPlace: true,
   children: () => ({ line_input_controls: control, comments: comment }),
 };
 const category: Kind = {
   identity: ['uuid'],
+  isPlace: true,
   children: () => ({ lines: line, introductory_text_media: mediaItem }),
 };
 export const formValue: Kind = {
@@ -36,6 +44,7 @@ export const formValue: Kind = {
 };
 export const template: Kind = {
   identity: ['template_guid'],
+  isPlace: true,
   children: () => ({ categories: category, pdf_categories: category, pdf_data: formValue }),
 };
 

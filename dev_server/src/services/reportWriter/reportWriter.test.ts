@@ -127,7 +127,7 @@ it('answers a pull with what was received since, whenever it was entered', async
   });
 });
 
-it('completes an item wherever it stands, whether it or its file comes first', async () => {
+it('completes an item only at the place that its upload names, whether it or its file comes first', async () => {
   const item = { id: 'a', name: 'flue #2.jpg', online: 'offline', updated_at: stamp };
   const body = (one: Record_) => {
     const line_input_controls = [
@@ -141,19 +141,27 @@ it('completes an item wherever it stands, whether it or its file comes first', a
     };
     return { cover_photo: one, attachments: [one], inspectiontemplates: [template] };
   };
-  const upload = (inspection_guid: string) =>
+  const inLine = { template_guid: 't', category_id: 'c', line_id: 'l', img_type: 'details' };
+  const inForm = { template_guid: 't', category_id: 'General', img_type: 'sign' };
+  const upload = (inspection_guid: string, place: Record<string, string>) =>
     ask(
       'V1/upload_media_for_inspection_template',
       formOf({
         image: new File(['picture'], item.name, { type: 'image/jpg' }),
         video_thumbnail: new File(['small'], 'a.jpg', { type: 'image/jpg' }),
         inspection_guid,
+        ...place,
         img_object: JSON.stringify(item),
       }),
     );
-  await upload('file first');
+  const uploadAll = async (guid: string) => {
+    for (const place of [{}, inLine, inForm]) await upload(guid, place);
+  };
+  await uploadAll('file first');
   for (const guid of ['file first', 'item first']) await ask(push, { guid, ...body(item) });
-  await upload('item first');
+  await upload('item first', { ...inLine, line_id: 'copied line' });
+  expect(JSON.stringify(await read('item first'))).not.toContain('"online":"online"');
+  await uploadAll('item first');
 
   for (const guid of ['file first', 'item first']) {
     const report = await read(guid);
@@ -175,7 +183,7 @@ it('completes an item wherever it stands, whether it or its file comes first', a
       'ture',
     ]);
 
-    await upload(guid);
+    await uploadAll(guid);
     await ask(push, { guid, ...body(item) });
     expect(await read(guid)).toEqual(report);
     await ask(push, {
@@ -186,7 +194,7 @@ it('completes an item wherever it stands, whether it or its file comes first', a
   }
 });
 
-it('completes a library entry and its copies, and creates an entry that is missing', async () => {
+it('completes a library entry, not its copies, and creates an entry that is missing', async () => {
   const entry = { id: 'e', uuid: 'f', name: 'a.jpg', online: 'offline', times_used: 1, updated_at: stamp };
   await ask(push, {
     guid: later,
@@ -206,11 +214,11 @@ it('completes a library entry and its copies, and creates an entry that is missi
       uuid: 'f',
       online: 'online',
       times_used: 1,
-      online_url: cover_photo.onlineUrl,
       media_type: 'image/jpg',
     },
     { uuid: 'unknown', online: 'online', times_used: 0, uploaded_by: 12, filetype: 'image' },
   ]);
+  expect(cover_photo.online).toBe('offline');
 });
 
 it('copies a comment that was saved to its template into the master, once and without photos', async () => {

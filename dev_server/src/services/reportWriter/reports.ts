@@ -12,8 +12,8 @@ import { nodesIn } from './nodes.ts';
 import { addTemplate, emptyReport, hasTemplate } from './setUp.ts';
 import { addSeconds } from './stamps.ts';
 
-/** A device's clock may be ahead; a change that it gets twice does no harm. */
-const secondsOfDoubt = 60;
+/** A few seconds of latency are forgiven. A device must know the service's time by itself. */
+const secondsOfDoubt = 3;
 
 /** A row without its document, which may weigh megabytes. */
 const headOf = ({ store, company }: ReportCall, guid: string): Record_ | undefined =>

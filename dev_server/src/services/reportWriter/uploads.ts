@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { Record_, Upload, Value } from '../../contract.ts';
 import { int, isRecord } from '../../office/values.ts';
 import { type Endpoints, Refused, type ReportCall, required } from './call.ts';
-import { filesOf, pathOf, thumbnailOf } from './media.ts';
+import { filesOf, itemPath, pathOf, thumbnailOf } from './media.ts';
 import { nodesIn } from './nodes.ts';
 import { changeReport, hasReport } from './reports.ts';
 
@@ -23,11 +23,18 @@ function itemOf(body: Record_): Record_ {
   throw new Refused(422, '"img_object" must be an item with "id" and "name"');
 }
 
+/** A form's photos and signatures stand below the form itself, whatever category the device names. */
+const placeOf = ({ template_guid, category_id, line_id, comment_id, img_type }: Record_) =>
+  (/^(pdf|sign)$/i.test(String(img_type))
+    ? [template_guid]
+    : [template_guid, category_id, line_id, comment_id]
+  ).filter((uuid): uuid is string => typeof uuid === 'string' && uuid !== '' && uuid !== 'null');
+
 /** The file of a media item or an attachment. Another name is another version, and all versions stay. */
 function keepItem(call: ReportCall, file?: Upload, thumbnail?: Upload): Record_ {
   const guid = required(call.body, 'inspection_guid');
   const item = itemOf(call.body);
-  const path = pathOf(call.company, guid, 'items', item.id, item.name);
+  const path = itemPath(call.company, guid, placeOf(call.body), item);
   keep(call, path, file, thumbnail);
   if (hasReport(call, guid)) changeReport(call, guid, (report) => report);
   return { ...item, online: 'online', onlineUrl: path, thumbnail: thumbnail ? thumbnailOf(path) : null };
