@@ -9,7 +9,7 @@ import { transfer } from '@/platform/transfer';
 import { signIn, startServices, type TestServices } from '../../tests/support/services';
 import { rwStorage } from '../foundation/rwStorage';
 import { setWorkMode } from '../foundation/workMode';
-import { APICall } from './apiCall';
+import { APICall, askService } from './apiCall';
 import { Caller, CatchErrorHandler } from './caller';
 import { rwApiSettings } from './settings';
 import { exchangeToken, holdsOtherCompany } from './token';
@@ -51,7 +51,7 @@ it.each([
 
 it('Caller goes by the status, and its error holds nothing of the request', async () => {
   await fault(url, { status: 200, body: { success: false } });
-  expect(await Caller('POST', url, body)).toEqual({ status: 200, data: { success: false } });
+  expect(await Caller('POST', url, body)).toMatchObject({ status: 200, data: { success: false } });
 
   await fault(url, { status: 404, body: { success: false, message: 'None' } });
   const error = await Caller('POST', url, body).catch((reason) => reason);
@@ -70,6 +70,19 @@ it('rejects a page that is no JSON, and sends nothing without a base address', a
   vi.spyOn(rwApiSettings, 'getReportWriterBaseUrl').mockReturnValue('');
   await expect(APICall({ url, body })).rejects.toThrow('address');
   expect(fetched).toHaveBeenCalledOnce();
+});
+
+it.each([
+  ["by the service's clock", 'Wed, 01 May 2024 10:00:30 GMT', '2024-05-01 10:00:13'],
+  ['ten minutes early where that may not be read', undefined, '2024-05-01 11:50:00'],
+])('tells from when on to ask for changes: %s', async (_, date, nextSince) => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2024-05-01T12:00:00Z') });
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async () => {
+    vi.setSystemTime(new Date('2024-05-01T12:00:07Z'));
+    return Response.json({ success: true }, { headers: date ? { date } : {} });
+  });
+  expect(await askService({ url, body })).toMatchObject({ nextSince });
+  vi.useRealTimers();
 });
 
 it('names the company, the user and the work mode', async () => {

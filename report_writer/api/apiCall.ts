@@ -1,20 +1,20 @@
 import { setErrorFileUploader } from '../foundation/errorLog';
 import { rwEndpoints } from './endpoints';
 import { ErrorLogHandler, type ServerTag } from './errorReports';
-import { type RWApiResponse, type ServiceRequest, sendRequest } from './request';
+import { type Exchange, type RWApiResponse, type ServiceRequest, sendRequest } from './request';
 
 export type ApiRequest = ServiceRequest & { server?: ServerTag };
 
 const INTERNAL = '500 Internal App Error';
 
+type Answer<Data> = RWApiResponse<Data> & Pick<Exchange<Data>, 'status' | 'nextSince'>;
+
 /**
  * The service's answer and its HTTP status. Only `success` says whether the service did the work. A refusal
  * is reported and resolves; without a readable answer it rejects with a `RequestError`.
  */
-export async function askService<Data>(
-  request: ApiRequest,
-): Promise<RWApiResponse<Data> & { status: number }> {
-  const { status, answer } = await sendRequest<Data>(request, {
+export async function askService<Data>(request: ApiRequest): Promise<Answer<Data>> {
+  const { status, answer, nextSince } = await sendRequest<Data>(request, {
     accept: 'application/json',
     firstWaitMs: 60_000,
   }).catch(async (error) => {
@@ -29,7 +29,7 @@ export async function askService<Data>(
   });
   const success = answer.success === true;
   if (!success) await ErrorLogHandler(request, answer, true);
-  return { ...answer, success, status };
+  return { ...answer, success, status, nextSince };
 }
 
 /**
@@ -41,7 +41,7 @@ export function APICall<Data>(
 ): Promise<Data | RWApiResponse<Data>>;
 export function APICall<Data>(request: ApiRequest): Promise<Data | boolean>;
 export async function APICall(request: ApiRequest & { isResponseRequired?: boolean }): Promise<unknown> {
-  const { status: _, ...answer } = await askService(request);
+  const { status: _, nextSince: __, ...answer } = await askService(request);
   if (answer.success && answer.data) return answer.data;
   return request.isResponseRequired ? answer : answer.success;
 }

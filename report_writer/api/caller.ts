@@ -1,6 +1,6 @@
 import { messageOf } from '../foundation/errorLog';
 import { ErrorLogHandler } from './errorReports';
-import { RequestError, type RWApiResponse, sendRequest } from './request';
+import { type Exchange, RequestError, type RWApiResponse, sendRequest } from './request';
 
 /**
  * The request of a task that a screen waits for. The status decides, not `success`: outside 200 to 299 it
@@ -11,14 +11,14 @@ export async function Caller<Data>(
   url: string,
   body?: object,
   signal?: AbortSignal,
-): Promise<{ status: number; data: RWApiResponse<Data> }> {
-  const { status, answer } = await sendRequest<Data>(
+): Promise<Pick<Exchange<Data>, 'status' | 'nextSince'> & { data: RWApiResponse<Data> }> {
+  const { status, answer, nextSince } = await sendRequest<Data>(
     { method, url, body, signal },
     { accept: 'multipart/form-data', firstWaitMs: 15_000 },
   );
   if (status < 200 || status > 299)
     throw new RequestError(`Request failed with status code ${status}`, status, answer);
-  return { status, data: answer };
+  return { status, data: answer, nextSince };
 }
 
 /** Reports what `Caller` has rejected with. Never rejects. */

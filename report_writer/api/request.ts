@@ -4,6 +4,7 @@ import type { FormRequest } from '@/platform/transfer/types';
 import { messageOf } from '../foundation/errorLog';
 import { rwStorage } from '../foundation/rwStorage';
 import { Strings } from '../foundation/strings';
+import { GetUTCTime } from '../foundation/timeStamps';
 import { rwApiSettings } from './settings';
 
 /** The envelope of every answer of the service. */
@@ -26,6 +27,14 @@ export interface ServiceRequest {
   signal?: AbortSignal;
 }
 
+/** An answer, whatever its status. */
+export interface Exchange<Data> {
+  status: number;
+  answer: RWApiResponse<Data>;
+  /** From when on the next request has to ask for changes, in UTC by the service's clock. */
+  nextSince: string;
+}
+
 /** Holds nothing of the request: it goes to the crash reporter, and the headers carry the token. */
 export class RequestError extends Error {
   /** Missing when no answer came. */
@@ -45,6 +54,18 @@ export class RequestError extends Error {
 const SILENCE_MS = 60_000;
 /** `fetch` tells nothing while it sends, so a body gets the time that a slow line needs for it. */
 const SLOWEST_BYTES_PER_MS = 20;
+
+/** A change may be stored a moment after the time that the service gives it. */
+const OVERLAP_MS = 10_000;
+/** Where a browser may not read the service's `Date`, the device's clock counts, which may be ahead. */
+const CLOCK_DOUBT_MS = 10 * 60_000;
+
+function sinceOf(left: number, date: string | null | undefined): string {
+  const answered = Date.parse(date ?? '');
+  return GetUTCTime(
+    Number.isNaN(answered) ? left - CLOCK_DOUBT_MS : answered - (Date.now() - left) - OVERLAP_MS,
+  );
+}
 
 async function headersOf(accept: string): Promise<Record<string, string>> {
   const [tokens, userId, isOnline] = await Promise.all([
@@ -90,7 +111,7 @@ async function exchange(
   { method = 'POST', body, form }: ServiceRequest,
   firstWaitMs: number,
   limit: SilenceWatch,
-): Promise<{ status: number; text: string }> {
+): Promise<{ status: number; text: string; date?: string | null }> {
   const { signal } = limit;
   if (form?.some(([, value]) => typeof value !== 'string')) {
     return transfer.sendForm({ url, headers, parts: form, signal, onProgress: limit.hear });
@@ -104,14 +125,15 @@ async function exchange(
     body: form && method === 'POST' ? textForm(form) : json,
     signal,
   });
-  return { status: response.status, text: await readText(response, limit) };
+  const text = await readText(response, limit);
+  return { status: response.status, text, date: response.headers.get('date') };
 }
 
 /** One request. Gives the answer whatever its status; rejects with a `RequestError` when none can be read. */
 export async function sendRequest<Data>(
   request: ServiceRequest,
   { accept, firstWaitMs }: { accept: string; firstWaitMs: number },
-): Promise<{ status: number; answer: RWApiResponse<Data> }> {
+): Promise<Exchange<Data>> {
   const base = rwApiSettings.getReportWriterBaseUrl();
   // In a browser the bare path would carry the token to the app's own host.
   if (!base) throw new RequestError("The address of the report writer's service is not known");
@@ -127,14 +149,18 @@ export async function sendRequest<Data>(
       ),
     );
   });
-  const { status, text } = await Promise.race([ended, exchange(url, headers, request, firstWaitMs, limit)])
+  const left = Date.now();
+  const { status, text, date } = await Promise.race([
+    ended,
+    exchange(url, headers, request, firstWaitMs, limit),
+  ])
     .catch((error) => {
       throw new RequestError(messageOf(error));
     })
     .finally(limit.end);
   try {
     const answer = JSON.parse(text);
-    if (answer && typeof answer === 'object') return { status, answer };
+    if (answer && typeof answer === 'object') return { status, answer, nextSince: sinceOf(left, date) };
   } catch {
     // a proxy's page, or an answer that was cut
   }

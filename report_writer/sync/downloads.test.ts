@@ -19,7 +19,7 @@ import {
 import { ErrorLog } from './send/errorOutbox';
 import { SyncNarrativeComments } from './send/libraryOutbox';
 import { endSession } from './session';
-import { CurrentDateSubtractMinutes, readSyncTime } from './syncTimes';
+import { readSyncTime } from './syncTimes';
 
 let services: TestServices;
 const addAtService = (uuid: string, title: string) =>
@@ -78,19 +78,17 @@ describe('the comment library', () => {
     expect((await readRows('Comments')).filter(({ uuid }) => /^c\d+$/.test(uuid ?? ''))).toHaveLength(250);
   });
 
-  it('asks next from the time before its first request', async () => {
-    let left = '';
-    once('get-comment-library-list', (send) => {
-      left = CurrentDateSubtractMinutes();
-      vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 600_000);
+  it('asks next for the changes since its first request', async () => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date('2020-05-01T10:00:05Z') });
+    once('?page=2', (send) => {
+      vi.setSystemTime(new Date('2020-05-01T10:05:00Z'));
       return send();
     });
     await DownloadCommentLibrary();
-    const since = await commentsTime();
-    expect(since > '' && since <= left).toBe(true);
+    vi.useRealTimers();
     await services.control('DELETE', '/requests');
     await DownloadCommentLibrary();
-    expect((await services.requests())[0]).toBe(`GET /get-comment-library-list/${since}?page=1`);
+    expect((await services.requests())[0]).toBe('GET /get-comment-library-list/2020-05-01 09:59:55?page=1');
   });
 
   it('writes nothing after a log-out', async () => {

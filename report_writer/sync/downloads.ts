@@ -1,6 +1,6 @@
 import { runTasks } from '@/foundation/runTasks';
 import type { Tx } from '@/platform/sqlite';
-import { APICall } from '../api/apiCall';
+import { APICall, askService } from '../api/apiCall';
 import { rwEndpoints } from '../api/endpoints';
 import { inTransaction, runStatement } from '../database/db';
 import { logFailure } from '../foundation/errorLog';
@@ -13,7 +13,7 @@ import {
   storeUsers,
 } from '../library/storeDownloads';
 import { inSession, sessionSignal } from './session';
-import { CurrentDateSubtractMinutes, readSyncTime, syncTimeStatement } from './syncTimes';
+import { readSyncTime, syncTimeStatement } from './syncTimes';
 
 /** True when every row is stored. Never rejects. */
 type Download = (signal?: AbortSignal) => Promise<boolean>;
@@ -56,22 +56,22 @@ const reported =
 /** Asks for what changed since the step's time. That time moves on only when every page is stored. */
 const paged = <Row>({ name, step, path, firstPage, store }: PagedList<Row>): Download =>
   reported(name, async (signal) => {
-    const startedAt = CurrentDateSubtractMinutes();
     const since = await readSyncTime(step);
-    const takePage = async (query: string): Promise<number> => {
+    const takePage = async (query: string) => {
       const url = `${path}/${since}${query}`;
-      const page = await APICall<{ data: Row[]; last_page: number }>({ method: 'GET', url, signal });
-      if (typeof page !== 'object' || !Array.isArray(page.data) || Number.isNaN(Number(page.last_page)))
+      const answer = await askService<{ data: Row[]; last_page: number }>({ method: 'GET', url, signal });
+      const { data: page, nextSince } = answer;
+      if (!answer.success || !Array.isArray(page?.data) || Number.isNaN(Number(page.last_page)))
         throw new Error(`${url} has brought no page`);
       await write(signal, (tx) => store(tx, page.data));
-      return Number(page.last_page);
+      return { lastPage: Number(page.last_page), nextSince };
     };
 
-    const lastPage = await takePage(firstPage);
+    const { lastPage, nextSince } = await takePage(firstPage);
     const later = Array.from({ length: lastPage - 1 }, (_, place) => `?page=${place + 2}`);
     const { failed } = await runTasks(later, PAGES_AT_ONCE, takePage);
     if (failed[0]) throw failed[0].error;
-    await write(signal, (tx) => runStatement(tx, syncTimeStatement(step, startedAt)));
+    await write(signal, (tx) => runStatement(tx, syncTimeStatement(step, nextSince)));
   });
 
 export const DownloadTemplates = paged({

@@ -65,14 +65,10 @@ it.each<[string, Change, (report: Report) => unknown, boolean]>([
   },
 );
 
-it('asks from ten seconds before the last taken pull left, however many have failed since', async () => {
+it('asks for the changes since the last taken pull, however many have failed since', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2020-05-01T10:00:05Z') });
-  const pull = phone.holdAnswer(PULL);
-  const pulled = pullReport(phone.guid);
-  await pull.arrived;
+  await pullReport(phone.guid);
   vi.useRealTimers();
-  pull.release();
-  await pulled;
   await phone.asked();
   await phone.refuse(PULL, 200);
   await phone.refuse(PULL, 500);

@@ -1,7 +1,6 @@
 import { Caller, CatchErrorHandler } from '../api/caller';
 import { rwEndpoints } from '../api/endpoints';
 import { RequestError } from '../api/request';
-import { addSeconds, stampNow } from '../document/stamps';
 import type { Report } from '../document/types';
 import { logFailure } from '../foundation/errorLog';
 import { readDocument } from '../reports/documents';
@@ -12,24 +11,26 @@ import { isWholeDue, noteMissing } from './send/sender';
 import { isReport } from './send/sendSteps';
 import { sessionSignal } from './session';
 
-/** Each pull asks for these seconds of the one before again. */
-const OVERLAP_SECONDS = 10;
-
 const inPullLane = lanes();
 
 /** "held back": the whole report has to be sent first. "none": the service has no report. */
 type Pulled = 'merged' | 'held back' | 'none' | 'failed';
 
+interface Copy {
+  report: Report;
+  nextSince: string;
+}
+
 /** `undefined` only when the service itself says that it has no report. */
-async function askForCopy(guid: string, since: string, signal: AbortSignal): Promise<Report | undefined> {
-  const url =
-    rwEndpoints.GET_INSPECTION_TEMPLATES_DATA + (since && `/${addSeconds(since, -OVERLAP_SECONDS)}`);
+async function askForCopy(guid: string, since: string, signal: AbortSignal): Promise<Copy | undefined> {
+  const url = rwEndpoints.GET_INSPECTION_TEMPLATES_DATA + (since && `/${since}`);
   try {
-    const { status, data: answer } = await Caller<Report>('POST', url, { guid }, signal);
+    const { status, data: answer, nextSince } = await Caller<Report>('POST', url, { guid }, signal);
     if (answer.success !== true)
       throw new RequestError(answer.message ?? 'The request was refused', status, answer);
-    if (!answer.data || Object.keys(answer.data).length === 0) return undefined;
-    if (since ? answer.data.guid === guid : isReport(answer.data, guid)) return answer.data;
+    const { data: report } = answer;
+    if (!report || Object.keys(report).length === 0) return undefined;
+    if (since ? report.guid === guid : isReport(report, guid)) return { report, nextSince };
     throw new RequestError('The answer is not the report that was asked for', status);
   } catch (error) {
     if (error instanceof RequestError && error.status === 404 && error.answer?.success === false)
@@ -59,15 +60,16 @@ async function pullOnce(guid: string, opening: Opening | undefined, signal: Abor
   const { hasReport, confirmed, unconfirmed } = await readPullStart(guid);
   if (unconfirmed.some(({ kind }) => kind === 'rest' || isWholeDue(guid))) return 'held back';
 
-  const left = stampNow();
   const copy = await askForCopy(guid, hasReport ? time : '', signal);
   signal.throwIfAborted();
   if (!copy && hasReport) noteMissing(guid);
   if (!copy) return 'none';
   const taken =
-    !hasReport && (await storeFirstCopy(guid, copy)) ? 'all' : await takeServiceCopy(guid, confirmed, copy);
+    !hasReport && (await storeFirstCopy(guid, copy.report))
+      ? 'all'
+      : await takeServiceCopy(guid, confirmed, copy.report);
   // What was left out comes again with the next pull, from the same time.
-  if (taken === 'all') await writePullTime(guid, left);
+  if (taken === 'all') await writePullTime(guid, copy.nextSince);
   if (taken === 'nothing') return 'held back';
   if (opening) opening.hasWhole = true;
   return 'merged';

@@ -3,7 +3,7 @@ import { readSyncTime, syncTimeStatement } from './syncTimes';
 
 const keyOf = (guid: string) => `getInspectionOfflineAPI${guid}`;
 
-/** When the last pull left whose answer was taken with nothing left out; "" when there was none. */
+/** Since when to ask for changes: since the last pull of which nothing was left out. "" when there was none. */
 export const readPullTime = (guid: string): Promise<string> => readSyncTime(keyOf(guid));
 
 export const writePullTime = (guid: string, time: string) =>

@@ -2,7 +2,7 @@ import { readRows } from '../database/db';
 import { type Statement, upsertStatement } from '../database/statements';
 import { GetUTCTime } from '../foundation/timeStamps';
 
-/** The time to record for a download that starts now. A minute early, because clocks differ. */
+/** What a bulk sync that starts now records. */
 export const CurrentDateSubtractMinutes = (): string => GetUTCTime(Date.now() - 60_000);
 
 /** Since when a step asks for changes; empty when it has to ask for everything. */

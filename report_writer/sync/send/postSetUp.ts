@@ -1,7 +1,6 @@
 import { Caller } from '../../api/caller';
 import { rwEndpoints } from '../../api/endpoints';
 import { RequestError } from '../../api/request';
-import { stampNow } from '../../document/stamps';
 import type { Report } from '../../document/types';
 import type { TemplateSetupRequest } from '../../reports/outboxes';
 import { storeFirstCopy } from '../../reports/serviceCopy';
@@ -17,8 +16,7 @@ export const postSetUp = (request: TemplateSetupRequest): Promise<Report> =>
   inSendLane(request.guid, async (signal) => {
     const { guid } = request;
     if (!(await postWaitingSetUps(guid, signal))) throw new Error('The service did not answer.');
-    const left = stampNow();
-    const { data: answer } = await Caller<Report>(
+    const { data: answer, nextSince } = await Caller<Report>(
       'POST',
       rwEndpoints.SETUP_MASTER_TEMPLATES,
       request,
@@ -29,7 +27,7 @@ export const postSetUp = (request: TemplateSetupRequest): Promise<Report> =>
     signal.throwIfAborted();
     if (answer.success !== true) throw new Error(answer.message || 'The templates could not be set up.');
     if (!isReport(answer.data, guid)) throw new Error('The service answered without a report.');
-    if (await storeFirstCopy(guid, answer.data)) await writePullTime(guid, left);
+    if (await storeFirstCopy(guid, answer.data)) await writePullTime(guid, nextSince);
     else await applySetUp(guid, answer.data);
     return answer.data;
   });
