@@ -1,6 +1,7 @@
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
+import { companyOfLocalCopy } from '@/foundation/storage/companyOfLocalCopy';
 import { getData } from '@/foundation/storage/keyValueStorage';
 import { getAccessToken, getCompanyKey, getRefreshToken } from '@/foundation/storage/sessionGetters';
 import { QAV_API_ACCESS_TOKEN_RENEW_ON } from '@/foundation/storage/storageKeys';
@@ -22,10 +23,19 @@ interface Company {
 const notedCompany = async (): Promise<Company | null> =>
   JSON.parse((await keyValue.get(Strings.USER_DATA)) ?? 'null');
 
-/** Whether the report writer's data is that of another company than the signed-in one. */
+/** Whether the report writer's data is that of another company than the signed-in or picked one. */
 export async function holdsOtherCompany(): Promise<boolean> {
   const noted = await notedCompany();
   return noted !== null && noted.company_key !== (await getCompanyKey());
+}
+
+/**
+ * Whether the device was handed over to another company without this data being cleared. The picked company does not
+ * say so: it changes on the log-in page, where the user may still go back.
+ */
+export async function isFromFormerCompany(): Promise<boolean> {
+  const [noted, owner] = await Promise.all([notedCompany(), companyOfLocalCopy()]);
+  return noted !== null && owner !== undefined && noted.company_key !== owner;
 }
 
 /**

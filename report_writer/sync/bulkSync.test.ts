@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { recordCompanyOfLocalCopy } from '@/foundation/storage/companyOfLocalCopy';
 import { getObjectData, setData } from '@/foundation/storage/keyValueStorage';
 import { COMPANY_KEY } from '@/foundation/storage/storageKeys';
 import { keyValue } from '@/platform/keyValue';
@@ -71,9 +72,14 @@ it("never sends one company's report to the next: it clears first, then notes th
   setWorkMode(false);
   await phone.edit(rename(SHINGLES, 'Tiles'));
   await phone.edit((report) => report, [addCommentToLibrary({ uuid: 'own', title: 'Own words' })]);
+  // Picked on the log-in page, where a sync that a log-out has ended may still begin.
   setData(COMPANY_KEY, 'another');
+  await expect(BulkSync(() => {}, 'Main Office', [], AbortSignal.abort())).rejects.toThrow();
+  await bulkSync().catch(() => {});
   expect([await SyncSelectedOrder(phone.guid), await SyncNarrativeComments()]).toEqual([false, false]);
-  expect(await phone.asked()).toEqual([]);
+  expect([await phone.asked(UPDATE), await phone.nameHere(SHINGLES)]).toEqual([[], 'Tiles']);
+
+  recordCompanyOfLocalCopy('another');
   await bulkSync().catch(() => {});
   expect([await phone.asked(UPDATE), await phone.here()]).toEqual([[], undefined]);
   expect(await getObjectData('rwQAVuserData')).toMatchObject({ company_key: 'another' });

@@ -3,7 +3,7 @@ import { runTasks } from '@/foundation/runTasks';
 import { removeSetItem } from '@/foundation/storage/keyValueStorage';
 import { APICall } from '../api/apiCall';
 import { rwEndpoints } from '../api/endpoints';
-import { exchangeToken, holdsOtherCompany } from '../api/token';
+import { exchangeToken, isFromFormerCompany } from '../api/token';
 import { runStatements } from '../database/db';
 import { AlterTable, countUnsentRows, emptyTables } from '../database/maintenance';
 import { logFailure } from '../foundation/errorLog';
@@ -105,7 +105,9 @@ export async function runBulkSync(
   signal?: AbortSignal,
 ): Promise<void> {
   // The exchange notes the new company, so the old one's data must be gone before it.
-  if (await holdsOtherCompany()) await clearAll();
+  const isForeign = await isFromFormerCompany();
+  signal?.throwIfAborted();
+  if (isForeign) await clearAll();
   await inSession(async (session) => {
     const ends = signal ? AbortSignal.any([signal, session]) : session;
     ends.throwIfAborted();

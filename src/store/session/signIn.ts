@@ -1,9 +1,9 @@
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { logError, logInfo } from '@/foundation/logger';
+import { companyOfLocalCopy } from '@/foundation/storage/companyOfLocalCopy';
 import * as biometric from '@/session/biometricLogIn';
 import { introduceUser } from '@/session/introduceUser';
-import { companyOfLocalCopy } from '@/session/localCopy';
 import type { OfficeUser, TokenReply } from '@/session/records';
 import { fetchUser, markInstall, storeLogIn, storeTokens, storeUser } from '@/session/storedSession';
 import { requestTokens, type TokenRequest } from '@/session/tokenRequests';

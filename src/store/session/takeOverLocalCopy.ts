@@ -3,12 +3,8 @@ import { removeDetailSnapshots } from '@/calendar/keepDetailSnapshots';
 import { endSessionWork } from '@/database/sessionWork';
 import { displayLoader } from '@/foundation/actions';
 import { ask } from '@/foundation/ask';
-import {
-  companyOfLocalCopy,
-  emptyLocalCopy,
-  fetchUnsentChanges,
-  recordCompanyOfLocalCopy,
-} from '@/session/localCopy';
+import { companyOfLocalCopy, recordCompanyOfLocalCopy } from '@/foundation/storage/companyOfLocalCopy';
+import { emptyLocalCopy, fetchUnsentChanges } from '@/session/localCopy';
 import type { AppThunk } from '@/store/thunks';
 import { syncDatabase } from '@/sync/syncDatabase';
 import { clearLocalDBOfRW } from './clearLocalDBOfRW';
