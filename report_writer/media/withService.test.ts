@@ -1,10 +1,12 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, describe, expect, test, vi } from 'vitest';
 import { files } from '@/platform/files';
 import { temporaryFile } from '@/platform/files/temporaryFile';
 import { currentNotices } from '@/platform/notices';
 import { transfer } from '@/platform/transfer';
-import { reportPhone, UPLOAD } from '../../tests/support/reportPhone';
-import { GUTTERS, photo, SHINGLES } from '../../tests/support/sampleReport';
+import { newUuid } from '@/platform/uuid';
+import { reportPhone, UPDATE, UPLOAD } from '../../tests/support/reportPhone';
+import { GUTTERS, photo, SHINGLES, WEATHER } from '../../tests/support/sampleReport';
+import { askService } from '../api/apiCall';
 import { inTurn } from '../document/change';
 import {
   changeMedia,
@@ -15,12 +17,15 @@ import {
   placeMedia,
 } from '../document/media/items';
 import type { MediaTarget } from '../document/media/targets';
+import { newReport } from '../document/newReport';
 import type { MediaItem } from '../document/types';
 import { setWorkMode } from '../foundation/workMode';
+import { createDocument } from '../reports/documents';
 import { loadReport } from '../sync/pull';
 import { mediaSync } from '../sync/send/drain';
 import { SyncSelectedOrder } from '../sync/send/sender';
 import { addPicked } from './addPicked';
+import { arrangeWithUploads, importWithUploads } from './copyWithUploads';
 import { EditSaveFile, RevertFile } from './edits';
 import { DownloadFile } from './localFiles';
 import { rowOf } from './rowOf';
@@ -183,4 +188,58 @@ test('a file reaches the service from every kind of target, and the phone learns
     expect(await served(target)).toEqual([target.type]);
     expect(mediaOf(await phone.here(), target)).toMatchObject([{ online: 'online' }]);
   }
+});
+
+describe('another template comes first, and gets a copy of the "Inspection Details"', () => {
+  const inTemplate = (template: string): MediaTarget => ({ type: 'details', at: { ...WEATHER, template } });
+  const putStoryFirst = async () => {
+    const arrangement = { order: ['Story', 'Home', 'Form'], names: {}, removed: [] };
+    const report = await phone.here();
+    const { insert, uploads } = await arrangeWithUploads(() => report, arrangement);
+    await phone.edit(insert, uploads);
+  };
+
+  test('a photo that waits on this device is uploaded for both', async () => {
+    setWorkMode(false);
+    const photos = [{ url: await fileWith('sky'), filetype: 'image' as const }];
+    await addPicked(phone.guid, inTemplate('Home'), photos);
+    await putStoryFirst();
+    await sync();
+    expect([await served(inTemplate('Home')), await served(inTemplate('Story'))]).toEqual([['sky'], ['sky']]);
+  });
+
+  test("a colleague's photo shows in the copy once she has uploaded it for the original", async () => {
+    const theirs = photo('theirs', { newUrl: 'file:///on/her/phone.jpg' });
+    const uploadTheirs = async () => {
+      const place = { template_guid: 'Home', category_id: WEATHER.category, line_id: WEATHER.line };
+      const form = { ...place, inspection_guid: phone.guid, img_object: JSON.stringify(theirs) };
+      const image = { url: await fileWith('sky'), name: 'theirs.jpg', type: 'image/jpg' };
+      await askService({ url: UPLOAD, form: [['image', image], ...Object.entries(form)] });
+    };
+    await phone.services.actOnReports(UPDATE, placeMedia(inTemplate('Home'), [theirs])(await phone.there()));
+    await sync();
+    await putStoryFirst();
+    await sync();
+    await uploadTheirs();
+    await sync();
+    await sync();
+    expect(await served(inTemplate('Story'))).toEqual(['sky']);
+    expect(mediaOf(await phone.here(), inTemplate('Story'))).toMatchObject([{ id: 'theirs' }]);
+  });
+});
+
+test("an import brings along what waits on this device, and leaves out another device's photo", async () => {
+  setWorkMode(false);
+  await take('roof');
+  await phone.edit(placeMedia(LINE, [photo('theirs', { newUrl: 'file:///on/her/phone.jpg' })]));
+  const source = await phone.here();
+  const guid = newUuid();
+  const { insert, uploads } = await importWithUploads(() => newReport(guid, []), source, [
+    source.inspectiontemplates[0]!,
+  ]);
+  await createDocument(insert(newReport(guid, [])), uploads);
+  await files.remove(`${files.documents}/${phone.guid}`);
+  phone.guid = guid;
+  await sync();
+  expect(await served()).toEqual(['roof']);
 });

@@ -36,16 +36,21 @@ export function onDocument(guid: string, listener: (report: Report | undefined) 
  * When the change throws, nothing happens. When the write fails it shows a toast and rejects with
  * a `NotStoredError`.
  */
-export function editDocument(
-  guid: string,
-  change: Change,
-  alongside: readonly Statement[] = [],
-): Promise<void> {
+export const editDocument = (guid: string, change: Change, alongside: readonly Statement[] = []) =>
+  save(guid, change, alongside, stampNow());
+
+/**
+ * For what the device finds out by itself. Each node gets a stamp one second after its old one, as when the service
+ * completes a photo, so that it does not beat what somebody has entered meanwhile.
+ */
+export const completeDocument = (guid: string, change: Change) => save(guid, change, [], '');
+
+function save(guid: string, change: Change, alongside: readonly Statement[], now: string): Promise<void> {
   const held = heldReport(guid);
   return held.whenRead(() => {
     const before = held.report;
     if (!before) throw new Error('Report not found.');
-    const { report, pieces } = stampEdit(before, change(before), stampNow());
+    const { report, pieces } = stampEdit(before, change(before), now);
     held.change(report, pieces, alongside);
     // The screens first: turning a large report into text takes a while.
     if (report !== before) versions.tell(guid, report);

@@ -11,7 +11,7 @@ import { rwStorage } from '../foundation/rwStorage';
 import { Strings } from '../foundation/strings';
 import { forgetDocuments } from '../reports/heldReports';
 import { guidsInOutboxes } from '../reports/outboxes';
-import { countUnwritten, getUnsyncedRWs } from '../reports/unsent';
+import { countUnwritten, getUnsyncedRWs, readUnsent } from '../reports/unsent';
 import {
   DownloadCommentLibrary,
   DownloadNarrativeTags,
@@ -50,12 +50,14 @@ async function sendAllReports(signal: AbortSignal): Promise<boolean> {
   return forAll([...guids], (guid) => untilAborted(SyncSelectedOrder(guid), signal), signal);
 }
 
+/** A pull can complete photos, which the service must learn too. */
+async function bringUpToDate(guid: string, signal: AbortSignal): Promise<boolean> {
+  if ((await pullReport(guid, { signal })) === 'failed') return false;
+  return !(await readUnsent(guid)) || untilAborted(SyncSelectedOrder(guid), signal);
+}
+
 const GetInspectionOfflineAPI = (recentOrders: readonly string[], signal: AbortSignal) =>
-  forAll(
-    [...recentOrders].reverse(),
-    async (guid) => (await pullReport(guid, { signal })) !== 'failed',
-    signal,
-  );
+  forAll([...recentOrders].reverse(), (guid) => bringUpToDate(guid, signal), signal);
 
 /** A step has failed when it gives false or rejects. */
 type Step = [name: string, run: (signal: AbortSignal) => Promise<unknown>, progress?: number];

@@ -1,9 +1,10 @@
 import { Caller, CatchErrorHandler } from '../api/caller';
 import { rwEndpoints } from '../api/endpoints';
 import { RequestError } from '../api/request';
+import { takeFileAddresses } from '../document/media/fileAddresses';
 import type { Report } from '../document/types';
 import { logFailure } from '../foundation/errorLog';
-import { readDocument } from '../reports/documents';
+import { completeDocument, readDocument } from '../reports/documents';
 import { readPullStart, storeFirstCopy, takeServiceCopy } from '../reports/serviceCopy';
 import { lanes } from './lanes';
 import { readPullTime, writePullTime } from './reportTimes';
@@ -71,6 +72,7 @@ async function pullOnce(guid: string, opening: Opening | undefined, signal: Abor
   // What was left out comes again with the next pull, from the same time.
   if (taken === 'all') await writePullTime(guid, copy.nextSince);
   if (taken === 'nothing') return 'held back';
+  await completeDocument(guid, takeFileAddresses);
   if (opening) opening.hasWhole = true;
   return 'merged';
 }

@@ -3,7 +3,7 @@ import { oneAtATime } from '@/foundation/oneAtATime';
 import { findNode, setFields, setSwitch } from '../../document/categories/changes';
 import { type OptionName, optionsFor } from '../../document/categories/optionsFor';
 import { findTemplate, listOf, type Place } from '../../document/find';
-import { duplicateWithUploads } from '../../media/duplicateWithUploads';
+import { duplicateWithUploads } from '../../media/copyWithUploads';
 import { useReportNavigation } from '../../navigation/hooks';
 import { documentOf, useDocument, useEdit, useReportStore } from '../../store/hooks';
 import { ConfirmBox } from '../modals/ConfirmBox';

@@ -45,7 +45,7 @@ function ImportSheet({ source }: { source: Report }) {
     setBusy(true);
     const wanted = templates.filter(({ template_guid }) => chosen.includes(template_guid));
     void oneAtATime(`import ${guid}`, () =>
-      saveTemplatesToRW(guid, wanted, source.inspectorFlagList ?? [], switches).then(close, (error) => {
+      saveTemplatesToRW(guid, source, wanted, switches).then(close, (error) => {
         setBusy(false);
         setUpFailed(error, '(RW) PreviousOrderDataModal', 'saveTemplatesToRW()');
       }),

@@ -15,11 +15,12 @@ import { SubmitTemplateChanges } from '../ManageTemplates/SubmitTemplateChanges'
 import { saveTemplatesToRW, withOwnIdentity } from './saveTemplatesToRW';
 
 const phone = reportPhone();
+const SOURCE = { guid: '00001018-874e-4001-8000-5eed00000000' };
 const KEEP_DATA = { persistData: true, persistMedia: false };
 
 /** The answered "Residential" of a finished order. */
 async function earlier() {
-  const source = (await phone.services.report('00001018-874e-4001-8000-5eed00000000')) as Report;
+  const source = (await phone.services.report(SOURCE.guid)) as Report;
   return withOwnIdentity(source.inspectiontemplates[0]!);
 }
 
@@ -34,7 +35,7 @@ test('an import keeps an unsent cover, takes this report’s ids, and its ticks 
   const copy = await earlier();
   await phone.refuse(UPDATE, 500);
   await phone.edit((report) => ({ ...report, cover_photo: photo('cover') }));
-  await saveTemplatesToRW(phone.guid, [copy], [], KEEP_DATA);
+  await saveTemplatesToRW(phone.guid, SOURCE, [copy], KEEP_DATA);
   await expect.poll(() => SyncSelectedOrder(phone.guid)).toBe(true);
   await loadReport(phone.guid);
 
@@ -53,7 +54,8 @@ test('an import spares a colleague’s copy of the same master; after a lost ans
   const copy = await earlier();
   const hers = { ...copy, template_guid: copy.master_template_guid!, template_id: 77 };
   await phone.services.actOnReports(UPDATE, { guid: phone.guid, inspectiontemplates: [hers] });
-  const importBlank = () => saveTemplatesToRW(phone.guid, [copy], [], { ...KEEP_DATA, persistData: false });
+  const importBlank = () =>
+    saveTemplatesToRW(phone.guid, SOURCE, [copy], { ...KEEP_DATA, persistData: false });
   await phone.fault(SET_UP, 'lost-answer');
   await expect(importBlank()).rejects.toThrow();
   await importBlank();
@@ -73,11 +75,11 @@ test('an import that the service refuses saves nothing; offline it starts the re
   const guid = newUuid();
   const copy = await earlier();
   await phone.refuse(SET_UP, 422);
-  await expect(saveTemplatesToRW(guid, [copy], [], KEEP_DATA)).rejects.toThrow('Not now');
+  await expect(saveTemplatesToRW(guid, SOURCE, [copy], KEEP_DATA)).rejects.toThrow('Not now');
   expect(await readDocument(guid)).toBeUndefined();
 
   setWorkMode(false);
-  await saveTemplatesToRW(guid, [copy], [], KEEP_DATA);
+  await saveTemplatesToRW(guid, SOURCE, [copy], KEEP_DATA);
   expect(await readSetUps(guid)).toHaveLength(1);
   expect(await SyncSelectedOrder(guid)).toBe(true);
   expect(((await phone.services.report(guid)) as Report).inspectiontemplates.map(ticks)).toEqual([

@@ -4,12 +4,13 @@ import { inTurn } from '../../document/change';
 import { newReport } from '../../document/newReport';
 import { stampNow } from '../../document/stamps';
 import { takeServiceIds } from '../../document/takeServiceIds';
-import { importTemplates, masterGuidOf } from '../../document/templates/addTemplates';
+import { masterGuidOf } from '../../document/templates/addTemplates';
 import { type ImportSwitches, templateDataExtractor } from '../../document/templates/templateDataExtractor';
-import type { InspectionTemplate, InspectorFlag, Report } from '../../document/types';
+import type { InspectionTemplate, Report } from '../../document/types';
 import { isOnlineMode } from '../../foundation/workMode';
 import { GetAllTemplates } from '../../library/masterTemplates';
 import { offlineSyc, setUpRequest } from '../../library/setUps';
+import { importWithUploads } from '../../media/copyWithUploads';
 import { createDocument, editDocument, readDocument } from '../../reports/documents';
 import { queueSetUp } from '../../reports/outboxes';
 import { postSetUp } from '../../sync/send/postSetUp';
@@ -43,23 +44,25 @@ const importedReport = (guid: string): Report => ({
   company: null,
 });
 
-/** Imports templates into the order's report, or starts it with them. Rejects when nothing was imported. */
+/** Imports templates of another order's report, or starts the report with them. Rejects when nothing was imported. */
 export async function saveTemplatesToRW(
   guid: string,
+  source: Pick<Report, 'guid' | 'inspectorFlagList'>,
   templates: InspectionTemplate[],
-  flags: InspectorFlag[],
   switches: ImportSwitches,
 ): Promise<void> {
   const now = stampNow();
-  const copies = templates.map((template) => templateDataExtractor(template, switches, now));
-  const change = importTemplates(copies, flags);
-  if (isOnlineMode()) {
-    const answer = await postSetUp({ ...setUpRequest(guid, copies), keep_data: false });
-    return editDocument(guid, inTurn(change, takeServiceIds(answer))).catch(unlessKept);
-  }
-  const library = await GetAllTemplates();
+  const cleared = templates.map((template) => templateDataExtractor(template, switches, now));
+  const answer = isOnlineMode()
+    ? await postSetUp({ ...setUpRequest(guid, cleared), keep_data: false })
+    : undefined;
   const report = await readDocument(guid);
-  const result = change(report ?? importedReport(guid));
-  const alongside = [queueSetUp(offlineSyc(guid, result.inspectiontemplates, library))];
-  return report ? editDocument(guid, change, alongside).catch(unlessKept) : createDocument(result, alongside);
+  const base = report ?? importedReport(guid);
+  const { insert, uploads } = await importWithUploads(() => base, source, cleared);
+  if (answer) return editDocument(guid, inTurn(insert, takeServiceIds(answer)), uploads).catch(unlessKept);
+
+  const result = insert(base);
+  const setUp = queueSetUp(offlineSyc(guid, result.inspectiontemplates, await GetAllTemplates()));
+  const alongside = [setUp, ...uploads];
+  return report ? editDocument(guid, insert, alongside).catch(unlessKept) : createDocument(result, alongside);
 }

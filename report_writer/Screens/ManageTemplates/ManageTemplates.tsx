@@ -12,9 +12,10 @@ import { ScrollingDragList } from '../../Components/DragList';
 import { ConfirmBox } from '../../Components/modals/ConfirmBox';
 import { Page } from '../../Components/page/Page';
 import { live, templateKey } from '../../document/find';
-import { type Arrangement, arranged, arrangeTemplates } from '../../document/templates/arrangeTemplates';
+import { type Arrangement, arranged } from '../../document/templates/arrangeTemplates';
+import { arrangeWithUploads } from '../../media/copyWithUploads';
 import { useReportNavigation } from '../../navigation/hooks';
-import { useDocument, useEdit, useGuid } from '../../store/hooks';
+import { documentOf, useDocument, useEdit, useGuid, useReportStore } from '../../store/hooks';
 import { setUpFailed } from '../Templates/setUpFailed';
 import { TemplateSheet } from '../Templates/TemplateSheet';
 import { SubmitTemplateChanges } from './SubmitTemplateChanges';
@@ -25,6 +26,7 @@ type Sheet = { kind: 'add'; key?: undefined } | { kind: 'options' | 'rename' | '
 export function ManageTemplates() {
   const navigation = useReportNavigation();
   const guid = useGuid();
+  const store = useReportStore();
   const edit = useEdit('ManageTemplates, onPressDone');
   const templates = useDocument((report) => report.inspectiontemplates);
   const [arrangement, setArrangement] = useState<Arrangement>();
@@ -47,9 +49,14 @@ export function ManageTemplates() {
       (error) => setUpFailed(error, '(RW) AddRemoveTemplateChanges', 'SubmitTemplateChanges()'),
     );
 
+  const save = async (wanted: Arrangement) => {
+    const made = await arrangeWithUploads(() => documentOf(store.getState()), wanted);
+    return edit(made.insert, made.uploads);
+  };
+
   const done = async () => {
     setSaving(true);
-    if (arrangement && !(await edit(arrangeTemplates(arrangement)))) setSaving(false);
+    if (arrangement && !(await save(arrangement))) setSaving(false);
     else if (navigation.isFocused()) navigation.goBack();
   };
 

@@ -2,10 +2,11 @@ import { newUuid } from '@/platform/uuid';
 import { type Change, inTurn } from '../change';
 import { type AnyMedia, isVideo, placeMedia } from '../media/items';
 import type { MediaTarget } from '../media/targets';
+import { mapUses } from '../media/walk';
 import { stampNow } from '../stamps';
 import type { MediaItem, ReportMediaLibraryFile } from '../types';
 import { editKeysOf, type LibraryEntry, mediaKey, versionKey, withdrawalBit } from './entries';
-import { mapUses, usesOf } from './uses';
+import { usesOf } from './uses';
 
 /** The device's files of an entry that the service does not have yet. */
 interface WaitingFiles {
@@ -81,7 +82,7 @@ export const deleteMediaFile =
         ...((isChosen || goesWithAnyVersion) && { is_deleted: 1 }),
       };
     };
-    return mapUses(changeFiles((file) => marked(file))(report), ({ item, place }) =>
-      marked(item, place === 'nameplate'),
+    return mapUses(changeFiles((file) => marked(file))(report), ({ item, target }) =>
+      target.type === 'sign' ? item : marked(item, target.type === 'nameplate'),
     );
   };

@@ -1,7 +1,8 @@
 import { isDeleted } from '../find';
 import type { AnyMedia } from '../media/items';
+import type { Use } from '../media/walk';
 import type { MediaItem, Report, ReportMediaLibraryFile } from '../types';
-import { type Use, usesOf } from './uses';
+import { usesOf } from './uses';
 
 /** One version of a photo or video, however often the report holds it: the original, or one of its edits. */
 export interface LibraryEntry {
@@ -103,7 +104,7 @@ export const laterFirst = (one = '', other = ''): number => (one === other ? 0 :
 /** What the delete screen offers, the last changed first. Photos that only introductions hold are left out. */
 export function deleteListOf(report: Report): LibraryEntry[] {
   const all = usesOf(report);
-  const uses = all.filter(({ place }) => place !== 'introduction');
+  const uses = all.filter(({ target }) => target.type !== 'introductory_text_media');
   const lastUsed = new Map<string, string>();
   for (const { item } of uses)
     if (!isDeleted(item) && laterFirst(item.updated_at, lastUsed.get(mediaKey(item))) < 0)

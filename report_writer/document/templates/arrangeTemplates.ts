@@ -1,6 +1,7 @@
 import type { Change } from '../change';
 import { isDeleted, isForm, listOf, live, templateKey } from '../find';
 import { inOrder } from '../inOrder';
+import { mapCategory, type Visit } from '../media/walk';
 import type { InspectionTemplate, ReportCategory } from '../types';
 import { isDetails, numbered } from './addTemplates';
 
@@ -34,8 +35,10 @@ function withAllMarks(category: ReportCategory): ReportCategory {
 }
 
 /** What only the overwritten copy holds is marked deleted when the edit is stamped. */
-function receiving(template: InspectionTemplate, details: ReportCategory): InspectionTemplate {
-  const copy = { ...details, template_id: template.template_id, is_deleted: 0 };
+function receiving(template: InspectionTemplate, details: ReportCategory, visit: Visit): InspectionTemplate {
+  const at = { template: templateKey(template), category: details.uuid };
+  const moved = { ...details, template_id: template.template_id, is_deleted: 0 };
+  const copy = mapCategory(moved, at, true, visit);
   const own = listOf<ReportCategory>(template.categories);
   const overwritten = own.find(({ uuid }) => uuid === details.uuid);
   const categories = own.map((category) => {
@@ -48,10 +51,10 @@ function receiving(template: InspectionTemplate, details: ReportCategory): Inspe
 
 /**
  * Saves an arrangement. The category list shows the "Inspection Details" of the first template only, so the one
- * that becomes the first gets a copy of what was shown until now.
+ * that becomes the first gets a copy of what was shown until now, with the items that `visit` gives.
  */
 export const arrangeTemplates =
-  (arrangement: Arrangement): Change =>
+  (arrangement: Arrangement, visit: Visit = ({ item }) => item): Change =>
   (report) => {
     const templates = arranged(report.inspectiontemplates, arrangement);
     const giver = withCategories(report.inspectiontemplates).find((it) => it.categories?.some(isDetails));
@@ -61,7 +64,9 @@ export const arrangeTemplates =
     return {
       ...report,
       inspectiontemplates: moves
-        ? templates.map((template) => (template === receiver ? receiving(template, details) : template))
+        ? templates.map((template) =>
+            template === receiver ? receiving(template, details, visit) : template,
+          )
         : templates,
     };
   };

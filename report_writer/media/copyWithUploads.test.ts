@@ -13,10 +13,10 @@ import {
 import { phoneWithReport } from '../../tests/support/storedReport';
 import { findCategory } from '../document/find';
 import { editDocument, readDocument } from '../reports/documents';
-import { duplicateWithUploads } from './duplicateWithUploads';
+import { duplicateWithUploads } from './copyWithUploads';
 import { readUploads } from './uploadQueue';
 
-test('in a copy, only live items whose files wait on this device get an id and an upload of their own', async () => {
+test('in a copy, live items whose files wait on this device get an id and an upload of their own; those of other devices are left out', async () => {
   const newUrl = `${files.documents}/copied.jpg`;
   const waiting = (id: string, more = {}) => photo(id, { newUrl, ...more });
   const media = (...data: object[]) => control('Media', { data });
@@ -55,5 +55,5 @@ test('in a copy, only live items whose files wait on this device get an id and a
     ['nameplate', copy.uuid, furnace.uuid, ''],
   ]);
   const ids = [...JSON.stringify(copy).matchAll(/"id":"(.*?)"/g)].map(([, id]) => id);
-  expect(ids.sort()).toEqual([...rows.map((row) => row.uuid), 'sent', 'deleted', 'elsewhere', 'gone'].sort());
+  expect(ids.sort()).toEqual([...rows.map((row) => row.uuid), 'sent', 'deleted', 'gone'].sort());
 });
