@@ -10,22 +10,42 @@ import { plainPath } from '@/platform/files/paths';
 import { setNetwork } from '@/platform/network/index.node';
 import { notices } from '@/platform/notices';
 import { remoteSettings } from '@/platform/remoteSettings';
+import type { Chance } from '../../../dev_server/src/seed/chance.ts';
 import type { Change } from '../../../report_writer/document/change';
+import type { Place } from '../../../report_writer/document/find';
+import { isUploaded } from '../../../report_writer/document/media/items';
 import type { MediaTarget } from '../../../report_writer/document/media/targets';
+import { placeCopies } from '../../../report_writer/document/mediaLibrary/changes';
+import { libraryOf } from '../../../report_writer/document/mediaLibrary/entries';
 import { markComplete } from '../../../report_writer/document/review/publishStatus';
 import { stampNow } from '../../../report_writer/document/stamps';
-import type { Report } from '../../../report_writer/document/types';
+import type { Arrangement } from '../../../report_writer/document/templates/arrangeTemplates';
+import type { ImportSwitches } from '../../../report_writer/document/templates/templateDataExtractor';
+import type { InspectionTemplate, Report } from '../../../report_writer/document/types';
 import { isOnlineMode, setWorkMode } from '../../../report_writer/foundation/workMode';
 import { addCommentToLibrary } from '../../../report_writer/library/comments';
 import { addPicked } from '../../../report_writer/media/addPicked';
+import { deleteAttachment, updateAttachment } from '../../../report_writer/media/attachments';
+import { arrangeWithUploads, duplicateWithUploads } from '../../../report_writer/media/copyWithUploads';
 import { EditSaveFile, RevertFile } from '../../../report_writer/media/edits';
-import { editDocument, onDocument, readDocument } from '../../../report_writer/reports/documents';
+import { copyFromLibrary } from '../../../report_writer/media/libraryCopies';
+import { rowOf } from '../../../report_writer/media/rowOf';
+import { queueUpload } from '../../../report_writer/media/uploadQueue';
+import {
+  editDocument,
+  onDocument,
+  peekDocument,
+  readDocument,
+  type Statement,
+} from '../../../report_writer/reports/documents';
 import { queueCompletion } from '../../../report_writer/reports/outboxes';
+import { saveTemplatesToRW, withOwnIdentity } from '../../../report_writer/Screens/Import/saveTemplatesToRW';
 import { SubmitTemplateChanges } from '../../../report_writer/Screens/ManageTemplates/SubmitTemplateChanges';
 import { CreateTemplate } from '../../../report_writer/Screens/Templates/CreateTemplate';
 import { BulkSync, countUnsentReports, loadReportSync, stopReportSync } from '../../../report_writer/sync';
 import { type LiveSync, startLiveSync } from '../../../report_writer/sync/liveSync';
 import { loadReport } from '../../../report_writer/sync/pull';
+import { saveAttachments } from '../../../report_writer/sync/send/saveAttachments';
 import { SyncSelectedOrder } from '../../../report_writer/sync/send/sender';
 
 // Now, while `import()` still gives this phone's modules and not those of the phone that starts next.
@@ -132,6 +152,46 @@ export const edit = (guid: string, change: Change) => editDocument(guid, change)
 export const editAndKeepComment = (guid: string, change: Change, uuid: string, title: string) =>
   editDocument(guid, change, [addCommentToLibrary({ uuid, title, comment_text: title })]);
 
+/** The change is made of the newest report, as a screen has it. */
+async function editWithUploads(
+  guid: string,
+  make: (newest: () => Report) => Promise<{ insert: Change; uploads: Statement[] } | undefined>,
+): Promise<void> {
+  const made = await make(() => peekDocument(guid) as Report);
+  if (made) await editDocument(guid, made.insert, made.uploads);
+}
+
+export const arrange = (guid: string, arrangement: Arrangement) =>
+  editWithUploads(guid, (newest) => arrangeWithUploads(newest, arrangement));
+
+export const duplicate = (guid: string, at: Place) =>
+  editWithUploads(guid, (newest) => duplicateWithUploads(newest, at));
+
+/** Online both wait for the service, which answers nothing during a save: these are the forms that wait. */
+async function offline(work: () => Promise<unknown>): Promise<void> {
+  const mode = isOnlineMode();
+  setWorkMode(false);
+  try {
+    await work();
+  } finally {
+    setWorkMode(mode);
+  }
+}
+
+export async function attach(guid: string, name: string, title: string): Promise<void> {
+  const picked = { url: await newFile(name), name, type: 'application/pdf', size: name.length };
+  await offline(() => saveAttachments(guid, picked, title));
+}
+
+export const importTemplate = (
+  guid: string,
+  source: Report,
+  template: InspectionTemplate,
+  switches: ImportSwitches,
+) => offline(() => saveTemplatesToRW(guid, source, [withOwnIdentity(template)], switches));
+
+export { deleteAttachment, updateAttachment as renameAttachment };
+
 export const addTemplate = (guid: string, master: string) => SubmitTemplateChanges(guid, [master]);
 
 export async function complete(guid: string, sendsReport: boolean): Promise<void> {
@@ -154,6 +214,15 @@ export const editPhoto = async (
   { target, id, file }: { target: MediaTarget; id: string; file: string },
   name: string,
 ) => EditSaveFile({ guid, target, id }, await newFile(name), file);
+
+export async function placeFromLibrary(guid: string, target: MediaTarget, chance: Chance): Promise<void> {
+  const report = (await readDocument(guid)) as Report;
+  const entries = libraryOf(report);
+  const copy = entries.length > 0 && (await copyFromLibrary(guid, chance.pick(entries)));
+  if (!copy) return;
+  const uploads = isUploaded(copy) ? [] : [queueUpload(rowOf(report, target, copy))];
+  await editDocument(guid, placeCopies(target, [copy]), uploads);
+}
 
 export const restorePhoto = (guid: string, target: MediaTarget, id: string) =>
   RevertFile({ guid, target, id });

@@ -1,7 +1,8 @@
 import { lives } from '../traffic';
 
 /**
- * Gives each phone its own time and its own timers, which end with its app. Call it when the fake timers are
+ * Gives each phone its own time and its own timers, which end with its app. A
+ * negative number of milliseconds behind is a clock that is ahead. Call it when the fake timers are
  * installed: their removal undoes it.
  */
 export function givePhonesClocks(msBehind: Record<string, number>): void {

@@ -1,155 +1,156 @@
-import type { Chance } from '../../../dev_server/src/seed/chance.ts';
+import { appendCategories, newCategory } from '../../../report_writer/document/categories/adding';
 import { setFields, setSwitch } from '../../../report_writer/document/categories/changes';
-import { reorderLines } from '../../../report_writer/document/categories/reordering';
+import { newIndicator, saveIndicators } from '../../../report_writer/document/categories/indicators';
+import { introductionOf, saveIntroduction } from '../../../report_writer/document/categories/introduction';
+import { reorderCategories, reorderLines } from '../../../report_writer/document/categories/reordering';
 import { type Change, changePdfValue, changeTemplate } from '../../../report_writer/document/change';
-import { findCategory, findControl, findLine, live, type Place } from '../../../report_writer/document/find';
+import {
+  findCategory,
+  findControl,
+  findLine,
+  findTemplate,
+  live,
+  type Place,
+} from '../../../report_writer/document/find';
+import { appendLines, newLine } from '../../../report_writer/document/lines/adding';
+import {
+  chooseRating,
+  setInformation,
+  setLocation,
+  setPlateNumbers,
+} from '../../../report_writer/document/lines/answers';
 import { addComment, newComment } from '../../../report_writer/document/lines/comments';
-import { AddDescription, addOption, chooseOption } from '../../../report_writer/document/lines/options';
-import { changeMedia, deleteMedia, mediaOf } from '../../../report_writer/document/media/items';
-import type { MediaTarget } from '../../../report_writer/document/media/targets';
-import { arrangeTemplates } from '../../../report_writer/document/templates/arrangeTemplates';
+import * as options from '../../../report_writer/document/lines/options';
+import { changeMedia, deleteMedia } from '../../../report_writer/document/media/items';
+import { deleteMediaFile } from '../../../report_writer/document/mediaLibrary/changes';
+import { deleteListOf } from '../../../report_writer/document/mediaLibrary/entries';
+import type { Arrangement } from '../../../report_writer/document/templates/arrangeTemplates';
 import type { Report } from '../../../report_writer/document/types';
+import {
+  anyPhoto,
+  categoryPlaces,
+  type Edits,
+  linePlaces,
+  type Moment,
+  onOne,
+  pick,
+  shuffled,
+  TARGETS,
+  templateKeys,
+} from './moment';
+import { NARRATIVE_EDITS } from './narrativeEdits';
 
-/** What somebody sees when he makes the save with this number. */
-export interface Moment {
-  report: Report;
-  chance: Chance;
-  number: number;
-}
+type ChangeAt = (at: Place, moment: Moment) => Change | undefined;
 
 const DESCRIPTION = { type: 'Description' };
-const COVER: MediaTarget = { type: 'cover' };
-
-const pick = <T>(chance: Chance, choices: T[]): T | undefined => chance.pick(choices);
-const shuffled = <T>(chance: Chance, list: T[]) =>
-  list
-    .map((item) => ({ item, luck: chance.next() }))
-    .sort((one, other) => one.luck - other.luck)
-    .map(({ item }) => item);
-
-const templateKeys = (report: Report, isForm?: boolean) =>
-  live(report.inspectiontemplates)
-    .filter(({ is_pdf_template }) => isForm === undefined || isForm === (is_pdf_template === 1))
-    .map(({ template_guid }) => template_guid);
-
-const linePlaces = (report: Report): Place[] =>
-  live(report.inspectiontemplates).flatMap(({ template_guid: template, categories }) =>
-    live(categories).flatMap(({ uuid: category, lines }) =>
-      live(lines).map(({ uuid: line }) => ({ template, category, line })),
-    ),
-  );
-
-export const anyLine = ({ report, chance }: Moment) => pick(chance, linePlaces(report));
-
-/** Where photos can go, by kind. */
-export const TARGETS = {
-  line: (report: Report) => linePlaces(report).map((at): MediaTarget => ({ type: 'details', at })),
-  nameplate: (report: Report) =>
-    linePlaces(report)
-      .slice(0, 1)
-      .map((at): MediaTarget => ({ type: 'nameplate', at })),
-  cover: () => [COVER],
-  library: (): MediaTarget[] => [{ type: 'RML' }],
-  signature: (report: Report) =>
-    templateKeys(report, true).map(
-      (template): MediaTarget => ({
-        type: 'sign',
-        at: { template, category: 'General' },
-        element: { merge_id: 'signature', type: 'Signature' },
-      }),
-    ),
-};
-
-export function anyPhoto({ report, chance }: Moment, targets = [...TARGETS.line(report), COVER]) {
-  return pick(
-    chance,
-    targets.flatMap((target) =>
-      mediaOf(report, target).map(({ id, edited, newUrl }) => ({
-        target,
-        id,
-        isEdited: edited,
-        file: String(newUrl),
-      })),
-    ),
-  );
-}
 
 export const commentOf =
   (at: Place, number: number): Change =>
   (report) =>
     addComment(at, newComment(`comment-${number}`, `Comment ${number}`, `<p>${number}</p>`), false)(report);
 
-type Edit = (moment: Moment) => Change | undefined;
+const uuidsOf = (nodes: readonly { uuid: string }[]) => nodes.map(({ uuid }) => uuid);
+const onLine = (change: ChangeAt) => onOne(linePlaces, change);
+const onCategory = (change: ChangeAt) => onOne(categoryPlaces, change);
+const onForm = (change: (key: string, moment: Moment) => Change) =>
+  onOne((report) => templateKeys(report, true), change);
+const onTemplate = (change: (key: string, moment: Moment) => Change) =>
+  onOne((report) => templateKeys(report, false), change);
 
-const onLine =
-  (change: (at: Place, moment: Moment) => Change | undefined): Edit =>
-  (moment) => {
-    const at = anyLine(moment);
-    return at && change(at, moment);
-  };
+/** A change to one of a line's options, given its uuid. */
+const onOption = (change: (uuid: string, moment: Moment) => options.OptionChange) =>
+  onLine((at, moment) => {
+    const uuid = pick(moment.chance, uuidsOf(optionsAt(moment.report, at)));
+    return uuid === undefined ? undefined : options.AddDescription(at, DESCRIPTION, [change(uuid, moment)]);
+  });
+const optionsAt = (report: Report, at: Place) => live(findControl(report, at, DESCRIPTION)?.values);
 
-const onTemplate =
-  (isForm: boolean | undefined, change: (key: string, moment: Moment) => Change | undefined): Edit =>
-  (moment) => {
-    const key = pick(moment.chance, templateKeys(moment.report, isForm));
-    return key ? change(key, moment) : undefined;
-  };
-
-const arrange = (report: Report, changes: object) =>
-  arrangeTemplates({ order: templateKeys(report), names: {}, removed: [], ...changes });
-
-/** The changes of the screens, for phones and for the colleague. One that finds nothing to change gives nothing. */
-export const EDITS: Record<string, [weight: number, edit: Edit]> = {
+/** The changes of the screens, for phones and for the colleague. */
+export const EDITS: Edits = {
+  ...NARRATIVE_EDITS,
   ticks: [3, onLine((at, { report }) => setSwitch(at, 'is_completed', !findLine(report, at)?.is_completed))],
   'renames a line': [4, onLine((at, { number }) => setFields(at, { prompt: `Line ${number}` }))],
   'deletes a line': [1, onLine((at) => setFields(at, { is_deleted: 1 }))],
   'reorders lines': [
     2,
     onLine((at, { report, chance }) =>
-      reorderLines(
-        at,
-        shuffled(
-          chance,
-          live(findCategory(report, at)?.lines).map(({ uuid }) => uuid),
-        ),
-      ),
+      reorderLines(at, shuffled(chance, uuidsOf(live(findCategory(report, at)?.lines)))),
     ),
   ],
+  'adds a line': [
+    2,
+    onCategory((at, { number }) => appendLines(at, [newLine(`line-${number}`, `New line ${number}`)])),
+  ],
+  rates: [
+    2,
+    onLine((at, { chance }) => {
+      const Id = chance.between(1, 3);
+      return chooseRating(at, { Id, Name: `Rating ${Id}`, Color: '#ffffff' }, chance.happens(0.7));
+    }),
+  ],
+  'sets a location': [1, onLine((at, { number }) => setLocation(at, `Place ${number}`))],
+  informs: [1, onLine((at, { number }) => setInformation(at, `<p>Information ${number}</p>`))],
+  'types a serial number': [
+    1,
+    onLine((at, { number }) => setPlateNumbers(at, { serialNumber: `Serial ${number}` })),
+  ],
   'writes a comment': [2, onLine((at, { number }) => commentOf(at, number))],
+
   'adds an option': [
     5,
     onLine(
       (at, { number }) =>
         (report) =>
-          AddDescription(at, DESCRIPTION, [addOption(`Option ${number}`)])(report),
+          options.AddDescription(at, DESCRIPTION, [options.addOption(`Option ${number}`)])(report),
     ),
   ],
   'chooses an option': [
     2,
     onLine((at, { report, chance }) => {
-      const option = pick(chance, live(findControl(report, at, DESCRIPTION)?.values));
-      return option && AddDescription(at, DESCRIPTION, [chooseOption(option.uuid, !option.is_selected)]);
+      const option = pick(chance, optionsAt(report, at));
+      if (!option) return undefined;
+      return options.AddDescription(at, DESCRIPTION, [
+        options.chooseOption(option.uuid, !option.is_selected),
+      ]);
     }),
   ],
-  'renames a template': [
+  'renames an option': [1, onOption((uuid, { number }) => options.renameOption(uuid, `Renamed ${number}`))],
+  'deletes an option': [1, onOption((uuid) => options.deleteOption(uuid))],
+  'reorders options': [
+    1,
+    onLine((at, { report, chance }) =>
+      options.AddDescription(at, DESCRIPTION, [
+        options.reorderOptions(shuffled(chance, uuidsOf(optionsAt(report, at)))),
+      ]),
+    ),
+  ],
+
+  'adds a category': [
+    1,
+    onTemplate((template, { number }) =>
+      appendCategories(template, [newCategory(`category-${number}`, `New category ${number}`)]),
+    ),
+  ],
+  'renames a category': [2, onCategory((at, { number }) => setFields(at, { prompt: `Category ${number}` }))],
+  'deletes a category': [1, onCategory((at) => setFields(at, { is_deleted: 1 }))],
+  'reorders categories': [
+    1,
+    onTemplate((template, { report, chance }) =>
+      reorderCategories({
+        [template]: shuffled(chance, uuidsOf(live(findTemplate(report, { template })?.categories))),
+      }),
+    ),
+  ],
+  'writes an introduction': [
     2,
-    onTemplate(undefined, (key, { report, number }) =>
-      arrange(report, { names: { [key]: `Template ${number}` } }),
-    ),
-  ],
-  'reorders templates': [
-    1,
-    ({ report, chance }) => arrange(report, { order: shuffled(chance, templateKeys(report)) }),
-  ],
-  'removes a template': [
-    1,
-    onTemplate(undefined, (key, { report }) =>
-      templateKeys(report).length > 2 ? arrange(report, { removed: [key] }) : undefined,
-    ),
+    onCategory((at, { report, number }) => {
+      const opened = introductionOf(report, at);
+      return saveIntroduction(at, opened, { ...opened, text: `<p>Introduction ${number}</p>` });
+    }),
   ],
   'edits locations': [
     3,
-    onTemplate(false, (template, { number }) =>
+    onTemplate((template, { number }) =>
       changeTemplate({ template }, (old) => ({
         ...old,
         location_data: [{ value: `Room ${number}`, col: '1', order: '0' }],
@@ -158,7 +159,7 @@ export const EDITS: Record<string, [weight: number, edit: Edit]> = {
   ],
   'fills in a form': [
     3,
-    onTemplate(true, (template, { chance, number }) => {
+    onForm((template, { chance, number }) => {
       const merge_id = chance.pick(['owner', 'buyer']);
       return changePdfValue(template, merge_id, (old) => ({
         ...old,
@@ -168,6 +169,25 @@ export const EDITS: Record<string, [weight: number, edit: Edit]> = {
       }));
     }),
   ],
+  'adds an indicator': [
+    1,
+    ({ report, number }) => {
+      const added = { ...newIndicator(report, `Indicator ${number}`, '#123456'), guid: `flag-${number}` };
+      return saveIndicators({ added: [added], changed: {} });
+    },
+  ],
+  'changes an indicator': [
+    1,
+    onOne(
+      ({ inspectorFlagList }) => live(inspectorFlagList),
+      ({ guid }, { chance, number }) =>
+        saveIndicators({
+          added: [],
+          changed: { [guid]: chance.pick([{ name: `Renamed ${number}` }, { is_deleted: 1 }]) },
+        }),
+    ),
+  ],
+
   'captions a photo': [
     4,
     (moment) => {
@@ -183,4 +203,32 @@ export const EDITS: Record<string, [weight: number, edit: Edit]> = {
       return photo && deleteMedia(photo.target, [photo.id]);
     },
   ],
+  'deletes from the media library': [1, onOne(deleteListOf, (entry) => deleteMediaFile(entry))],
+};
+
+/** What is done on Manage Templates. On a phone, the files of copied photos come into play. */
+export const ARRANGEMENTS: Record<
+  string,
+  [weight: number, arrange: (moment: Moment) => Partial<Arrangement> | undefined]
+> = {
+  'renames a template': [
+    2,
+    ({ report, chance, number }) => ({
+      names: { [chance.pick(templateKeys(report))]: `Template ${number}` },
+    }),
+  ],
+  'reorders templates': [2, ({ report, chance }) => ({ order: shuffled(chance, templateKeys(report)) })],
+  'removes a template': [
+    1,
+    ({ report, chance }) => {
+      const keys = templateKeys(report);
+      return keys.length > 2 ? { removed: [chance.pick(keys)] } : undefined;
+    },
+  ],
+};
+
+/** Also with what the screen would show unchanged. */
+export const arrangementOf = (moment: Moment, does: string): Arrangement | undefined => {
+  const changes = ARRANGEMENTS[does]?.[1](moment);
+  return changes && { order: templateKeys(moment.report), names: {}, removed: [], ...changes };
 };

@@ -1,7 +1,9 @@
 import type { Chance } from '../../../dev_server/src/seed/chance.ts';
+import { live } from '../../../report_writer/document/find';
 import type { Report } from '../../../report_writer/document/types';
-import { anyLine, anyPhoto, commentOf, EDITS, type Moment, TARGETS } from './edits';
+import { ARRANGEMENTS, arrangementOf, commentOf, EDITS } from './edits';
 import type { Save } from './ledger';
+import { anyLine, anyPhoto, linePlaces, type Moment, pick, TARGETS } from './moment';
 import { MASTER_GUIDS, type ReportPhone, type ReportWorld } from './world';
 
 type App = typeof import('./app');
@@ -59,13 +61,37 @@ const EDIT_STEPS = Object.entries(EDITS).map(([name, [weight, edit]]): [string, 
   ],
 ]);
 
+const ARRANGING_STEPS = Object.entries(ARRANGEMENTS).map(
+  ([name, [weight]]): [string, [number, PhoneStep]] => [
+    name,
+    [
+      weight,
+      saves((app, moment) => {
+        const arrangement = arrangementOf(moment, name);
+        return arrangement && app.arrange(moment.guid, arrangement);
+      }),
+    ],
+  ],
+);
+
+/** A save that concerns one of the report's attachments. */
+const ofAttachment = (
+  saving: (app: App, id: string, moment: Moment & { guid: string }) => Promise<unknown>,
+) =>
+  saves((app, moment) => {
+    const attachment = pick(moment.chance, live(moment.report.attachments));
+    return attachment && saving(app, attachment.id, moment);
+  });
+
 /** What an inspector does, and what happens to his phone. */
 export const PHONE_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
-  ...Object.fromEntries(EDIT_STEPS),
+  ...Object.fromEntries([...EDIT_STEPS, ...ARRANGING_STEPS]),
   'adds a template': [2, saves((app, { guid, chance }) => app.addTemplate(guid, chance.pick(MASTER_GUIDS)))],
   'adds a photo': [6, addsPhoto('line')],
   'photographs a nameplate': [1, addsPhoto('nameplate')],
   'sets the cover': [2, addsPhoto('cover')],
+  'photographs for a comment': [2, addsPhoto('comment')],
+  'photographs for an introduction': [1, addsPhoto('introduction')],
   'adds a photo to the library': [1, addsPhoto('library')],
   signs: [2, addsPhoto('signature')],
   'edits a photo': [
@@ -80,6 +106,38 @@ export const PHONE_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
     saves((app, moment) => {
       const photo = anyPhoto(moment);
       return photo?.isEdited ? app.restorePhoto(moment.guid, photo.target, photo.id) : undefined;
+    }),
+  ],
+  'places a photo of the library': [
+    2,
+    saves((app, { guid, chance, report }) => {
+      const target = pick(chance, TARGETS.line(report));
+      return target && app.placeFromLibrary(guid, target, chance);
+    }),
+  ],
+  duplicates: [
+    2,
+    saves((app, { guid, chance, report }) => {
+      const at = pick(chance, linePlaces(report));
+      return at && app.duplicate(guid, chance.happens(0.7) ? at : { ...at, line: undefined });
+    }),
+  ],
+  'attaches a file': [
+    3,
+    saves((app, { guid, number }) => app.attach(guid, fileOf(number), `Attachment ${number}`)),
+  ],
+  'renames an attachment': [
+    1,
+    ofAttachment((app, id, { guid, number }) => app.renameAttachment(guid, id, `Renamed ${number}`)),
+  ],
+  'deletes an attachment': [1, ofAttachment((app, id, { guid }) => app.deleteAttachment(guid, id))],
+  'imports a template': [
+    1,
+    saves((app, { guid, world, chance }) => {
+      const source = world.there(world.guids.find((one) => one !== guid) ?? '');
+      const template = source && pick(chance, live(source.inspectiontemplates));
+      const switches = { persistData: chance.happens(0.5), persistMedia: chance.happens(0.7) };
+      return template && app.importTemplate(guid, source, template, switches);
     }),
   ],
   'adds a library comment': [

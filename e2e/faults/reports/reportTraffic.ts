@@ -15,6 +15,9 @@ const REFUSALS = {
   'status 500': refusal(500),
   "a stranger's page": page(200),
   "a stranger's 404": page(404),
+  // As gateways say it.
+  "a gateway's words": () => Response.json({ message: 'Welcome' }),
+  "a gateway's 404": () => Response.json({ message: 'no Route matched with those values' }, { status: 404 }),
   'no envelope': () => Response.json({}),
 };
 
@@ -29,6 +32,8 @@ const WRITES: [Fate, number][] = [
   ['status 500', 0.02],
   ["a stranger's page", 0.01],
   ["a stranger's 404", 0.01],
+  ["a gateway's words", 0.01],
+  ["a gateway's 404", 0.03],
   ['no envelope', 0.01],
 ];
 /** A slow answer to a pull is a copy that lacks what the phone has sent since. */

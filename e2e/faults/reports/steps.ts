@@ -2,10 +2,11 @@ import { vi } from 'vitest';
 import { Chance } from '../../../dev_server/src/seed/chance.ts';
 import { stampEdit } from '../../../report_writer/document/stampEdit';
 import { stampNow } from '../../../report_writer/document/stamps';
+import { arrangeTemplates } from '../../../report_writer/document/templates/arrangeTemplates';
 import { COMPANY } from '../content';
 import { DiskFailure } from '../phone';
 import { type Game, type Step, weighted } from '../stage';
-import { EDITS } from './edits';
+import { ARRANGEMENTS, arrangementOf, EDITS } from './edits';
 import { anyGuid, PHONE_STEPS } from './inspector';
 import { ReportWorld } from './world';
 
@@ -16,7 +17,9 @@ async function colleagueEdits(world: ReportWorld, does: string): Promise<void> {
   const report = world.there(guid);
   if (!report) return;
   const save = world.newSave('colleague', guid);
-  const change = EDITS[does]?.[1]({ report, chance, number: save.number });
+  const moment = { report, chance, number: save.number };
+  const arrangement = arrangementOf(moment, does);
+  const change = arrangement ? arrangeTemplates(arrangement) : EDITS[does]?.[1](moment);
   if (!change) return;
   const after = stampEdit(report, change(report), stampNow()).report;
   world.ledger.note(save, report, after);
@@ -39,7 +42,7 @@ const TIME_STEPS: Record<string, [weight: number, step: (world: ReportWorld) => 
 const CHOICES: Record<string, string[]> = {
   A: weighted(PHONE_STEPS),
   B: weighted(PHONE_STEPS),
-  colleague: weighted(EDITS),
+  colleague: weighted({ ...EDITS, ...ARRANGEMENTS }),
   time: weighted(TIME_STEPS),
 };
 

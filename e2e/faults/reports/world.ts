@@ -44,7 +44,7 @@ export class ReportWorld extends Stage {
 
   constructor(seed: number) {
     super();
-    givePhonesClocks({ B: seed % 2 === 0 ? 40_000 : 0 });
+    givePhonesClocks({ B: [40_000, 0, -300_000, 0][seed % 4] ?? 0 });
     const { store } = this.services;
     store.remove('library-entry', COMPANY, {});
     for (const master of MASTERS) {
