@@ -211,7 +211,7 @@ describe('another template comes first, and gets a copy of the "Inspection Detai
   test("a colleague's photo shows in the copy once she has uploaded it for the original", async () => {
     const theirs = photo('theirs', { newUrl: 'file:///on/her/phone.jpg' });
     const uploadTheirs = async () => {
-      const place = { template_guid: 'Home', category_id: WEATHER.category, line_id: WEATHER.line };
+      const place = { template_guid: 'Home', category_id: 'Inspection Details', line_id: 'Weather' };
       const form = { ...place, inspection_guid: phone.guid, img_object: JSON.stringify(theirs) };
       const image = { url: await fileWith('sky'), name: 'theirs.jpg', type: 'image/jpg' };
       await askService({ url: UPLOAD, form: [['image', image], ...Object.entries(form)] });

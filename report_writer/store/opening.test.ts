@@ -52,7 +52,10 @@ test('a late exit and a late edit of one order leave the next opening alone', as
 test('of two requests only the later is answered, and none after the exit', async () => {
   const answers: ((data: string) => void)[] = [];
   vi.spyOn(caller, 'Caller').mockImplementation(
-    () => new Promise((resolve) => answers.push((data) => resolve({ status: 200, data: { data } as never }))),
+    () =>
+      new Promise((resolve) =>
+        answers.push((data) => resolve({ status: 200, nextSince: '', data: { data } as never })),
+      ),
   );
   const { store, close } = open(GUID);
   store.dispatch(CheckMasterTemplatesList({ guid: GUID }));
@@ -69,7 +72,7 @@ test('of two requests only the later is answered, and none after the exit', asyn
 });
 
 test('an empty list of templates is not announced as found', async () => {
-  vi.spyOn(caller, 'Caller').mockResolvedValue({ status: 200, data: { data: [] } as never });
+  vi.spyOn(caller, 'Caller').mockResolvedValue({ status: 200, nextSince: '', data: { data: [] } as never });
   const { store, close } = open(GUID);
   store.dispatch(MasterTemplateList());
   await vi.waitUntil(() => store.getState().AnswerReducer.masterTemplateList);
