@@ -172,7 +172,7 @@ export const describeRequest = (request: CreateOrderRequestType): Description =>
     buyer: request.buyersAgent?.last,
     seller: request.sellersAgent?.last,
     fees: [
-      ...request.fees.map(({ id, price }) => `${id} ${price}`).sort(),
+      ...(request.fees ?? []).map(({ id, price }) => `${id} ${price}`).sort(),
       ...(request.coupons ?? []).map(({ cid }) => cid).sort(),
     ],
   });

@@ -16,5 +16,9 @@ export const noAnswer = (message: string = TRY_AGAIN): Outcome => ({ ...notDone(
 export { NO_CONNECTION, TRY_AGAIN };
 export const MUST_SYNC_FIRST =
   'This order has changes that the office does not have yet. Please sync, and then try again.';
+export const ONLY_AT_OFFICE =
+  'This order has a service that the office no longer offers. It can only be changed at the office.';
+export const FEES_ONLY_AT_OFFICE =
+  'This order has a fee or a coupon that the office no longer offers. Its fees can only be changed at the office.';
 export const SERIES_MUST_SYNC_FIRST =
   'This series has changes that the office does not have yet. Please sync, and then try again.';

@@ -68,6 +68,7 @@ export async function pushChanges(signal: AbortSignal): Promise<boolean> {
         outcome = await offer(row);
       } catch (error) {
         if (isForbidden(error)) logError(`The office refuses ${row.process} of ${row.id}: status 403`);
+        else if (error instanceof Error) logError(`${row.process} of ${row.id} waits: ${error.message}`);
         if (endsPush(error)) {
           logError(`sync local to live failed ${JSON.stringify(error)}`);
           return false;

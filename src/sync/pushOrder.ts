@@ -86,8 +86,9 @@ async function editToSend(phone: WaitingOrderRequest): Promise<WaitingOrderReque
   if (!base) return phone;
   const office = await officeOrderRequest(phone.orderUUID);
   if (!office) return null;
+  const merged = mergeEdit(base, phone, office);
   await db.writeTransaction((tx) => noteSentFields(base, phone, tx));
-  return mergeEdit(base, phone, office);
+  return merged;
 }
 
 export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {

@@ -71,7 +71,8 @@ function fieldsOf(call: Call, order: Record_): Record_ {
     if (found) values[own] = found[key] ?? null;
     else if (text(body[field]) && text(body[field]) !== '0')
       throw new Declined(`The order names an unknown ${kind}`);
-    else if (field === 'foundationTypeId') values[own] = null;
+    else if (field === 'foundationTypeId' || (field === 'orderTypeId' && body[field] === ''))
+      values[own] = null;
   }
   const client = isRecord(body.client) ? personOfOrder(call, 'client', body.client) : null;
   if (client) values.client = client;

@@ -37,6 +37,9 @@ export interface TaxLine {
   applyToAllStates?: boolean;
 }
 
+/** `fees` with their coupons, `services` with the package. */
+export type UnreadPart = 'fees' | 'services';
+
 type Slot = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 10;
 
 /** The ten places for inspectors; what an order does not use is absent. */
@@ -128,4 +131,6 @@ export interface InspectionDetail extends InspectorFields {
   /** From the office service only, like the next one. */
   propertyImageUrl?: string;
   reportNumber?: string;
+  /** What the office has not described whole. */
+  unread?: UnreadPart[];
 }

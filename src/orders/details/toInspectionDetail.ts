@@ -1,7 +1,13 @@
 import { reportCrashlyticsError } from '@/foundation/crashReporting';
 import { getPropertyImageUrl } from '@/foundation/office/apiClient';
 import { type CouponRecord, eliminateUnusedFees, type Fees, toCoupons } from '@/orders/fees/fees';
-import type { InspectionDetail, InspectionNote, NamedService } from './inspectionDetail';
+import type {
+  InspectionDetail,
+  InspectionNote,
+  NamedService,
+  OrderPackage,
+  UnreadPart,
+} from './inspectionDetail';
 import {
   digitsOf,
   inspectorFields,
@@ -27,6 +33,34 @@ export interface AnsweredOrder extends Partial<Omit<InspectionDetail, Replaced>>
   orderServices?: { service?: NamedService }[];
   orderCoupons?: (Parameters<typeof toCoupons>[0] & { coupon?: CouponRecord | CouponRecord[] })[];
 }
+
+/**
+ * The kinds of record that the office names in its answer without describing them, since it has retired them. A
+ * request that lists the others would take these off the order.
+ */
+export function unreadParts({
+  orderFees = [],
+  orderCoupons = [],
+  orderServices = [],
+  orderPackages = [],
+}: AnsweredOrder): UnreadPart[] {
+  const lacksFee =
+    orderFees.some(({ fees, originalValue }) => !fees?.id && Number(originalValue)) ||
+    orderCoupons.some(({ coupon }) => ![coupon ?? []].flat()[0]?.id);
+  const lacksService =
+    orderServices.some(({ service }) => !service?.id) || orderPackages.some((chosen) => !chosen.package?.id);
+  return [...(lacksFee ? (['fees'] as const) : []), ...(lacksService ? (['services'] as const) : [])];
+}
+
+/** Without the services that the office has deleted. */
+const toPackages = (packages: AnsweredOrder['orderPackages'] = []): OrderPackage[] =>
+  packages.map((chosen) => ({
+    ...chosen,
+    package: chosen.package && {
+      ...chosen.package,
+      'package-services': (chosen.package['package-services'] ?? []).filter(({ service }) => service?.id),
+    },
+  }));
 
 const toNotes = (notes: AnsweredOrder['notes'] = []): InspectionNote[] =>
   notes.map((note) => ({ ...note, userDisplayName: note.user?.display }));
@@ -69,7 +103,8 @@ export function toInspectionDetail(answer: object, companyKey: string): Inspecti
       orderTaxesDetails: order.orderTaxesDetails ?? [],
       orderFees: eliminateUnusedFees(toFees(order.orderFees), isCancelled),
       orderCoupons: (order.orderCoupons ?? []).map((line) => toCoupons(line, [line.coupon ?? []].flat())),
-      orderPackages: order.orderPackages ?? [],
+      orderPackages: toPackages(order.orderPackages),
+      unread: unreadParts(order),
       ...orderServiceFields(services),
       orderServicesWithId: services,
       notes: toNotes(order.notes),

@@ -1,6 +1,7 @@
 import type { MomentInput } from '@/foundation/format/dates';
+import type { UnreadPart } from '@/orders/details/inspectionDetail';
 import type { FeeSummaryItem } from '@/orders/fees/priceHelpers';
-import type { CLEARABLE_FIELDS } from '@/orders/requests/requestFields';
+import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
 import type { OrderSteps } from './extractedData';
 
 /** When an appointment begins and ends: texts when it comes from a stored order, moments when just picked. */
@@ -31,10 +32,11 @@ export interface ChosenUser {
 /** How a stored order stood when its draft was filled. */
 export interface LoadedOrder {
   isScheduled: boolean;
-  hasClient?: boolean;
   start?: string;
-  /** Only these can be removed: an empty one may just be unknown to the phone. */
-  filled: (typeof CLEARABLE_FIELDS)[number][];
+  /** What the draft would send unchanged. */
+  request?: EditOrderRequestType;
+  /** What the office has not described whole. */
+  unread?: UnreadPart[];
 }
 
 /** How an edit stands; an empty record while nothing is being edited. */

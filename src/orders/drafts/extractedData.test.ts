@@ -138,7 +138,7 @@ it('sends the fees of a scheduled order without the free ones, and all of an uns
   });
   const unscheduled = await filled({ FEES }, { fees, scheduled: false });
   expect(unscheduled).toMatchObject({ scheduledDate: '', isInProgress: 1 });
-  expect(unscheduled.fees.map(({ id }) => id)).toEqual(['f0', 'f1']);
+  expect(unscheduled.fees?.map(({ id }) => id)).toEqual(['f0', 'f1']);
 });
 
 it('never hands an edited order to whoever edits it', async () => {

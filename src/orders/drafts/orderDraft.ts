@@ -4,7 +4,8 @@ import * as constants from '@/foundation/constants/appConstants';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import type { Contact, InspectionDetail } from '@/orders/details/inspectionDetail';
-import { CLEARABLE_FIELDS } from '@/orders/requests/requestFields';
+import { offerCoupons } from '@/orders/fees/feeList';
+import { getFeesWithCoupon } from '@/orders/fees/getFeesWithCoupon';
 import type { ChosenUser, LoadedOrder, OrderFilledData } from './drafts';
 
 /** What an order's own record does not tell. */
@@ -48,23 +49,12 @@ const agentOf = (agent: Contact | undefined) =>
   };
 
 /** Every fee offers every coupon; those that lower it are marked. */
-function feesOf(
-  { orderFees, orderCoupons }: InspectionDetail,
-  coupons: readonly CouponRow[],
-): OrderFilledData['FEES'] {
-  return {
-    orderFees: orderFees.map(({ price, ...fee }) => {
-      const applied = new Set(
-        orderCoupons.flatMap(({ feeId, coupon }) => (feeId === fee.feeId ? coupon.map(({ id }) => id) : [])),
-      );
-      return {
-        ...fee,
-        selectedAmount: price,
-        coupons: coupons.map((coupon) => ({ ...coupon, applied: applied.has(coupon.id) })),
-      };
-    }),
-  };
-}
+const feesOf = (order: InspectionDetail, coupons: readonly CouponRow[]): OrderFilledData['FEES'] => ({
+  orderFees: getFeesWithCoupon(order).map((fee) => ({
+    ...fee,
+    coupons: offerCoupons(coupons, fee.coupons),
+  })),
+});
 
 function servicesOf({
   orderPackages,
@@ -107,21 +97,14 @@ const inspectorOf = (
   inspector1: user ?? (intId ? { intId, display } : undefined),
 });
 
-function loadedOf(order: InspectionDetail, codes: OrderFilledData['PROPERTY_ACCESS']): LoadedOrder {
-  const values = { ...codes, addressLine2: order.addressLine2 };
-  return {
-    isScheduled: Boolean(order.scheduledDate),
-    hasClient: Boolean(order.client || order.clientUUID),
-    start: order.date ? dayjs(order.date).format(DATETIME_FORMAT) : undefined,
-    filled: CLEARABLE_FIELDS.filter((field) => values[field]),
-  };
-}
+const loadedOf = ({ scheduledDate, date, unread }: InspectionDetail): LoadedOrder => ({
+  isScheduled: Boolean(scheduledDate),
+  start: date ? dayjs(date).format(DATETIME_FORMAT) : undefined,
+  unread,
+});
 
 /** The steps of an edit, filled from the order; how it is paid at the closing is not among them. */
-export function orderDraft(
-  order: InspectionDetail,
-  { coupons, controls, inspector }: Surroundings,
-): Partial<OrderFilledData> {
+export function orderDraft(order: InspectionDetail, { coupons, controls, inspector }: Surroundings) {
   const { buyersAgent, sellersAgent, stateObj, salesPrice } = order;
   const answers = controlsOf(controls);
   return {
@@ -130,7 +113,7 @@ export function orderDraft(
       isCurrentScreenRecordUpdated: false,
       orderUUID: order.id,
       hasSignature: order.hasSignature,
-      loaded: loadedOf(order, answers.PROPERTY_ACCESS),
+      loaded: loadedOf(order),
     },
     INSPECTION_INSPECTOR: inspectorOf(order, inspector),
     TYPE_OF_INSPECTION: choiceOf(order.orderType),
@@ -164,5 +147,5 @@ export function orderDraft(
     },
     PACKAGES_AND_SERVICES: servicesOf(order),
     ...answers,
-  };
+  } satisfies Partial<OrderFilledData>;
 }

@@ -13,6 +13,7 @@ import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
 import { fetchControls } from '@/orders/requests/orderRequests';
 import type { OrderFilledData } from './drafts';
 import { orderDraft } from './orderDraft';
+import { orderEditRequest } from './orderEditRequest';
 
 type Draft = Partial<OrderFilledData>;
 
@@ -85,14 +86,17 @@ export async function readOrderDraft(orderUUID: string, from: 'office' | 'phone'
   const controls = await source.controls(order.orderId);
   const [inspector] = order.inspector1id ? await fetchUserByIntId(order.inspector1id) : [];
   const { PAC_ORDER: paid } = payAtClose;
-  const draft = orderDraft(order, { coupons, controls, inspector });
-  return {
-    ...draft,
+  const steps = orderDraft(order, { coupons, controls, inspector });
+  const draft = {
+    ...steps,
     CUSTOMER_INFO: {
-      ...draft.CUSTOMER_INFO,
-      ...(await readClientDetails(orderUUID, draft.CUSTOMER_INFO?.id)),
+      ...steps.CUSTOMER_INFO,
+      ...(await readClientDetails(orderUUID, steps.CUSTOMER_INFO.id)),
     },
     ...payAtClose,
     ...(paid && { PAC_ORDER: { ...paid, hasPayments: order.hasPayments } }),
   };
+  const request = await orderEditRequest(orderUUID, draft as OrderFilledData);
+  const loaded = { ...steps.EDIT_SETTINGS.loaded, request };
+  return { ...draft, EDIT_SETTINGS: { ...steps.EDIT_SETTINGS, loaded } };
 }

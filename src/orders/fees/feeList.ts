@@ -7,7 +7,7 @@ type Fees = readonly FeeSummaryItem[];
 export type FeeRow = Omit<FeeSummaryItem, 'coupons'>;
 
 /** The company's coupons for one fee. One that is applied stays, also when the company no longer lists it. */
-function offerCoupons(company: readonly Coupon[], chosen: readonly Coupon[] = []): Coupon[] {
+export function offerCoupons(company: readonly Coupon[], chosen: readonly Coupon[] = []): Coupon[] {
   const applied = chosen.filter((coupon) => coupon.applied);
   const holds = (list: readonly Coupon[], id: string) => list.some((coupon) => coupon.id === id);
   return [

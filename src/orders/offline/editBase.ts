@@ -95,6 +95,10 @@ const changedFields = ({ request, sent }: EditBase, phone: WaitingOrderRequest):
       : [],
   );
 
+/** The names of the fields that an edit changes. What it leaves out stays. */
+export const fieldsChangedBy = (edit: WaitingOrderRequest, before: WaitingOrderRequest): string[] =>
+  changedFields({ request: before, sent: [] }, { ...before, ...edit });
+
 /** From now on, what differs from this request is the user's change. */
 export const setEditBase = (request: WaitingOrderRequest, tx: Tx): Promise<void> =>
   storeEditBase(request.orderUUID, { request, sent: [] } satisfies EditBase, tx);
@@ -110,13 +114,15 @@ export const readEditBase = async (orderUUID: string, tx?: Tx): Promise<EditBase
 export const noteSentFields = (base: EditBase, phone: WaitingOrderRequest, tx: Tx): Promise<void> =>
   storeEditBase(phone.orderUUID, { ...base, sent: changedFields(base, phone) }, tx);
 
-/** The office's order with the user's changes. */
+/** The office's order with the user's changes. Throws when these would take a fee off it that the phone can't name. */
 export function mergeEdit(
   base: EditBase,
   phone: WaitingOrderRequest,
   office: WaitingOrderRequest,
 ): WaitingOrderRequest {
   const keys = changedFields(base, phone).flatMap((name) => FIELDS[name]?.keys ?? []);
+  if (keys.includes('fees') && !office.fees)
+    throw new Error(`Order ${phone.orderUUID} has a fee or coupon without a record`);
   const emptied = CLEARABLE_FIELDS.filter((key) => keys.includes(key) && !phone[key] && office[key]);
   return {
     ...office,

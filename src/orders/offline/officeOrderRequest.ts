@@ -1,4 +1,5 @@
 import { fetchUserByIntId } from '@/database/tables/userTable';
+import { unreadParts } from '@/orders/details/toInspectionDetail';
 import { fetchAnsweredOrder } from '@/orders/requests/orderDetailRequests';
 import { fetchControls } from '@/orders/requests/orderRequests';
 import { controlFields } from '@/orders/requests/requestFields';
@@ -6,11 +7,14 @@ import type { WaitingOrderRequest } from './waitingOrderRequest';
 
 /**
  * The request that would leave an order as the office has it now. Null when the office does not know the order;
- * rejects when any of it can't be read.
+ * rejects when any of it can't be read, also when the office no longer describes one of its services: a request
+ * without that one would take it off the order.
  */
 export async function officeOrderRequest(orderUUID: string): Promise<WaitingOrderRequest | null> {
   const order = await fetchAnsweredOrder(orderUUID);
   if (!order) return null;
+  const unread = unreadParts(order);
+  if (unread.includes('services')) throw new Error(`Order ${order.orderId} has a service without a record`);
   const controls = await fetchControls(order.orderId);
   const [inspector] = order.inspector1 ? await fetchUserByIntId(order.inspector1.intId) : [];
 
@@ -51,8 +55,7 @@ export async function officeOrderRequest(orderUUID: string): Promise<WaitingOrde
     date: order.date,
     duration: order.duration === undefined ? undefined : String(order.duration),
     // a list that lacks an entry would take it off the order; without the list the office keeps its own
-    fees: fees.length === orderFees.length ? fees : undefined,
-    coupons: coupons.length === orderCoupons.length ? coupons : undefined,
+    ...(!unread.includes('fees') && { fees, coupons }),
     source: 'android',
   };
 }

@@ -153,4 +153,8 @@ it('an edit keeps what the user has not seen or not changed', async () => {
   await db.run('DELETE FROM Event');
   await expect(editOrderOffline({ ...request(), orderUUID: id })).rejects.toThrow('Event not found');
   expect(await editOrderOffline({ ...request(), orderUUID: 'nobody' })).toBeNull();
+
+  await db.run('UPDATE TOrder SET isCancelled = 1');
+  expect(await editOrderOffline({ ...request(), orderUUID: id })).toMatchObject({ id });
+  expect(await rows('SELECT * FROM Event')).toEqual([]);
 });

@@ -2,7 +2,6 @@ import { db, type Tx } from '@/database/db';
 import * as names from '@/database/schema';
 import { fetchAgentById } from '@/database/tables/agentTable';
 import { fetchFoundationTypeById } from '@/database/tables/company/foundationTypeTable';
-import { deleteOrderControlByOrderId } from '@/database/tables/company/orderControlTable';
 import { fetchOrderTypeById } from '@/database/tables/company/orderTypeTable';
 import { fetchStateById } from '@/database/tables/company/stateTable';
 import {
@@ -31,13 +30,13 @@ import { clearNumber, nextNumber } from './moveProvisionalOrder';
 import {
   addCoupons,
   addFees,
-  addOrderControl,
   addOrUpdateAgent,
   addOrUpdateClient,
   addPackagesToOrder,
   addServicesToOrder,
   named,
   type OrderIds,
+  setOrderControl,
 } from './offlineOrderParts';
 import { keepClientDetails } from './waitingClient';
 import { waitingOrderRequest } from './waitingOrderRequest';
@@ -56,10 +55,10 @@ async function writeParts(order: CreateOrderRequestType, ids: OrderIds, tx: Tx):
   if (order.packageId) await addPackagesToOrder(order.packageId, ids, tx);
   for (const [control, field] of Object.entries(CONTROL_FIELDS)) {
     const value = order[field];
-    if (value) await addOrderControl(ids.orderId, control, value, tx);
+    if (value !== undefined) await setOrderControl(ids.orderId, control, value, tx);
   }
-  await addFees(order.fees, ids.orderId, tx);
-  await addCoupons(order.coupons, ids.orderId, tx);
+  if (order.fees) await addFees(order.fees, ids.orderId, tx);
+  if (order.coupons) await addCoupons(order.coupons, ids.orderId, tx);
   const title = TITLE_FIELDS.flatMap((field) => (order[field] ? [[field, order[field]]] : []));
   if (title.length > 0) await storeWaitingTitleCompany(ids.id, Object.fromEntries(title), tx);
 }
@@ -67,12 +66,15 @@ async function writeParts(order: CreateOrderRequestType, ids: OrderIds, tx: Tx):
 const numberOrNothing = (value: number | string | undefined) =>
   value === undefined || value === '' ? undefined : Number(value);
 
-/** The integer id of what a request names; "0" names nothing. */
+/** The integer id of what a request names; "0" names nothing, and an empty text takes it away. */
 const intIdOf = async (
   find: (uuid: string, tx: Tx) => Promise<{ intId: number | null }[]>,
   uuid: string | undefined,
   tx: Tx,
-) => (uuid && uuid !== '0' ? (await named(find, uuid, tx)).intId : undefined);
+) => {
+  if (uuid === '') return null;
+  return uuid && uuid !== '0' ? (await named(find, uuid, tx)).intId : undefined;
+};
 
 /** The columns that a create and an edit fill alike. */
 async function columnsOf(order: CreateOrderRequestType, tx: Tx) {
@@ -195,9 +197,11 @@ export async function createOrderOffline(order: NewOrder): Promise<OfflineOrder 
  * What an edit replaces of an order, and where the phone knows it from. The user has not seen the rest, so he
  * can't have taken it away.
  */
-const REPLACED_PARTS = [
+const CHOICES = [
   [names.TABLE_ORDER_SERVICE, 'serviceId', names.TABLE_SERVICE, 'sid'],
   [names.TABLE_ORDER_PACKAGE, 'packageId', names.TABLE_PACKAGE, 'pid'],
+] as const;
+const CHARGES = [
   [names.TABLE_ORDER_FEE, 'feeId', names.TABLE_FEE, 'feeId'],
   [names.TABLE_ORDER_COUPON, 'couponId', names.TABLE_COUPON, 'intId'],
 ] as const;
@@ -216,26 +220,20 @@ class EventNotFound extends Error {
   override message = 'Event not found';
 }
 
-async function edit(order: EditOrderRequestType, tx: Tx): Promise<OfflineOrder | null> {
+/** Writes the request over the rows of the order. Gives nothing when the order is not here. */
+async function rewrite(order: EditOrderRequestType, tx: Tx): Promise<OrderIds | undefined> {
   const [before] = await fetchOrderById(order.orderUUID, tx);
-  if (!before) return null;
+  if (!before) return undefined;
   // other appointments of the order have a title
   const event = (await fetchEventsByOrderId(before.orderId, tx)).find(({ title }) => !title);
-  if (!event && before.scheduledDate) throw new EventNotFound();
+  if (!event && before.scheduledDate && !before.isCancelled) throw new EventNotFound();
   const ids = { orderId: before.orderId, id: before.id };
-  const [waiting] = (await fetchSyncById(ids.id, tx)).filter(
-    ({ synced, process }) => !synced && process !== names.DELETE_ORDER_SYNC_PROCESS,
-  );
-  // further edits keep the base of the first
-  const base = !waiting && (await waitingOrderRequest(ids.id, true, tx));
-  if (base) await setEditBase(base, tx);
 
   const client = order.client && (await addOrUpdateClient(order.client, tx));
-  for (const [table, column, from, key] of REPLACED_PARTS)
+  for (const [table, column, from, key] of [...CHOICES, ...(order.fees ? CHARGES : [])])
     await tx.run(`DELETE FROM ${table} WHERE orderId = ? AND ${column} IN (SELECT ${key} FROM ${from})`, [
       ids.orderId,
     ]);
-  await deleteOrderControlByOrderId(ids.orderId, tx);
   await writeParts(order, ids, tx);
   const clientId = client?.id ?? order.client?.id ?? before.client;
   await keepClientDetails(ids.id, { ...order.client, id: clientId }, tx);
@@ -255,11 +253,29 @@ async function edit(order: EditOrderRequestType, tx: Tx): Promise<OfflineOrder |
     tx,
   );
   // only a scheduled order has an appointment: the calendar would show another one twice
-  if (!(order.scheduledDate ?? before.scheduledDate)) {
+  if (before.isCancelled || !(order.scheduledDate ?? before.scheduledDate)) {
     if (event) await deleteEventByIntId(event.intId, tx);
   } else if (event) await updateEvent({ ...event, ...timesOf(order) }, tx);
   else await addAppointment(order, ids.orderId, columns.inspector1 ?? before.inspector1, tx);
+  return ids;
+}
 
+async function edit(
+  order: EditOrderRequestType,
+  loaded: EditOrderRequestType | undefined,
+  tx: Tx,
+): Promise<OfflineOrder | null> {
+  const [waiting] = (await fetchSyncById(order.orderUUID, tx)).filter(
+    ({ synced, process }) => !synced && process !== names.DELETE_ORDER_SYNC_PROCESS,
+  );
+  // further edits keep the base of the first
+  if (!waiting) {
+    if (loaded) await rewrite(loaded, tx);
+    const base = await waitingOrderRequest(order.orderUUID, true, tx);
+    if (base) await setEditBase(base, tx);
+  }
+  const ids = await rewrite(order, tx);
+  if (!ids) return null;
   if (!waiting) await enqueue(names.EDIT_ORDER_SYNC_PROCESS, ids, tx);
   else if (!waiting.uploadable) await updateSync({ ...waiting, uploadable: true }, tx);
   return { ...resultOf(order, ids), scheduledDate: order.scheduledDate };
@@ -267,11 +283,15 @@ async function edit(order: EditOrderRequestType, tx: Tx): Promise<OfflineOrder |
 
 /**
  * Changes an order on the phone alone: everything and its place in the queue, or nothing. Gives null when the
- * order is not here or the change fails; rejects when the order has no appointment.
+ * order is not here or the change fails; rejects when the order has no appointment. `loaded` is for an edit that
+ * began at the office: the order as the user has seen it there, which the phone's rows may be older than.
  */
-export async function editOrderOffline(order: EditOrderRequestType): Promise<OfflineOrder | null> {
+export async function editOrderOffline(
+  order: EditOrderRequestType,
+  loaded?: EditOrderRequestType,
+): Promise<OfflineOrder | null> {
   try {
-    return await db.writeTransaction((tx) => edit(order, tx));
+    return await db.writeTransaction((tx) => edit(order, loaded, tx));
   } catch (error) {
     if (error instanceof EventNotFound) throw error;
     logError(JSON.stringify((error as Error).message));

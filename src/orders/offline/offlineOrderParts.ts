@@ -4,7 +4,7 @@ import { type AgentRow, fetchAgentById, insertAgent, updateAgent } from '@/datab
 import { fetchLocalClientById, insertClient, updateClient } from '@/database/tables/clientTable';
 import { fetchCouponById } from '@/database/tables/company/couponTable';
 import { fetchFeeById } from '@/database/tables/company/feeTable';
-import { smartInsertOrderControl } from '@/database/tables/company/orderControlTable';
+import { deleteOrderControl, smartInsertOrderControl } from '@/database/tables/company/orderControlTable';
 import { fetchPackageById } from '@/database/tables/company/packageTable';
 import { fetchServiceById } from '@/database/tables/company/serviceTable';
 import { insertOrderCoupons } from '@/database/tables/orders/orderCouponTable';
@@ -104,8 +104,16 @@ export async function addPackagesToOrder(uuid: string, order: OrderIds, tx: Tx):
   );
 }
 
-export const addOrderControl = (orderId: number, control: string, value: string, tx: Tx): Promise<void> =>
-  smartInsertOrderControl([{ orderId, control, value: String(value) }], tx);
+/** An empty value takes the answer away. */
+export async function setOrderControl(
+  orderId: number,
+  control: string,
+  value: string,
+  tx: Tx,
+): Promise<void> {
+  await deleteOrderControl(orderId, control, tx);
+  if (value) await smartInsertOrderControl([{ orderId, control, value: String(value) }], tx);
+}
 
 export async function addFees(fees: readonly FeeRequest[], orderId: number, tx: Tx): Promise<void> {
   let id = await nextNumber(names.TABLE_ORDER_FEE, 'id', tx);

@@ -14,9 +14,10 @@ import { readClientDetails } from './waitingClient';
 const contactOf = (id: string | null, person: Parameters<typeof toUserContact>[0]) =>
   id ? ((person ? toUserContact(person) : { id }) as ContactRequest) : undefined;
 
-/** What is left out stays at the office as it is. */
-export type WaitingOrderRequest = Omit<EditOrderRequestType, 'closingDate' | 'fees' | 'coupons'> &
-  Partial<Pick<EditOrderRequestType, 'closingDate' | 'fees' | 'coupons'>>;
+export type WaitingOrderRequest = EditOrderRequestType;
+
+/** 0 takes the position off the order: its address was typed anew. */
+const coordinate = (value: number | null) => (value === 0 ? 0 : value || undefined);
 
 /**
  * The request that brings an order of the phone to the office, from the rows that an offline create or edit
@@ -68,8 +69,8 @@ export async function waitingOrderRequest(
     city: order.city ?? undefined,
     zip: order.zip ?? undefined,
     county: order.county ?? undefined,
-    latitude: order.latitude || undefined,
-    longitude: order.longitude || undefined,
+    latitude: coordinate(order.latitude),
+    longitude: coordinate(order.longitude),
     packageId: chosen?.packageuuid || undefined,
     servicesId: [...services],
     client: client ?? (isEdit ? {} : undefined),

@@ -70,8 +70,8 @@ export interface CreateOrderRequestType {
   utilitiesOn?: string;
   clientAttending?: string;
   occupied?: string;
-  fees: FeeRequest[];
-  coupons: CouponRequest[];
+  fees?: FeeRequest[];
+  coupons?: CouponRequest[];
   titleId?: string;
   titleName?: string;
   titleEmail?: string;
@@ -83,10 +83,11 @@ export interface CreateOrderRequestType {
   titlePhone?: string;
   /** The state's integer id or its UUID. */
   titleStateId?: string | number;
-  closingDate: string;
+  closingDate?: string;
   source: string;
 }
 
+/** What is left out stays at the office as it is, but for the package and the services: without them it removes all. */
 export interface EditOrderRequestType extends CreateOrderRequestType {
   orderUUID: string;
   isCancelled?: number;

@@ -13,7 +13,7 @@ export const CONTROL_FIELDS = {
 } as const satisfies Record<string, keyof CreateOrderRequestType>;
 
 /** The office keeps these when a request leaves them out, so one that the user emptied is sent as "". */
-export const CLEARABLE_FIELDS = ['gateCode', 'alarmCode', 'lockboxCode', 'addressLine2'] as const;
+export const CLEARABLE_FIELDS = [...Object.values(CONTROL_FIELDS), 'orderTypeId', 'addressLine2'] as const;
 
 export const TITLE_FIELDS = [
   'titleId',

@@ -102,9 +102,11 @@ it('the search shows the answer to the newest text; without a connection the for
   });
   await goOffline();
   expect([isDisabled('VALIDATE'), isDisabled('Next')]).toEqual([true, false]);
+  await type('Apartment, Suite, Floor', '4');
+  expect(draft().PROPERTY_ADDRESS).toMatchObject({ address2: '4', latitude: 30, longitude: -97 });
   await type('ZIP Code', '7870');
   await type('ZIP Code', '7870x');
-  expect(draft().PROPERTY_ADDRESS).toMatchObject({ zipcode: '7870', latitude: 30 });
+  expect(draft().PROPERTY_ADDRESS).toMatchObject({ zipcode: '7870', latitude: 0, longitude: 0 });
   expect(isDisabled('Next')).toBe(true);
 });
 

@@ -9,6 +9,10 @@ import { choicesOf } from '../choices';
 
 type Address = OrderFilledData['PROPERTY_ADDRESS'];
 
+/** A change of any of these takes the property to another place on the map. */
+const PLACE_FIELDS = ['address1', 'city', 'state', 'zipcode'] as const;
+const NOWHERE = { latitude: 0, longitude: 0 };
+
 /** The address of an order as its form shows it, and the ways to change it. Each change goes to `save` whole. */
 export function useOrderAddress(stored: Address, save: (address: Address) => void) {
   const { stateLabel, postalCode } = useAddressRules();
@@ -28,7 +32,10 @@ export function useOrderAddress(stored: Address, save: (address: Address) => voi
     latitude: stored.latitude || 0,
     longitude: stored.longitude || 0,
   };
-  const change = (changed: Partial<Address>) => save({ ...address, ...changed, isSearchAddress: false });
+  const change = (changed: Partial<Address>) => {
+    const isElsewhere = PLACE_FIELDS.some((field) => field in changed);
+    save({ ...address, ...(isElsewhere && NOWHERE), ...changed, isSearchAddress: false });
+  };
   const isFilled = [address.address1, address.city, address.state?.value, address.zipcode].every((text) =>
     text?.trim(),
   );

@@ -21,8 +21,8 @@ interface Question {
 export interface OfficeChange {
   /** The user must agree first. */
   question?: Question;
-  /** Tells whether the office has taken it. */
-  send: (orderUUID: string) => Promise<boolean>;
+  /** Tells whether the office has taken it, or why nothing was sent. */
+  send: (orderUUID: string) => Promise<boolean | Outcome>;
   /** What the user reads then. */
   success: string;
 }
@@ -64,6 +64,7 @@ export const changeAtOffice =
           logError(`error occurred in ${name}: ${error}`);
           return undefined;
         });
+        if (typeof isTaken === 'object') return isTaken;
         if (isTaken === false) {
           logError(`${name}: the office refuses to change order ${orderUUID}`);
           return notDone();

@@ -1,9 +1,10 @@
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { getUserIntId } from '@/foundation/storage/sessionGetters';
-import { extractedData } from '@/orders/drafts/extractedData';
+import { orderEditRequest, withoutUnread } from '@/orders/drafts/orderEditRequest';
 import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
-import { type EditOrderRequestType, newOrderEdit } from '@/orders/requests/orderRequest';
+import { notDone, ONLY_AT_OFFICE, type Outcome } from '@/orders/outcome';
+import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
 import { markOrderSchedule, processEditOrder } from '@/orders/requests/orderRequests';
 import { appFeedbackOrderEdited } from '@/session/appFeedback';
 import { defaultCreateOrderState } from '@/store/orders/drafts/draftSlices';
@@ -15,11 +16,12 @@ type Cancellation = Pick<EditOrderRequestType, 'isCancelled' | 'cancelledDate' |
 /** Sends the whole order as the office has it, on or off the schedule. */
 const resend =
   (isScheduled: boolean, cancellation?: () => Promise<Cancellation>) =>
-  async (orderUUID: string): Promise<boolean> => {
+  async (orderUUID: string): Promise<boolean | Outcome> => {
     const order = { ...defaultCreateOrderState, ...(await readOrderDraft(orderUUID, 'office')) };
-    const request = { ...newOrderEdit(orderUUID), ...(await cancellation?.()) };
-    await extractedData(request, order, order.FEES.orderFees, isScheduled);
-    const isTaken = isStored(await processEditOrder(request));
+    const loaded = order.EDIT_SETTINGS?.loaded;
+    if (loaded?.unread?.includes('services')) return notDone(ONLY_AT_OFFICE);
+    const request = withoutUnread(await orderEditRequest(orderUUID, order, isScheduled), loaded);
+    const isTaken = isStored(await processEditOrder({ ...request, ...(await cancellation?.()) }));
     if (isTaken) void appFeedbackOrderEdited();
     return isTaken;
   };

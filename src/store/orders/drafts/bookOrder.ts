@@ -39,6 +39,8 @@ const WAS_DELETED =
 
 /** For an order that an earlier try has stored: what the user has emptied since must go from it. */
 const asEdit = (request: EditOrderRequestType): EditOrderRequestType => ({
+  latitude: 0,
+  longitude: 0,
   ...request,
   ...Object.fromEntries(CLEARABLE_FIELDS.map((field) => [field, request[field] ?? ''])),
 });

@@ -3,6 +3,7 @@ import { displayLoader } from '@/foundation/actions';
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
+import { ONLY_AT_OFFICE } from '@/orders/outcome';
 import { notices } from '@/platform/notices';
 import { newestLoad } from '@/store/newestLoad';
 import type { AppThunk } from '@/store/thunks';
@@ -33,6 +34,10 @@ export const storeEditOrderValueInStore =
     try {
       const draft = await readOrderDraft(orderUUID, await placeOfEdit(orderUUID));
       if (!isNewest()) return false;
+      if (draft.EDIT_SETTINGS?.loaded?.unread?.includes('services')) {
+        notices.alert('Edit Inspection', ONLY_AT_OFFICE, [{ text: 'Okay' }]);
+        return false;
+      }
       for (const [orderStep, data] of Object.entries(draft))
         dispatch(editOrder({ orderStep, data } as Parameters<typeof editOrder>[0]));
       return true;

@@ -158,7 +158,7 @@ describe.each(['online', 'offline'])('%s', (mode) => {
     expect(await edit(unscheduled.id, [moved])).toMatchObject({ date: startTime, isInProgress: false });
   });
 
-  it('an emptied code or apartment goes from the order; a cleared answer stays', async () => {
+  it('what was emptied goes from the order: codes, answers, type and apartment', async () => {
     const address = { address1: '1 Oak', city: 'Austin' };
     await edit(id, [
       { orderStep: 'PROPERTY_ADDRESS', data: { ...address, address2: 'Unit 4' } },
@@ -170,19 +170,76 @@ describe.each(['online', 'offline'])('%s', (mode) => {
       [
         { orderStep: 'PROPERTY_ADDRESS', data: address },
         { orderStep: 'PROPERTY_ACCESS', data: { gateCode: '', alarmCode: '2' } },
-        { orderStep: 'OCCUPIED', data: {} },
+        { orderStep: 'OCCUPIED', data: { id: '', title: '' } },
+        { orderStep: 'TYPE_OF_INSPECTION', data: { id: '', title: '' } },
       ],
       [{ orderStep: 'BOOK_INSPECTION_DURATION', data: { duration: 45 } }],
     );
-    expect(order).toMatchObject({ addressLine2: '', duration: 45 });
+    expect(order).toMatchObject({ addressLine2: '', duration: 45, orderTypeId: null });
     const controls = await desk.office('control-value', `orderId=${order.orderId}`);
     expect(Object.fromEntries(controls.map(({ control, value }) => [control, value]))).toMatchObject({
       'Gate Code': '',
       Alarm: '2',
-      Occupied: 'Yes',
+      Occupied: '',
     });
     for (const { body } of await desk.sent()) expect(body.lockboxCode).not.toBe('');
   });
+});
+
+describe('an edit beside the work of others', () => {
+  type Mode = 'online' | 'offline' | 'loaded online, saved offline';
+  const colleague = (body: object) =>
+    desk.services.control('POST', '/act', {
+      as: 'office@example.com',
+      method: 'PUT',
+      path: `/order/${id}`,
+      body,
+    });
+  async function edit(mode: Mode, ...steps: Parameters<typeof editOrder>[0][]) {
+    setNetwork(mode !== 'offline');
+    await begin();
+    setNetwork(mode === 'online');
+    for (const step of steps) desk.store().dispatch(editOrder(step));
+    expect(await save()).toEqual(SAVED);
+  }
+  async function synced() {
+    setNetwork(true);
+    await desk.sync();
+    expect(await desk.queue()).toEqual([]);
+    return (await desk.office('order', `id=${id}`))[0];
+  }
+
+  it.each<Mode>(['online', 'offline', 'loaded online, saved offline'])(
+    '%s: only a typed address loses its place on the map',
+    async (mode) => {
+      const place = { latitude: 30.25, longitude: -97.75 };
+      const closingDate = '2031-05-06 00:00:00';
+      await colleague({ ...place, closingDate });
+      await synced();
+      await edit(mode, { orderStep: 'BOOK_INSPECTION_DURATION', data: { duration: 50 } });
+      expect(await synced()).toMatchObject({ ...place, duration: 50, closingDate });
+
+      await begin();
+      const address = desk.store().getState().editOrder.filledData.PROPERTY_ADDRESS;
+      await edit(mode, { orderStep: 'PROPERTY_ADDRESS', data: { ...address, address1: mode } });
+      expect(await synced()).toMatchObject({ addressLine1: mode, latitude: 0, longitude: 0, closingDate });
+    },
+  );
+
+  it.each<Mode>(['offline', 'loaded online, saved offline'])(
+    '%s: later corrections stay, also of what the phone had not heard of',
+    async (mode) => {
+      await colleague({ addressLine2: 'Unit 1', yearBuilt: '1911', gateCode: '11' });
+      await edit(mode, { orderStep: 'BOOK_INSPECTION_DURATION', data: { duration: 40 } });
+      const corrected = { addressLine2: 'Unit 2', yearBuilt: '1922' };
+      await colleague({ ...corrected, gateCode: '22' });
+      const { orderId, ...order } = await synced();
+      expect(order).toMatchObject({ ...corrected, duration: 40 });
+      expect(await desk.office('control-value', `orderId=${orderId}&control=Gate Code`)).toMatchObject([
+        { value: '22' },
+      ]);
+    },
+  );
 });
 
 it('a fee of another office passes through the fee step and stays on the order', async () => {

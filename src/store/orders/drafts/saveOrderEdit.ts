@@ -3,9 +3,18 @@ import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { oneAtATime } from '@/foundation/oneAtATime';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
-import { orderEditRequest } from '@/orders/drafts/orderEditRequest';
+import { orderEditRequest, withoutUnread } from '@/orders/drafts/orderEditRequest';
+import { fieldsChangedBy } from '@/orders/offline/editBase';
 import { editOrderOffline } from '@/orders/offline/offlineOrder';
-import { done, noAnswer, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
+import {
+  done,
+  FEES_ONLY_AT_OFFICE,
+  noAnswer,
+  notDone,
+  ONLY_AT_OFFICE,
+  type Outcome,
+  TRY_AGAIN,
+} from '@/orders/outcome';
 import { isAccepted, refusalOf } from '@/orders/requests/acceptedAnswer';
 import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
 import { type OrderAnswer, processEditOrder } from '@/orders/requests/orderRequests';
@@ -19,13 +28,6 @@ import { placeOfEdit } from './loadOrderDraft';
 /** The stored order names itself; any other answer has changed nothing. */
 export const isStored = (answer: OrderAnswer | string | undefined): answer is OrderAnswer & { id: string } =>
   isAccepted(answer, 'edit') && Boolean((answer as OrderAnswer).id);
-
-/**
- * The phone does not know all of an order: people whom it lacks, the date of the closing. An edit that began
- * there is saved there, which leaves them alone. Only the office tells how an order is paid.
- */
-const placeToSave = (draft: OrderFilledData, orderUUID: string) =>
-  draft.PAC_ORDER ? placeOfEdit(orderUUID) : 'phone';
 
 const SAVED = 'Inspection successfully updated';
 const NEEDS_CLIENT = 'The client of an order can only be replaced, not removed. Please choose a client.';
@@ -45,11 +47,11 @@ const saveAtOffice =
   };
 
 const saveOnPhone =
-  (request: EditOrderRequestType): AppThunk<Promise<Outcome>> =>
+  (request: EditOrderRequestType, loaded?: EditOrderRequestType): AppThunk<Promise<Outcome>> =>
   async (dispatch, getState) => {
     let isSaved = false;
     const save = async () => {
-      isSaved = Boolean(await editOrderOffline(request));
+      isSaved = Boolean(await editOrderOffline(request, loaded));
     };
     await dispatch(showChangedOrder(request.orderUUID, save));
     if (!isSaved) return noAnswer();
@@ -68,17 +70,28 @@ const save =
       logError(`saveOrderEdit: the draft is not that of order ${orderUUID}`);
       return notDone(TRY_AGAIN);
     }
-    const request = await orderEditRequest(orderUUID, draft);
+    const { loaded } = draft.EDIT_SETTINGS;
+    if (loaded?.unread?.includes('services')) return notDone(ONLY_AT_OFFICE);
+    const edit = await orderEditRequest(orderUUID, draft);
     // The office keeps the client of an order when the request names none.
-    if (draft.EDIT_SETTINGS.loaded?.hasClient && !request.client) return notDone(NEEDS_CLIENT);
-    const place = await placeToSave(draft, orderUUID);
-    const outcome = await dispatch((place === 'office' ? saveAtOffice : saveOnPhone)(request));
+    if (loaded?.request?.client && !edit.client) return notDone(NEEDS_CLIENT);
+    const changed = loaded?.request ? fieldsChangedBy(edit, loaded.request) : [];
+    const areFeesLost = loaded?.unread?.includes('fees') && changed.includes('fees');
+    if (areFeesLost && changed.length === 1) return notDone(FEES_ONLY_AT_OFFICE);
+
+    const request = withoutUnread(edit, loaded);
+    // The phone does not know all of an order: people whom it lacks, the date of the closing. An edit that began
+    // there is saved there, which leaves them alone. Only the office tells how an order is paid.
+    const isFromOffice = Boolean(draft.PAC_ORDER);
+    const before = isFromOffice && loaded?.request ? withoutUnread(loaded.request, loaded) : undefined;
+    const place = isFromOffice ? await placeOfEdit(orderUUID) : 'phone';
+    const outcome = await dispatch(place === 'office' ? saveAtOffice(request) : saveOnPhone(request, before));
     if (!outcome.success) return outcome;
     void appFeedbackOrderEdited();
     setTimeout(() => {
       if (getState().editOrder.filledData === draft) dispatch(editOrderClear());
     }, SHEET_CLOSES_MS);
-    return outcome;
+    return areFeesLost ? done(`${outcome.message}, but not its fees.\n${FEES_ONLY_AT_OFFICE}`) : outcome;
   };
 
 /**
