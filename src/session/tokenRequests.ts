@@ -1,4 +1,5 @@
 import { logError } from '@/foundation/logger';
+import { requireHost } from '@/foundation/office/apiClient';
 import { getAuthDomain } from '@/foundation/office/remoteConfig';
 import { getCompanyKey } from '@/foundation/storage/sessionGetters';
 import { settings } from '@/platform/settings';
@@ -14,13 +15,15 @@ export type TokenRequest = { ck: string } & (
 const TIME_LIMIT_MS = 30_000;
 
 /** `URLSearchParams` escapes the values: a password may contain "&" or "+". */
-const postForm = (url: string, fields: Record<string, string>): Promise<Response> =>
-  fetch(url, {
+async function postForm(url: string, fields: Record<string, string>): Promise<Response> {
+  requireHost(url);
+  return fetch(url, {
     method: 'POST',
     headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
     body: new URLSearchParams(fields).toString(),
     signal: AbortSignal.timeout(TIME_LIMIT_MS),
   });
+}
 
 /** Replaces the JSON parser's error, whose message would quote the body and so put tokens into the log. */
 const readReply = async (response: Response): Promise<TokenReply> => {

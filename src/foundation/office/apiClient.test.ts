@@ -114,6 +114,13 @@ it('ends a request that is aborted or that nobody answers', async () => {
   await expect(api.callWithoutRetry('POST', url, {})).rejects.toThrow(failure(url));
 });
 
+it('sends the token to no address without a host', async () => {
+  const fetched = vi.spyOn(globalThis, 'fetch');
+  for (const url of ['/harborview/api/order', 'undefined/harborview', ''])
+    await expect(api.getWithAccessToken(url)).rejects.toThrow(failure(url));
+  expect(fetched).not.toHaveBeenCalled();
+});
+
 it('brings query texts into one form and leaves escapes alone', async () => {
   await api.getWithAccessToken(`${office}/event?$filter=id in {1,2}&title=a%26b+c&$top=1`);
   expect(seen[0]?.url).toBe('/event?$filter=id%20in%20%7B1,2%7D&title=a%26b+c&$top=1');

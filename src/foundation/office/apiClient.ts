@@ -39,12 +39,18 @@ const timeLimited = (signal?: AbortSignal): AbortSignal =>
 /** Query texts hold blanks, braces and line breaks, which platforms treat differently. Escapes stay as they are. */
 const wireForm = (url: string) => encodeURI(url).replace(/%25(?=[\da-f]{2})/gi, '%');
 
+/** Without the remote settings an address would lead to the web app's own host, which must not get the token. */
+export function requireHost(url: string): void {
+  if (!/^https?:\/\/[^/]/i.test(url)) throw new Error('The address has no host');
+}
+
 async function send(
   method: Method,
   url: string,
   body?: unknown,
   options?: RequestOptions,
 ): Promise<Response> {
+  requireHost(url);
   const token = options?.token ?? (await getAccessToken());
   const response = await fetch(wireForm(url), {
     method,

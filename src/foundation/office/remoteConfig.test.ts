@@ -37,7 +37,7 @@ it('reads the privacy date as a number', () => {
 it('keeps the defaults readable when the fetch fails', async () => {
   const service = vi
     .spyOn(globalThis, 'fetch')
-    .mockResolvedValueOnce(Response.json({}))
+    .mockResolvedValueOnce(Response.json({ API_DOMAIN: 'https://office' }))
     .mockRejectedValueOnce(new Error('offline'));
   await config.initializeFirebaseConfig();
   await expect(config.initializeFirebaseConfig()).rejects.toThrow('offline');

@@ -32,6 +32,7 @@ it('reads remote values before defaults, and keeps the last ones over failures a
     },
     () => ['not', 'settings'],
     () => null,
+    () => ({ message: 'Please log in to the network' }),
   ]) {
     answer = broken;
     await expect(second.fetchAndActivate()).rejects.toThrow();

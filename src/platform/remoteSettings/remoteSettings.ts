@@ -25,9 +25,10 @@ export function createRemoteSettings(
     },
     async fetchAndActivate() {
       const values = await fetchValues();
-      if (!values || typeof values !== 'object' || Array.isArray(values))
-        throw new Error('The remote configuration is not a list of settings');
-      remote = asTexts(values);
+      // Somebody else may answer in JSON too, such as the log-in page of a network.
+      const address = (values as Partial<Values> | null)?.API_DOMAIN;
+      if (!address || typeof address !== 'string') throw new Error('The answer is no remote configuration');
+      remote = asTexts(values as object);
       await store.set('values', JSON.stringify(remote));
     },
     text,
