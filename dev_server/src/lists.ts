@@ -6,11 +6,6 @@ import { column, entityOf } from './model.ts';
 import type { Query } from './query/parse.ts';
 import { filterSql, type Sql } from './query/toSql.ts';
 
-const pageSize = 100;
-
-const keptSnapshots = 64;
-const minutesKept = 15;
-
 /** Which list of one company somebody reads. */
 export interface ListRequest {
   store: Store;
@@ -19,37 +14,7 @@ export interface ListRequest {
   query: Query;
   /** A further condition on the row `t0` that the path sets. */
   within?: Sql;
-  /** Whoever pages; each log-in has snapshots of its own. */
-  reader: string;
 }
-
-/**
- * The integer ids that a list held when a device counted it. Its pages are cut from them: while others write,
- * places in the living list move, and the device deletes what its pages leave out.
- */
-export class Snapshots {
-  readonly #kept = new Map<string, { ids: Int32Array; taken: number }>();
-
-  keep(key: string, ids: Int32Array): void {
-    this.#kept.delete(key);
-    this.#kept.set(key, { ids, taken: Date.now() });
-    const oldest = this.#kept.keys().next();
-    if (this.#kept.size > keptSnapshots && !oldest.done) this.#kept.delete(oldest.value);
-  }
-
-  find(key: string): Int32Array | undefined {
-    const found = this.#kept.get(key);
-    return found && Date.now() - found.taken < minutesKept * 60_000 ? found.ids : undefined;
-  }
-
-  clear(): void {
-    this.#kept.clear();
-  }
-}
-
-/** The same for a count and its pages, whatever fields they select. */
-const keyOf = ({ company, entity, query, within, reader }: ListRequest) =>
-  JSON.stringify([reader, company, entity, query.filter, query.orderBy, within]);
 
 function orderOf(entity: Entity, query: Query): string {
   if (!query.orderBy) return `ORDER BY t0."${entity.int}"`;
@@ -69,41 +34,39 @@ function conditionOf({ entity, query, within }: ListRequest): Sql {
   };
 }
 
-/** Integer ids of a list, in its order. */
-function idsOf(request: ListRequest, limit = -1, skip = 0): Int32Array {
+/** The rows of a list. The company is the first value. */
+const rowsOf = ({ entity }: ListRequest, condition: Sql) =>
+  `FROM "${entity}" t0 WHERE t0.company = ?1 AND t0.deleted = 0 AND ${condition.sql}`;
+
+export function countPages(request: ListRequest, pageSize: number): Value {
+  const { store, company } = request;
+  const condition = conditionOf(request);
+  const sql = `SELECT COUNT(*) AS total ${rowsOf(request, condition)}`;
+  const [row] = store.rows(sql, company, ...condition.values);
+  return { pages: Math.ceil(Number(row?.total) / pageSize), limit: pageSize };
+}
+
+/** The integer ids of one answer. A page is cut from the list as it is now, whatever it was when it was counted. */
+function chosenIds(request: ListRequest): number[] {
   const { store, company, entity, query } = request;
+  const { top, skip, limit } = query;
   const record = entityOf(entity);
   const condition = conditionOf(request);
+  const longest = Math.min(top ?? Number.POSITIVE_INFINITY, limit ?? Number.POSITIVE_INFINITY);
   const rows = store.rows(
-    `SELECT t0."${record.int}" AS id FROM "${entity}" t0 WHERE t0.company = ?1 AND t0.deleted = 0 AND ${condition.sql} ${orderOf(record, query)} LIMIT ? OFFSET ?`,
+    `SELECT t0."${record.int}" AS id ${rowsOf(request, condition)} ${orderOf(record, query)} LIMIT ? OFFSET ?`,
     company,
     ...condition.values,
-    limit,
-    skip,
+    Number.isFinite(longest) ? longest : -1,
+    skip ?? 0,
   );
-  return Int32Array.from(rows, ({ id }) => Number(id));
-}
-
-export function countPages(request: ListRequest, snapshots: Snapshots): Value {
-  const ids = idsOf(request);
-  snapshots.keep(keyOf(request), ids);
-  return { pages: Math.ceil(ids.length / pageSize), limit: pageSize };
-}
-
-/** The ids that one request gets. Without a count before it, a page is cut from the living list. */
-function chosenIds(request: ListRequest, snapshots: Snapshots): Int32Array {
-  const { top, skip, limit } = request.query;
-  const from = skip ?? 0;
-  const counted = limit === null ? undefined : snapshots.find(keyOf(request));
-  if (counted && limit !== null) return counted.subarray(from, from + limit);
-  const longest = Math.min(top ?? Number.POSITIVE_INFINITY, limit ?? Number.POSITIVE_INFINITY);
-  return idsOf(request, Number.isFinite(longest) ? longest : -1, from);
+  return rows.map(({ id }) => Number(id));
 }
 
 /** A list of records; of bare values when the request selects one single field. */
-export function readList(request: ListRequest, snapshots: Snapshots): Value[] {
+export function readList(request: ListRequest): Value[] {
   const { store, company, entity, query } = request;
-  const ids = [...chosenIds(request, snapshots)];
+  const ids = chosenIds(request);
   // Only what is answered is read: sorting whole records takes ten times as long as sorting their ids.
   const records: Record_[] = readRecords(store, company, entity, query, {
     from: 'json_each(?2) place CROSS JOIN',

@@ -12,7 +12,7 @@ import {
   type Upload,
   type Value,
 } from './contract.ts';
-import { countPages, type ListRequest, readList, type Snapshots } from './lists.ts';
+import { countPages, type ListRequest, readList } from './lists.ts';
 import { entityOfPath, singular } from './model.ts';
 import { decode, parseQuery, plainParameters } from './query/parse.ts';
 import type { Sql } from './query/toSql.ts';
@@ -23,7 +23,8 @@ interface OfficeContext {
   clock: Clock;
   base: string;
   journal: Journal;
-  snapshots: Snapshots;
+  /** Records on one page of a list. */
+  pageSize: number;
 }
 
 /** A request below "/{companyKey}/api" of somebody who may send it. */
@@ -35,8 +36,6 @@ interface OfficeRequest {
   search: string;
   company: Company;
   user: Record_;
-  /** Whose pages these are, see `Snapshots`. */
-  reader: string;
   body: Record_;
   files: Record<string, Upload>;
 }
@@ -96,8 +95,8 @@ function matchEndpoint(endpoints: Endpoint[], method: string, path: string) {
 }
 
 /** Lists, counts and single records, all from the model. */
-function readResource(request: OfficeRequest, { store, snapshots }: OfficeContext): Value {
-  const { company, reader, user } = request;
+function readResource(request: OfficeRequest, { store, pageSize }: OfficeContext): Value {
+  const { company, user } = request;
   const [first = '', ...rest] = request.path.split('/').filter(Boolean).map(decode);
   const query = parseQuery(request.search);
   if (first === 'me') return readOne(store, company, 'user', String(user.id), query) ?? notFound();
@@ -117,10 +116,9 @@ function readResource(request: OfficeRequest, { store, snapshots }: OfficeContex
     company,
     entity,
     query,
-    reader,
     within: id === undefined ? undefined : inner?.within(id.toLowerCase()),
   };
-  return counts ? countPages(list, snapshots) : readList(list, snapshots);
+  return counts ? countPages(list, pageSize) : readList(list);
 }
 
 /** The body of a 200, or a `Refusal`. */

@@ -7,7 +7,6 @@ import { type Clock, type Record_, Refusal, type ServiceContext, type Store } fr
 import { type Act, control } from './control.ts';
 import { ConnectionCut, Faults } from './faults.ts';
 import { createJournal } from './journal.ts';
-import { Snapshots } from './lists.ts';
 import { officeEndpoints } from './office/index.ts';
 import { answerOffice, signedIn } from './office.ts';
 import { decode } from './query/parse.ts';
@@ -25,6 +24,8 @@ export interface ServicesOptions {
   scenario?: Scenario;
   /** Public address without a slash at its end; when absent, the one under which each request came. */
   base?: string;
+  /** Records on one page of an office list. */
+  pageSize?: number;
   /** Folder of a built web app, served at "/". */
   app?: string;
 }
@@ -59,14 +60,13 @@ export function createServices(options: ServicesOptions = {}): Services {
   const journal = createJournal();
   const requests = new RequestList();
   const faults = new Faults();
-  const snapshots = new Snapshots();
   const app = options.app ? createApp(options.app) : undefined;
-  const contextFor = (base: string): ServiceContext & { snapshots: Snapshots } => ({
+  const contextFor = (base: string): ServiceContext & { pageSize: number } => ({
     store,
     clock,
     base,
     journal,
-    snapshots,
+    pageSize: options.pageSize ?? 100,
   });
   const fill = (scenario: Scenario) => {
     seed(store, scenario, clock.now());
@@ -80,7 +80,7 @@ export function createServices(options: ServicesOptions = {}): Services {
     if (!wanted) throw new Refusal(400, `A scenario is one of ${scenarios.join(', ')}`);
     clock.set(now);
     fill(wanted);
-    for (const state of [journal, requests, faults, snapshots]) state.clear();
+    for (const state of [journal, requests, faults]) state.clear();
   };
 
   const act = async ({ as, company, service, method, path, body }: Act) => {
@@ -96,7 +96,6 @@ export function createServices(options: ServicesOptions = {}): Services {
       search,
       company: place,
       user,
-      reader: `act ${as}`,
       body,
       files: {},
     };
@@ -119,7 +118,6 @@ export function createServices(options: ServicesOptions = {}): Services {
       search,
       company,
       user,
-      reader: authorization ?? '',
       body: value as Record_,
       files,
     };

@@ -52,21 +52,45 @@ function expected(store: Store, { email }: Phone): Record<string, Record_[]> {
   );
 }
 
-/** How the phone's copy differs from what the office holds, but for the orders and events that wait to be sent. */
-export async function differences(phone: Phone, store: Store): Promise<string[]> {
-  const office = expected(store, phone);
-  const rowsOf = async (table: string) => (await phone.run((app) => app.rowsOf(table))) ?? [];
+const rowsOf = async (phone: Phone, table: string): Promise<Row[]> =>
+  (await phone.run((app) => app.rowsOf(table))) ?? [];
+
+/** A test for the rows of orders and events that wait to be sent. */
+async function readExcuses(phone: Phone, store: Store): Promise<(row: Row) => boolean> {
   const waiting = (await phone.run((app) => app.queue())) ?? [];
   const excused = new Set<unknown>(waiting.flatMap(({ id, intId }) => [id, intId]));
-  const orders = [...(await rowsOf('TOrder')), ...store.list('order', COMPANY)];
+  const orders = [...(await rowsOf(phone, 'TOrder')), ...store.list('order', COMPANY)];
   for (const order of orders.filter(({ id }) => excused.has(id)))
     for (const field of ['orderId', 'client', 'buyersAgent', 'sellersAgent']) excused.add(order[field]);
   for (const nothing of [undefined, null, '', 0]) excused.delete(nothing);
+  return (row) => excused.has(row.id) || excused.has(row.orderId);
+}
+
+/** Runs a sync, and tells what the phone has lost by it although the office still has it. */
+export async function lossesBy(sync: () => Promise<void>, phone: Phone, store: Store): Promise<string[]> {
+  const read = () => Promise.all(TABLES.map(([table]) => rowsOf(phone, table)));
+  const idsOf = (tables: Row[][]) => tables.map((rows) => new Set(rows.map(({ id }) => id)));
+  const before = idsOf(await read());
+  await sync();
+  const after = idsOf(await read());
+  const isExcused = await readExcuses(phone, store);
+  const office = expected(store, phone);
+  return TABLES.flatMap(([table, entity], place) =>
+    (office[entity] ?? [])
+      .filter(({ id }) => before[place]?.has(id) && !after[place]?.has(id))
+      .filter((record) => !isExcused(record))
+      .map(({ id, orderId }) => `${phone.name}: a sync lost ${table} ${id} of order ${orderId ?? '-'}`),
+  );
+}
+
+/** How the phone's copy differs from what the office holds, but for the orders and events that wait to be sent. */
+export async function differences(phone: Phone, store: Store): Promise<string[]> {
+  const office = expected(store, phone);
+  const isExcused = await readExcuses(phone, store);
   const found: string[] = [];
   for (const [table, entity, key] of TABLES) {
-    const rows = await rowsOf(table);
+    const rows = await rowsOf(phone, table);
     const records = new Map((office[entity] ?? []).map((record) => [record[key] as unknown, record]));
-    const isExcused = (row: Row) => excused.has(row.id) || excused.has(row.orderId);
     const name = (row: Row) => `${phone.name}: ${table} ${row[key]} of order ${row.orderId ?? '-'}`;
     for (const row of rows) {
       const record = records.get(row[key]);

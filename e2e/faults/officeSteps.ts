@@ -2,6 +2,7 @@ import { vi } from 'vitest';
 import type { Record_ } from '../../dev_server/src/contract.ts';
 import type { Chance } from '../../dev_server/src/seed/chance.ts';
 import { COMPANY } from './content';
+import { OUTAGES } from './officeTraffic';
 import { newEvent, newOrder } from './saves';
 import type { World } from './world';
 
@@ -75,7 +76,7 @@ export const OFFICE_STEPS: Record<string, [weight: number, step: OfficeStep]> = 
   'is out of order': [
     1,
     (world, chance) => {
-      world.traffic.outage = { left: chance.between(1, 40), status: chance.pick([404, 503, 200]) };
+      world.traffic.outage = { left: chance.between(1, 40), answer: chance.pick(OUTAGES) };
     },
   ],
   'lets time pass': [

@@ -33,14 +33,25 @@ const SHARES = {
 
 const isWrite = ({ method, url }: Request) =>
   method !== 'GET' || url.includes('/edit-calender-recurring-event');
+
+const page = (status: number) => () => new Response('<h1>Welcome</h1>', { status });
+const json = (status: number, body: object) => () => Response.json(body, { status });
+/** What others answer in the place of the office: web pages, and gateways in JSON. */
+export const OUTAGES = [
+  page(404),
+  page(503),
+  page(200),
+  json(404, { message: 'no Route matched with those values' }),
+  json(200, { message: 'Welcome' }),
+  json(200, {}),
+];
+
 const REFUSAL = { message: 'Failed to store record.', errors: ['The date is taken'] };
 
 /** What goes wrong between the phones and the office. */
 export class OfficeTraffic extends Traffic<Fate> {
   /** For so many requests somebody else answers in the place of the office. */
-  outage = { left: 0, status: 404 };
-  /** The office cuts the pages of a list as it is at the time, not as it was when it was counted. */
-  hasLivingLists = false;
+  outage = { left: 0, answer: page(404) };
   /** Orders that the office will never take, and how it says so. */
   readonly refused = new Map<string, Fate>();
   private readonly services: Services;
@@ -83,16 +94,7 @@ export class OfficeTraffic extends Traffic<Fate> {
     if (fate === 'status 500') return Response.json({ message: 'Out of order' }, { status: 500 });
     if (!this.isDisturbed || this.outage.left === 0) return undefined;
     this.outage.left -= 1;
-    return new Response('<h1>Welcome</h1>', { status: this.outage.status });
-  }
-
-  /** The office keeps a count for whoever has asked for it, and knows him by the very text of one header. */
-  private asAsked(request: Request, path: string): Request {
-    const asked = request.clone();
-    const token = asked.headers.get('authorization');
-    if (token && this.hasLivingLists && !path.includes('/count'))
-      asked.headers.set('authorization', token.replace('Bearer', 'bearer'));
-    return asked;
+    return this.outage.answer();
   }
 
   protected async end({ life, request, resolve, reject }: Call, fate: Fate): Promise<void> {
@@ -105,7 +107,7 @@ export class OfficeTraffic extends Traffic<Fate> {
       return reject(new TypeError('fetch failed'));
     }
     const other = this.intercept(path, body, fate);
-    const response = other ?? (await this.services.handle(this.asAsked(request, path)));
+    const response = other ?? (await this.services.handle(request));
     const { status } = response;
     if (isWrite(request) || fate !== 'arrives' || status !== 200 || other)
       this.lines.push(

@@ -42,8 +42,8 @@ export abstract class Stage {
 
   abstract complaints(): Promise<string[]>;
 
-  /** Answers requests until the work has ended. */
-  async finish<T>(work: Promise<T>): Promise<T> {
+  /** Answers requests until the work has ended; `meanwhile` runs before each answer. */
+  async finish<T>(work: Promise<T>, meanwhile?: () => Promise<unknown>): Promise<T> {
     let isDone = false;
     const end = () => {
       isDone = true;
@@ -53,6 +53,7 @@ export abstract class Stage {
       await this.traffic.calm();
       if (isDone) return work;
       if (answers > MOST_ANSWERS) throw new Error('This never ends');
+      await meanwhile?.();
       if (!(await this.traffic.answerOne(this.chance))) await vi.advanceTimersByTimeAsync(1000);
     }
   }

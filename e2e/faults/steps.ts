@@ -56,4 +56,18 @@ async function playStep(world: World, step: Step, number: number): Promise<void>
     await userStep(world, phone, world.chance);
 }
 
-export const OFFICE_GAME: Game<World> = { newWorld: (seed) => new World(seed), stepsOf, begin, playStep };
+const OTHERS_DO = ['deletes', 'edits', 'edits', 'books', 'books', 'edits an event'];
+
+async function othersWork(world: World): Promise<void> {
+  if (!world.chance.happens(0.2)) return;
+  const does = world.chance.pick(OTHERS_DO);
+  world.traffic.lines.push(`  office ${does}`);
+  await OFFICE_STEPS[does]?.[1](world, world.chance);
+}
+
+export const OFFICE_GAME: Game<World> = {
+  newWorld: (seed) => new World(seed, othersWork),
+  stepsOf,
+  begin,
+  playStep,
+};

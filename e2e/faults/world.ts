@@ -3,13 +3,16 @@ import type { Record_ } from '../../dev_server/src/contract.ts';
 import { Chance } from '../../dev_server/src/seed/chance.ts';
 import { createServices, type Services } from '../../dev_server/src/server.ts';
 import { CATALOGUE, type Catalogue, COMPANY, readCatalogue } from './content';
-import { differences } from './copies';
+import { differences, lossesBy } from './copies';
 import { FieldWatch } from './fields';
 import { type Change, Ledger } from './ledger';
 import { type CarriedOut, OfficeTraffic } from './officeTraffic';
 import { type Phone, twoPhones } from './phone';
 import { MOST_ANSWERS, Stage } from './stage';
 import { Life } from './traffic';
+
+/** In the end everybody syncs so often: in the last round but one colleagues go on working, in the last nobody. */
+const ROUNDS = 4;
 
 /** Two phones, the office and the clock. */
 export class World extends Stage {
@@ -24,13 +27,18 @@ export class World extends Stage {
   private readonly catalogueSizes = new Map<Phone, number>();
   private readonly losses: string[] = [];
 
-  constructor(seed: number) {
+  /** Runs before each answer of the last pulls but one, and now and then changes something at the office. */
+  private readonly othersWork: (world: World) => Promise<unknown>;
+
+  constructor(seed: number, othersWork: (world: World) => Promise<unknown>) {
     super();
-    // some begin with many orders, so that lists have more than one page
-    this.services = createServices({ scenario: seed % 8 === 0 ? 'standard' : 'empty' });
+    this.othersWork = othersWork;
+    // Lists have several pages, whether the office begins with many orders or with few.
+    this.services = createServices(
+      seed % 8 === 0 ? { scenario: 'standard', pageSize: 50 } : { scenario: 'empty', pageSize: 5 },
+    );
     this.fields = new FieldWatch(this.services.store, this.ledger.requests);
     this.traffic = new OfficeTraffic(this.services, (done) => this.hear(done));
-    this.traffic.hasLivingLists = seed % 2 === 0;
     this.catalogue = readCatalogue(this.services.store);
   }
 
@@ -123,12 +131,18 @@ export class World extends Stage {
       if (phone.life.isOver) await this.restart(phone);
     }
     await this.flow(MOST_ANSWERS);
-    for (let round = 1; round <= 4; round += 1)
+    const { store } = this.services;
+    for (let round = 1; round <= ROUNDS; round += 1) {
+      this.step += 1;
       for (const phone of this.phones) {
         this.traffic.lines.push(`Round ${round} of ${phone.name}`);
-        await this.finish(this.sync(phone));
+        const others = round === ROUNDS - 1 ? () => this.othersWork(this) : undefined;
+        const sync = () => this.finish(this.sync(phone), others);
+        if (others) this.losses.push(...(await lossesBy(sync, phone, store)));
+        else await sync();
         await vi.advanceTimersByTimeAsync(10_000);
       }
+    }
   }
 
   async complaints(): Promise<string[]> {
@@ -140,7 +154,9 @@ export class World extends Stage {
       const isRefused = waiting.every(({ id }) => this.traffic.refused.has(String(id)));
       if (!isRefused) found.push(`${phone.name}: there still waits ${JSON.stringify(waiting)}`);
       const last = phone.shown.findLast(({ text }) => text !== 'false')?.text;
-      if (last !== (waiting.length > 0 ? 'failed' : 'completed'))
+      // a colleague may have deleted an order whose edit was refused until then
+      const givesUp = phone.log.some(({ step, text }) => step === this.step && text.includes('is dropped'));
+      if (last !== (waiting.length > 0 || givesUp ? 'failed' : 'completed'))
         found.push(`${phone.name}: the sync ends with ${last}`);
     }
     return found;

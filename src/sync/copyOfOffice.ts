@@ -18,6 +18,8 @@ export interface RecordDiff {
   changed: StoredRow[];
   /** The local rows to delete. */
   gone: StoredRow[];
+  /** Of `gone`, the rows that the office has not listed. The others are duplicates, or bear another record's number. */
+  unlisted: StoredRow[];
 }
 
 /** Compares a whole local table with the office's records, which are keyed by `table.keyOf`. */
@@ -29,6 +31,7 @@ export async function compareRecords(
   const known = new Set<string>();
   const same = new Set<string>();
   const gone: StoredRow[] = [];
+  const unlisted: StoredRow[] = [];
   let rows: StoredRow[] = [];
   do {
     signal?.throwIfAborted();
@@ -36,15 +39,16 @@ export async function compareRecords(
     for (const row of rows) {
       const key = table.keyOf(row);
       const listed = office.get(key);
-      // Delete rows that the office does not list, and duplicates of a key.
-      if (!listed || known.has(key)) gone.push(row);
+      if (known.has(key)) gone.push(row);
+      else if (!listed) unlisted.push(row);
       else if (table.isSame(listed, row)) same.add(key);
       // Also delete a row whose integer id the office has given to a different record.
       else if (!isSameRecord(table.name, table.identityOf(listed), table.identityOf(row))) gone.push(row);
       known.add(key);
     }
   } while (rows.length === ROWS_AT_ONCE);
-  return { changed: [...office].filter(([key]) => !same.has(key)).map(([, row]) => row), gone };
+  const changed = [...office].filter(([key]) => !same.has(key)).map(([, row]) => row);
+  return { changed, gone: [...gone, ...unlisted], unlisted };
 }
 
 /** Registers the office's integer ids with the pull, so that records created offline meanwhile don't reuse them. */

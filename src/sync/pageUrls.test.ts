@@ -3,6 +3,7 @@ import { db } from '@/database/db';
 import { setData } from '@/foundation/storage/keyValueStorage';
 import * as keys from '@/foundation/storage/storageKeys';
 import { keyValue } from '@/platform/keyValue';
+import { remoteSettings } from '@/platform/remoteSettings';
 import { freshDatabase } from '../../tests/support/freshDatabase';
 import { pageUrls, readAsker } from './pageUrls';
 import { syncedTable } from './syncedTables';
@@ -10,6 +11,7 @@ import { syncedTable } from './syncedTables';
 const realFetch = globalThis.fetch;
 let asked: string[] = [];
 beforeEach(async () => {
+  vi.spyOn(remoteSettings, 'text').mockReturnValue('http://office');
   await freshDatabase();
   await db.run("INSERT INTO User (intId, id) VALUES (1, 'u1')");
   const stored = { [keys.COMPANY_KEY]: 'acme', [keys.OFFICE_ID]: 'o1', [keys.USER_ID]: 'u1' };
@@ -41,10 +43,11 @@ it('one address a page, selected by a window of one calendar month', async () =>
   expect(asked).toEqual([`/event/count?${events}`]);
 });
 
-it('what belongs to orders is asked for by their numbers, some at a time', async () => {
+it('what belongs to orders is asked for by their numbers, as many at a time as fit on one page', async () => {
   const orderIds = Array.from({ length: 120 }, (_, i) => i + 1);
   const fees = await urls('OrderFee', orderIds);
-  expect(asked.map((url) => url.split(',').length).sort()).toEqual([20, 50, 50]);
+  // the first fifty have three pages
+  expect(asked.map((url) => url.split(',').length).sort()).toEqual([16, 17, 17, 20, 50, 50]);
   expect(fees).toHaveLength(5);
   expect(fees[0]).toMatch(
     /^\/order-fee\?\$skip=0&\$limit=100&\$select=\*,originalValue&\$filter=orderId in \{1,2,/,

@@ -1,3 +1,4 @@
+import type { Value } from '@/database/db';
 import { fetchUserById } from '@/database/tables/userTable';
 import { chunkArray } from '@/database/values';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
@@ -46,10 +47,16 @@ interface Selection {
 
 const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join('&');
 
-/** The count URL and page URLs for a whole table, or for the rows of the given orders. */
-function selectionOf(table: SyncedTable, asker: Asker, orderIds?: readonly number[]): Selection {
+/** The count URL and page URLs for a whole table or for the rows of the given orders, with one more condition. */
+function selectionOf(
+  table: SyncedTable,
+  asker: Asker,
+  orderIds?: readonly number[],
+  condition?: string,
+): Selection {
   const address = asker.base + table.path;
-  const query = orderIds ? `$filter=orderId in {${orderIds.join()}}` : table.query?.(asker);
+  const own = orderIds ? `$filter=orderId in {${orderIds.join()}}` : table.query?.(asker);
+  const query = condition && own ? `${own} and ${condition}` : (own ?? (condition && `$filter=${condition}`));
   const expand = table.expand && `$expand=${table.expand}`;
   const select = table.select && `$select=${table.select}`;
   const counted = joined(expand, query);
@@ -76,9 +83,25 @@ export class FailedCount extends Error {
   }
 }
 
+/** A record to be asked for by its value of `soughtBy`, and its order. */
+export interface Sought {
+  value: Value;
+  orderId: number;
+}
+
+const SOUGHT_AT_ONCE = 50;
+
+/** The URLs that list single records of a table, as far as they meet the conditions of its pages. */
+export const soughtUrls = (table: SyncedTable, asker: Asker, sought: readonly Sought[]): string[] =>
+  chunkArray(sought, SOUGHT_AT_ONCE).map((chunk) => {
+    const orderIds = table.idsPerChunk ? [...new Set(chunk.map(({ orderId }) => orderId))] : undefined;
+    const condition = `${table.soughtBy} in {${chunk.map(({ value }) => value).join()}}`;
+    return selectionOf(table, asker, orderIds, condition).pageUrl('');
+  });
+
 /**
- * The URLs of a table's pages, in order. Tables with `idsPerChunk` are filtered by `orderIds`. Rejects with a
- * `FailedCount` when a count request fails.
+ * The URLs of a table's pages, in order. Tables with `idsPerChunk` are filtered by `orderIds`, by so few at a time
+ * that their rows fit on one page. Rejects with a `FailedCount` when a count request fails.
  */
 export async function pageUrls(
   table: SyncedTable,
@@ -88,18 +111,24 @@ export async function pageUrls(
 ): Promise<string[]> {
   const chunks = table.idsPerChunk ? chunkArray(orderIds, table.idsPerChunk) : [undefined];
   if (table.layout === 'ids') return chunks.map((ids) => controlsUrl(table, asker, ids ?? []));
-  const selections = chunks.map((ids) => selectionOf(table, asker, ids));
   let failure: FailedCount | undefined;
-  const { results } = await runTasks(selections, table.inFlight, async ({ countUrl, pageUrl }) => {
+  const urlsOf = async (ids: readonly number[] | undefined): Promise<string[]> => {
     if (failure) return [];
+    const { countUrl, pageUrl } = selectionOf(table, asker, ids);
     try {
       const { pages, limit } = readCount(await readOffice(countUrl, signal));
+      // Between two pages an order could lose some of its fees, or show both its old and its new ones.
+      if (pages > 1 && ids && ids.length > 1) {
+        const parts = chunkArray(ids, Math.ceil(ids.length / pages));
+        return (await runTasks(parts, 1, urlsOf)).results.flat();
+      }
       return Array.from({ length: pages }, (_, page) => pageUrl(`$skip=${page * limit}&$limit=${limit}`));
     } catch (error) {
-      failure = new FailedCount(countUrl, error);
+      failure ??= new FailedCount(countUrl, error);
       return [];
     }
-  });
+  };
+  const { results } = await runTasks(chunks, table.inFlight, urlsOf);
   if (failure) {
     logError(`${table.urlList} api call error => ${failure.message}`);
     throw failure;

@@ -11,7 +11,7 @@ import {
   noteNumbers,
   type RecordDiff,
 } from './copyOfOffice';
-import { FailedCount, pageUrls } from './pageUrls';
+import { FailedCount, pageUrls, type Sought, soughtUrls } from './pageUrls';
 import { readOffice } from './readOffice';
 import type { Asker, SyncedTable } from './syncedTables';
 
@@ -96,6 +96,21 @@ export interface Comparison extends RecordDiff {
   replaced: StoredRow[];
 }
 
+/** The rows to ask the office for once more before they are deleted. What belongs to a deleted order goes with it. */
+function soughtOf(
+  table: SyncedTable,
+  copy: CopiedTable,
+  unlisted: readonly StoredRow[],
+  orderIds: readonly number[],
+) {
+  if (table.layout === 'ids') return [];
+  const staying = new Set(orderIds);
+  const place = copy.names.indexOf(table.soughtBy);
+  return unlisted
+    .map((row): Sought => ({ value: row[place] ?? null, orderId: Number(copy.identityOf(row).orderId) }))
+    .filter(({ value, orderId }) => value !== null && (!table.idsPerChunk || staying.has(orderId)));
+}
+
 /** Reads a whole table of the office and compares it with the phone's. Writes nothing. */
 export async function compareTable(
   table: SyncedTable,
@@ -110,11 +125,22 @@ export async function compareTable(
     run.addError(url, name);
   };
   const watched = { ...run, addError };
-  const pages = (await urlsOf(table, watched, orderIds)).map((url) => ({ table, copy, url }));
-  await fetchDataFromUrls(pages, table.inFlight, watched, (rows) => {
-    for (const row of rows) office.set(copy.keyOf(row), row);
-  });
-  const differences = await compareRecords(copy, office, run.signal);
+  const read = (urls: readonly string[]) =>
+    fetchDataFromUrls(
+      urls.map((url) => ({ table, copy, url })),
+      table.inFlight,
+      watched,
+      (rows) => {
+        for (const row of rows) office.set(copy.keyOf(row), row);
+      },
+    );
+  await read(await urlsOf(table, watched, orderIds));
+  let differences = await compareRecords(copy, office, run.signal);
+  // While others delete records, the later ones move up, and the first of a next page is never read.
+  const listed = office.size;
+  if (isWhole)
+    await read(soughtUrls(table, run.asker, soughtOf(table, copy, differences.unlisted, orderIds)));
+  if (office.size > listed) differences = await compareRecords(copy, office, run.signal);
   const isOrder = table.name === TABLE_ORDER;
   const orders = isOrder ? [...office.values()].map((row) => Number(copy.identityOf(row).orderId)) : [];
   const asked = new Set(isWhole && table.idsPerChunk ? orderIds : []);

@@ -40,6 +40,8 @@ export interface SyncedTable {
   name: string;
   /** The column that identifies a record. */
   key: string;
+  /** The column by which single records are asked for. */
+  soughtBy: string;
   columns: readonly TableColumn[];
   path: string;
   layout: Layout;
@@ -77,6 +79,7 @@ const table = (
   path,
   urlList,
   key: 'id',
+  soughtBy: rest.key ?? 'id',
   layout: 'pageFirst',
   inFlight: 5,
   countFailure: 'ends',
@@ -86,6 +89,7 @@ const table = (
 /** The synced tables, in the order in which they are pulled. */
 export const syncedTables: readonly SyncedTable[] = [
   table(names.TABLE_ORDER, TORDER_TABLE_STRUCTURE, '/orders', 'getAllOrdersURL', {
+    soughtBy: 'orderId',
     query: ({ since }) => `${ORDER_QUERY}&$filter=date ge {${since}}`,
     inFlight: 3,
   }),

@@ -7,7 +7,7 @@ import { createClock } from '../../dev_server/src/clock.ts';
 import { createServices, type Services, type ServicesOptions } from '../../dev_server/src/server.ts';
 import type { Report } from '../../report_writer/document/types';
 
-interface Options extends Pick<ServicesOptions, 'scenario'> {
+interface Options extends Pick<ServicesOptions, 'scenario' | 'pageSize'> {
   /** The moment to which the seeded data is relative; now when absent. */
   now?: string;
 }
@@ -33,8 +33,8 @@ let answering: typeof fetch | undefined;
 globalThis.fetch = (input: RequestInfo | URL, init?: RequestInit) => (answering ?? realFetch)(input, init);
 
 /** The local services in this process: until `close`, the app's requests go to them, without a socket. */
-export async function startServices({ scenario, now }: Options = {}): Promise<TestServices> {
-  const services = createServices({ clock: createClock(now ?? null), scenario });
+export async function startServices({ now, ...options }: Options = {}): Promise<TestServices> {
+  const services = createServices({ clock: createClock(now ?? null), ...options });
 
   answering = async (input, init) => {
     // addresses below the app's own origin come without one

@@ -1,6 +1,6 @@
 import { beforeAll, describe, expect, it } from 'vitest';
 import { type Record_, Refusal, type Store, type Value } from '../contract.ts';
-import { readList, Snapshots } from '../lists.ts';
+import { readList } from '../lists.ts';
 import { openStore } from '../store.ts';
 import { parseQuery, plainParameters } from './parse.ts';
 
@@ -89,7 +89,7 @@ beforeAll(() => {
 });
 
 const read = (entity: string, query: string): Value[] =>
-  readList({ store, company, entity, query: parseQuery(query), reader: 'test' }, new Snapshots());
+  readList({ store, company, entity, query: parseQuery(query) });
 const ids = (entity: string, filter: string) =>
   read(entity, `$select=${entity === 'order' ? 'orderId' : 'intId'}&$filter=${filter}`);
 
