@@ -63,6 +63,19 @@ const inDetails = ({ path }: NodeEdit) => Number(path.category?.is_inspection_de
 const inNarrative = ({ path }: NodeEdit) => Number(path.template?.is_narrative_template) === 1;
 const wasDeleted = ({ after, fields }: NodeEdit) => fields.includes('is_deleted') && isDeleted(after);
 
+/**
+ * Opening or closing a card, a new order, and a comment that comes from the library, which lacks what the form sets.
+ * Other changes of a comment must not bring back a category that a colleague has deleted or renamed.
+ */
+const concernsCategory = ({ before, after, fields }: NodeEdit) =>
+  before
+    ? fields.some((field) => field === 'is_expanded' || field === 'order') ||
+      (isDeleted(before) && !isDeleted(after))
+    : after.add_to_template === undefined;
+
+/** A removed narrative comment takes its photos with it. */
+const goesWithComment = (edit: NodeEdit) => inNarrative(edit) && isDeleted(edit.path.comment ?? {});
+
 export const NODE_KINDS: Record<KindName, NodeKind> = {
   report: {
     list: '',
@@ -105,7 +118,11 @@ export const NODE_KINDS: Record<KindName, NodeKind> = {
   media: {
     list: 'data',
     identity: by('id'),
-    holders: (edit) => ['lineControl', 'commentControl', wasDeleted(edit) && 'category'],
+    holders: (edit) => [
+      'lineControl',
+      'commentControl',
+      wasDeleted(edit) && !goesWithComment(edit) && 'category',
+    ],
   },
   comment: {
     list: 'comments',
@@ -113,7 +130,7 @@ export const NODE_KINDS: Record<KindName, NodeKind> = {
     children: () => ['commentControl'],
     // A new standard comment renumbers all others, which must not beat a colleague's edit of them.
     unstamped: (edit) => (inNarrative(edit) ? [] : ['order']),
-    holders: (edit) => [inNarrative(edit) && 'category'],
+    holders: (edit) => [inNarrative(edit) && concernsCategory(edit) && 'category'],
   },
   commentControl: {
     list: 'comment_input_controls',

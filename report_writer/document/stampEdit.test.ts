@@ -23,6 +23,8 @@ import {
   inTurn,
 } from './change';
 import { findCategory, findControl, findLine, findTemplate } from './find';
+import { addNarrativeComment, changeCommentVisibility, takeFromLibrary } from './narrative/changes';
+import { formOf, newNarrativeComment } from './narrative/form';
 import { type AnyNode, childKinds, type KindName, NODE_KINDS, nodesOf } from './nodeKinds';
 import { pieceKey } from './pieces';
 import { stampEdit } from './stampEdit';
@@ -58,6 +60,7 @@ const FORM = { template: 'Form', category: 'General' };
 const ROOF = 'category Home Roof';
 const DETAILS = 'category Home Inspection Details';
 
+const OUTSIDE = 'category Story Outside';
 const start = inTurn(media(photo('a')), pictures())(sampleReport({ cover_photo: photo('front') }));
 
 it.each<[string, Change, string[], string[]]>([
@@ -87,11 +90,24 @@ it.each<[string, Change, string[], string[]]>([
     [ROOF],
   ],
   [
-    'a narrative comment',
-    changeComment({ ...DECK, comment: 'Rot' }, (old) => ({ ...old, is_selected: 1 })),
-    ['Outside', 'Rot'],
-    ['category Story Outside'],
+    'a value in a narrative comment',
+    changeComment({ ...DECK, comment: 'Rot' }, (old) => ({ ...old, comment_text: '<p>Hard boards.</p>' })),
+    ['Rot'],
+    [OUTSIDE],
   ],
+  [
+    'an opened narrative comment',
+    changeCommentVisibility({ ...DECK, comment: 'Rot' }),
+    ['Outside', 'Rot'],
+    [OUTSIDE],
+  ],
+  [
+    'a new narrative comment',
+    addNarrativeComment(DECK, newNarrativeComment('Moss', formOf(), false)),
+    [],
+    [OUTSIDE],
+  ],
+  ['a comment of the library', takeFromLibrary(DECK, [{ uuid: 'Moss' }]), ['Outside'], [OUTSIDE]],
   [
     'introductory media',
     changeCategory(SHINGLES, (old) => ({ ...old, introductory_text_media: [photo('i')] })),
