@@ -148,6 +148,16 @@ function takeReport(local: AnyNode, server: AnyNode): AnyNode {
 const LINE = ['prompt', 'order', 'is_completed', 'is_printable', 'is_deleted', 'updated_at'];
 const OPTION = ['order', 'value', 'is_deleted', 'is_selected', 'updated_at'];
 
+/**
+ * An option that was never moved on this device is sent without `order`, so the service keeps a colleague's new one
+ * beside a tick of this device.
+ */
+function takeOption(local: AnyNode, server: AnyNode): AnyNode {
+  if (isLater(local, server)) return withFields(local, server, OPTION);
+  const isSame = local.updated_at === server.updated_at;
+  return isSame && server.order !== undefined ? { ...local, order: server.order } : local;
+}
+
 /** A form's categories have no rule: they come with their template. */
 export const MERGE_RULES: Record<KindName, MergeRule | undefined> = {
   report: { take: takeReport },
@@ -164,7 +174,7 @@ export const MERGE_RULES: Record<KindName, MergeRule | undefined> = {
   line: { take: takesOnTie(LINE, ['inspector_flagging_guids']), appends: true, sort: whenDistinct },
   lineControl: { take: takeLineControl },
   option: {
-    take: (local, server) => (isLater(local, server) ? withFields(local, server, OPTION) : local),
+    take: takeOption,
     dropsMissing: true,
     sort: whenAllOrdered,
   },
