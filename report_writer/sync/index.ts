@@ -42,9 +42,10 @@ export const CheckInspectionRWData = async (
   signal?: AbortSignal,
 ): Promise<InspectionCheck[] | boolean | string> => (await loadReportSync()).checkInspections(guids, signal);
 
-/** Gives up the completions that the service refused for an unknown order, unless it is among `orders`. */
-export const dropCompletionsWithoutOrder = async (orders: readonly string[]): Promise<void> =>
-  (await loadReportSync()).dropCompletionsWithoutOrder(orders);
+/** Gives up the completions that were answered with a 404 and whose order `isGone`. */
+export const dropCompletionsWithoutOrder = async (
+  isGone: (guid: string) => Promise<boolean>,
+): Promise<void> => (await loadReportSync()).dropCompletionsWithoutOrder(isGone);
 
 /** For a log-out: ends all senders, pulls and uploads, and waits for them. What is unsent stays on the device. */
 export const stopReportSync = (): Promise<void> => endSession();

@@ -8,6 +8,7 @@ import { db } from '@/database/db';
 import { TABLE_ORDER } from '@/database/schema';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
+import { lookAtOffice } from '@/orders/requests/lookAtOffice';
 import { type Dispatch, show } from './syncFlag';
 
 export { countUnsentReports, stopReportSync } from '@field-app/report-writer/sync';
@@ -36,6 +37,11 @@ async function markOrders(checks: readonly InspectionCheck[]): Promise<void> {
   });
 }
 
+/** An order that was booked offline is unknown to the office until it is pushed. */
+const isOrderGone = async (guid: string, signal: AbortSignal) =>
+  (await orderUuids('WHERE id = ?', [guid])).length === 0 &&
+  (await lookAtOffice('orders', guid, { signal })).is === 'gone';
+
 /** Syncs the report writer, then sets each order's `rwSync` to whether its service holds a report. */
 export async function runReportWriterStep(
   dispatch: Dispatch,
@@ -57,7 +63,7 @@ export async function runReportWriterStep(
   const [bulk] = await Promise.allSettled([BulkSync(dispatch, user.office?.name ?? '', recent, signal)]);
   signal.throwIfAborted();
   // As with a queued change of a deleted order, this cycle still fails and the next one does not.
-  if (bulk.status === 'rejected') await dropCompletionsWithoutOrder(await orderUuids());
+  if (bulk.status === 'rejected') await dropCompletionsWithoutOrder((guid) => isOrderGone(guid, signal));
   const answer = await CheckInspectionRWData(all, signal);
   if (Array.isArray(answer)) await markOrders(answer);
   if (bulk.status === 'rejected') throw bulk.reason;

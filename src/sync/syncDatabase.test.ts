@@ -1,13 +1,14 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { db } from '@/database/db';
 import { ON_LOGOUT } from '@/foundation/constants/actionTypes';
+import { dayjs } from '@/foundation/format/dates';
 import { getData, getObjectData, removeSetItem, setData } from '@/foundation/storage/keyValueStorage';
 import * as keys from '@/foundation/storage/storageKeys';
 import { createOrderOffline } from '@/orders/offline/offlineOrder';
 import { network } from '@/platform/network';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
 import { openPhone, orderRequest, type Phone } from '../../tests/support/phone';
-import { completeOffline } from '../../tests/support/reportPhone';
+import { COMPLETE, completeOffline } from '../../tests/support/reportPhone';
 import { readAsker } from './pageUrls';
 import { readOffice } from './readOffice';
 import { liveToLocalGetEvent } from './refreshes';
@@ -151,6 +152,19 @@ it('keeps the completion of an order that waits for its push, and gives up that 
   expect(await cycle()).toEqual(['isSyncing failed', 0]);
   expect(await cycle()).toEqual(['isSyncing completed', 0]);
   expect(await phone.services.report(deleted)).toMatchObject({ guid: deleted });
+
+  // Older than what the phone holds: a gateway's 404 says nothing about it.
+  const date = dayjs().subtract(3, 'month').format('YYYY-MM-DD HH:mm:ss');
+  const old = String((await phone.act('POST', '/order', await orderRequest(phone, { date }))).id);
+  await completeOffline(old);
+  await phone.services.control('POST', '/faults', {
+    match: { service: 'rw', path: `/${COMPLETE}` },
+    fault: 'status',
+    status: 404,
+    body: { message: 'no Route matched with those values' },
+  });
+  expect(await cycle()).toEqual(['isSyncing failed', 1]);
+  expect(await cycle()).toEqual(['isSyncing completed', 0]);
 });
 
 it('learns which orders have a report also when the report writer could not sync', async () => {

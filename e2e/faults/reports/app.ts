@@ -5,6 +5,7 @@
 import { getAuthDomain, initializeFirebaseConfig } from '@/foundation/office/remoteConfig';
 import { getData, setData } from '@/foundation/storage/keyValueStorage';
 import * as keys from '@/foundation/storage/storageKeys';
+import { lookAtOffice } from '@/orders/requests/lookAtOffice';
 import { files } from '@/platform/files';
 import { plainPath } from '@/platform/files/paths';
 import { setNetwork } from '@/platform/network/index.node';
@@ -42,7 +43,13 @@ import { queueCompletion } from '../../../report_writer/reports/outboxes';
 import { saveTemplatesToRW, withOwnIdentity } from '../../../report_writer/Screens/Import/saveTemplatesToRW';
 import { SubmitTemplateChanges } from '../../../report_writer/Screens/ManageTemplates/SubmitTemplateChanges';
 import { CreateTemplate } from '../../../report_writer/Screens/Templates/CreateTemplate';
-import { BulkSync, countUnsentReports, loadReportSync, stopReportSync } from '../../../report_writer/sync';
+import {
+  BulkSync,
+  countUnsentReports,
+  dropCompletionsWithoutOrder,
+  loadReportSync,
+  stopReportSync,
+} from '../../../report_writer/sync';
 import { type LiveSync, startLiveSync } from '../../../report_writer/sync/liveSync';
 import { loadReport } from '../../../report_writer/sync/pull';
 import { saveAttachments } from '../../../report_writer/sync/send/saveAttachments';
@@ -91,9 +98,14 @@ export async function logIn(companyKey: string, email: string): Promise<void> {
   await getData(keys.COMPANY_KEY);
 }
 
+const isOrderGone = async (guid: string) => (await lookAtOffice('orders', guid)).is === 'gone';
+
 /** Whether it was shown as a success. */
 export const sync = (guids: string[]): Promise<boolean> =>
-  BulkSync(() => {}, 'Main Office', guids).catch(() => false);
+  BulkSync(() => {}, 'Main Office', guids).catch(async () => {
+    await dropCompletionsWithoutOrder(isOrderGone);
+    return false;
+  });
 
 let opened: { guid: string; live: LiveSync } | undefined;
 

@@ -31,25 +31,24 @@ const missing = new Set<string>();
 /** The next edit goes as the whole report. Without an edit nothing goes: the office may have removed it. */
 export const noteMissing = (guid: string): void => void missing.add(guid);
 
-/** Reports whose completion was last refused because the service does not know the order. */
+/** Reports whose completion was last answered with a 404: the order is gone, or a gateway has answered. */
 const withoutOrder = new Set<string>();
 
 export function forgetDueReports(): void {
   for (const guids of [due, missing, withoutOrder]) guids.clear();
 }
 
-/**
- * Gives up the completions of deleted orders: those that neither the service knows nor `orders`, the device's.
- * An order that was booked offline is unknown to the service too, until it is pushed.
- */
-export async function dropCompletionsWithoutOrder(orders: readonly string[]): Promise<void> {
-  for (const guid of [...withoutOrder].filter((one) => !orders.includes(one)))
+/** Gives up the completions that had a 404 and whose order `isGone`, which the scheduling side finds out. */
+export async function dropCompletionsWithoutOrder(isGone: (guid: string) => Promise<boolean>): Promise<void> {
+  for (const guid of [...withoutOrder]) {
+    if (!(await isGone(guid))) continue;
     await inSendLane(guid, async () => {
       if (!withoutOrder.delete(guid)) return;
       logFailure(new Error(`The order ${guid} is gone; its completion is dropped`), 'dbSync', 'dbSync');
       for (const sendsReport of [false, true])
         for (const row of await readCompletions(guid, sendsReport)) await deleteCompletion(row, sendsReport);
     });
+  }
 }
 
 type Posted = { row: TemplateSyncRow; outcome: SetUpOutcome }[];
