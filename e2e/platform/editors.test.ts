@@ -345,14 +345,23 @@ test('all eight tools end up in one video', async () => {
   ]);
 });
 
-test('where sound can not be encoded the export fails rather than come out silent', async () => {
+test('where sound can not be encoded it is copied, and the tab says why there is no music', async () => {
   await openWorkbench(phone);
-  const video = await sampleVideo(page, { colors: ['#000'], tone: 440 });
-  await page.evaluate(() => Reflect.deleteProperty(globalThis, 'AudioEncoder'));
+  const video = await sampleVideo(page, { ...SIX_SECONDS, toneFrom: 4 });
+  await page.evaluate(() => {
+    Reflect.deleteProperty(globalThis, 'AudioEncoder');
+    Reflect.deleteProperty(globalThis, 'AudioDecoder');
+  });
   await pick('Edit a file', video);
-  await press('Rotate left', 'Done');
-  await page.getByText('Edit failed.').waitFor();
-  await press('Close', 'Discard');
-  await button('Edit a file').waitFor();
-  expect(await page.locator('video').count()).toBe(0);
+  await openTab('Audio');
+  await page.getByText("Music can't be added on this device.").waitFor();
+  await openTab('Trim');
+  await trim('start', 15);
+  const saved = await savedVideo([
+    [2.4, 0.5, 0.5],
+    [2.6, 0.5, 0.5],
+  ]);
+  expect(saved.colors).toEqual(['grey', 'green']);
+  // The tone begins with the green.
+  expect(Math.abs(saved.soundStart - 2.5)).toBeLessThan(0.03);
 });

@@ -46,6 +46,8 @@ interface VideoPlan {
   colors: string[];
   /** In hertz; silent without it. */
   tone?: number;
+  /** In seconds. */
+  toneFrom?: number;
   /** As a phone stores an upright recording: lying frames and a note to turn them. */
   rotation?: 0 | 90;
 }
@@ -53,7 +55,7 @@ interface VideoPlan {
 /** Frames of 640 × 360, ten a second. */
 export async function sampleVideo(page: Page, plan: VideoPlan): Promise<SampleFile> {
   await withVideoTools(page);
-  const bytes = await page.evaluate(async ({ colors, tone, rotation }) => {
+  const bytes = await page.evaluate(async ({ colors, tone, toneFrom = 0, rotation }) => {
     const {
       Output,
       Mp4OutputFormat,
@@ -77,7 +79,8 @@ export async function sampleVideo(page: Page, plan: VideoPlan): Promise<SampleFi
     if (tone) {
       const buffer = new AudioBuffer({ length: colors.length * 48_000, sampleRate: 48_000 });
       const samples = buffer.getChannelData(0);
-      for (let i = 0; i < samples.length; i++) samples[i] = 0.4 * Math.sin((2 * Math.PI * tone * i) / 48_000);
+      for (let i = toneFrom * 48_000; i < samples.length; i++)
+        samples[i] = 0.4 * Math.sin((2 * Math.PI * tone * i) / 48_000);
       await sound.add(buffer);
     }
     await output.finalize();
@@ -104,7 +107,8 @@ export const inspectPhoto = (page: Page, url: string, spots: Spot[]) =>
     { url, spots },
   );
 
-/** The video at `url` as the browser plays it: the pixel at each moment, and the loudness of each second. */
+/** The video at `url` as the browser plays it: the pixel at each moment, the loudness of each second, and
+ * when the sound begins. */
 export const inspectVideo = (page: Page, url: string, moments: [time: number, ...Spot][]) =>
   page.evaluate(
     async ({ url, moments }) => {
@@ -136,7 +140,8 @@ export const inspectVideo = (page: Page, url: string, moments: [time: number, ..
         const part = samples.subarray((second + 0.1) * 48_000, (second + 0.9) * 48_000);
         return Math.sqrt(part.reduce((sum, sample) => sum + sample ** 2, 0) / part.length);
       });
-      return { width, height, duration, pixels, loudness };
+      const soundStart = samples.findIndex((sample) => Math.abs(sample) > 0.1) / 48_000;
+      return { width, height, duration, pixels, loudness, soundStart };
     },
     { url, moments },
   );

@@ -16,6 +16,7 @@ import { AudioPanel } from './panels/AudioPanel';
 import { CompositionPanel, TrimPanel } from './panels/clipPanels';
 import { BrushPanel, StickerPanel, TextPanel } from './panels/drawingPanels';
 import { Transport } from './panels/Transport';
+import { canJoinSound, canMixSound } from './soundTrack';
 import { useAdditions } from './useAdditions';
 import { type Clip, lengthOf, uneditedVideo, wholeClip } from './videoEdit';
 
@@ -46,6 +47,7 @@ export function VideoTools({ footage, bridge, soundTracks }: VideoToolsProps) {
   const { edit, change } = history;
   const { clips, music } = edit;
   const [tab, setTab] = useState<Tab>('transform');
+  const [canMix, setCanMix] = useState(true);
   const [styles, setStyles] = useState<ChosenStyles>({});
   const [preview] = useState(() => new Preview(clips));
   const saving = useSaving(bridge);
@@ -58,6 +60,7 @@ export function VideoTools({ footage, bridge, soundTracks }: VideoToolsProps) {
     onStyles: setStyles,
   });
 
+  useEffect(() => void canMixSound().then(setCanMix), []);
   useEffect(() => preview.setClips(clips), [preview, clips]);
   useEffect(() => preview.setMusic(music), [preview, music]);
   useEffect(() => {
@@ -71,7 +74,10 @@ export function VideoTools({ footage, bridge, soundTracks }: VideoToolsProps) {
 
   async function addClips() {
     const added = await additions.pickFootage();
-    if (added?.length) change({ clips: [...clips, ...added.map(wholeClip)] });
+    if (!added?.length) return;
+    const joined = [...clips, ...added.map(wholeClip)];
+    if (await canJoinSound(joined)) change({ clips: joined });
+    else void bridge.reportFailure("This device can't join the sounds of these videos.", 'No sound encoder');
   }
   async function addOwnSticker() {
     const image = await additions.pickImage();
@@ -106,6 +112,7 @@ export function VideoTools({ footage, bridge, soundTracks }: VideoToolsProps) {
       <AudioPanel
         soundTracks={soundTracks}
         music={music}
+        canMix={canMix}
         onTrack={(url) => void chooseTrack(url)}
         onChange={(next, group) => change({ music: next }, group)}
       />

@@ -1,6 +1,4 @@
 import {
-  AudioBufferSource,
-  getFirstEncodableAudioCodec,
   Mp4OutputFormat,
   Output,
   QUALITY_HIGH,
@@ -13,21 +11,13 @@ import {
 import { PIECE_BYTES } from '../editors/bridge/pieces';
 import type { ExportJob } from '../editors/bridge/useSaving';
 import { frameEditor } from './frameEditor';
-import { MIX, mixSound } from './mixSound';
+import { soundTrackOf } from './soundTrack';
 import { type Clip, lengthOf, type VideoEdit } from './videoEdit';
 
-/** Sound is mixed in stretches of this many seconds, so a long video needs no more memory than a short one. */
+/** Sound is added in stretches of this many seconds, so a long video needs no more memory than a short one. */
 const STRETCH = 10;
 /** Frames closer than this, as a cut can leave them, are one frame. */
 const SHORTEST_FRAME = 0.002;
-
-/** Undefined for a silent video. Throws rather than leave out a sound that is there. */
-async function soundSourceOf({ clips, music }: VideoEdit) {
-  if (!music && clips.every(({ footage }) => !footage.sound)) return undefined;
-  const codec = await getFirstEncodableAudioCodec(['aac', 'opus'], MIX);
-  if (!codec) throw new Error('This device can not encode sound');
-  return new AudioBufferSource({ codec, quality: QUALITY_HIGH });
-}
 
 /**
  * The frames that fill a clip without a gap, each with its time in the file. A frame lasts until the next one:
@@ -66,9 +56,9 @@ export async function exportVideo(edit: VideoEdit, { write, signal, onProgress }
     target: new StreamTarget(file, { chunked: true, chunkSize: PIECE_BYTES }),
   });
   const frames = new VideoSampleSource({ codec: 'avc', quality: QUALITY_HIGH });
-  const sound = await soundSourceOf(edit);
+  const sound = await soundTrackOf(edit);
   output.addVideoTrack(frames, { rotation });
-  if (sound) output.addAudioTrack(sound);
+  if (sound) output.addAudioTrack(sound.source);
 
   try {
     await output.start();
@@ -84,7 +74,7 @@ export async function exportVideo(edit: VideoEdit, { write, signal, onProgress }
             time: inResult(fileTime),
             length: Math.min(STRETCH, clip.end - fileTime),
           };
-          await sound.add(await mixSound(clip.footage.sound, edit.music, stretch));
+          await sound.add(clip, stretch);
         }
         const frame = await edited(sample);
         frame.setTimestamp(inResult(since));

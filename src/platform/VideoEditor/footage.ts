@@ -44,6 +44,8 @@ export async function openFootage(content: Blob): Promise<Footage> {
   const duration = await picture.computeDuration();
   const element = Object.assign(document.createElement('video'), { playsInline: true, preload: 'auto' });
   element.src = URL.createObjectURL(content.slice(0, content.size, (await input.getFormat()).mimeType));
+  // An iPhone loads no picture of a video that waits, unless it is asked to.
+  element.load();
   const close = () => {
     URL.revokeObjectURL(element.src);
     element.removeAttribute('src');

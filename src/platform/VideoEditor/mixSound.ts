@@ -37,7 +37,7 @@ async function decodeStretch(track: InputAudioTrack, start: number, end: number)
 }
 
 /** A stretch of the result: where it begins in its clip's file and in the result, and how long it is. */
-interface Stretch {
+export interface Stretch {
   fileTime: number;
   time: number;
   length: number;

@@ -15,12 +15,15 @@ function titleOf(url: string): string {
 interface AudioPanelProps {
   soundTracks: string[];
   music?: Music;
+  canMix: boolean;
   onTrack(url: string): void;
   onChange(music: Music | undefined, group?: string): void;
 }
 
-export function AudioPanel({ soundTracks, music, onTrack, onChange }: AudioPanelProps) {
+export function AudioPanel({ soundTracks, music, canMix, onTrack, onChange }: AudioPanelProps) {
   if (soundTracks.length === 0) return <Hint>No sound tracks are available.</Hint>;
+  if (!canMix)
+    return <Hint>Music can't be added on this device. iPhones and iPads need system version 26 for it.</Hint>;
   return (
     <>
       {music ? (
