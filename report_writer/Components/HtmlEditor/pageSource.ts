@@ -20,7 +20,7 @@ pre { white-space: pre-wrap; }
 .kept { padding: 1px 6px; border-radius: 3px; font-size: 13px; color: ${Theme.DARK_GREY}; background: ${Theme.ICON_BACKGROUND_GREY}; }
 .field { display: inline-flex; box-sizing: border-box; max-width: calc(100% - 4px); height: 38px; margin: 2px; vertical-align: middle; border: 1px solid ${Theme.GREY}; border-radius: 3px; background: ${Theme.White}; }
 .field:focus-within { border-color: ${Theme.SECONDARY_BLUE}; box-shadow: 0 0 0 1px ${Theme.SECONDARY_BLUE}; }
-.field > * { min-width: 0; margin: 0; padding: 0 8px; border: 0; outline: none; background: none; font: inherit; color: inherit; white-space: nowrap; overflow: hidden; text-overflow: ellipsis; }
+.field > * { min-width: 0; margin: 0; padding: 0 8px; border: 0; outline: none; background: none; font: inherit; font-size: max(1em, 16px); color: inherit; white-space: nowrap; overflow: hidden; text-overflow: ellipsis; }
 @supports (field-sizing: content) { .field > input { field-sizing: content; min-width: 64px; } }
 .open { position: relative; flex: none; padding-right: 30px; cursor: pointer; text-align: left; }
 .open:only-child { flex: auto; min-width: 120px; }

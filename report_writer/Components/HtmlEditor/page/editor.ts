@@ -33,7 +33,7 @@ export function openEditor(
 ) {
   const doc = readText(text, setup.hasFields);
   let reported = text;
-  let active = '';
+  let active: string | undefined;
 
   const view = new EditorView(place, {
     state: EditorState.create({ doc, selection: Selection.atEnd(doc), plugins: [history(), keymap(KEYS)] }),

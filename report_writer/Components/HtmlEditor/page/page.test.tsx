@@ -8,9 +8,11 @@ import { openEditor } from './editor';
 function open(text: string, hasFields = true) {
   const place = document.body.appendChild(document.createElement('div'));
   const reports: string[] = [];
+  const pressed: string[] = [];
   const setup = { name: 'Text', isReadOnly: false, hasFields, noSelection: '' };
   const view = openEditor(place, text, setup, (message) => {
     if (message.type === 'change') reports.push(message.text);
+    if (message.type === 'active') pressed.push(message.actions.join());
   });
   // There is no layout here to scroll in.
   view.setProps({ handleScrollToSelection: () => true });
@@ -22,6 +24,7 @@ function open(text: string, hasFields = true) {
     view,
     place,
     reports,
+    pressed,
     type: (keys: string) => view.dispatch(view.state.tr.insertText(keys)),
     order: (order: Order) => carryOut(order, view.state, view.dispatch),
     select: (from: number, to: number) =>
@@ -123,6 +126,11 @@ test('formats, and puts fields at the caret', () => {
 
   view.dispatch(view.state.tr.delete(1, view.state.doc.content.size - 1));
   expect(reports.at(-1)).toBe('');
+});
+
+test('each text tells what the toolbar shows as pressed, also when that is nothing', () => {
+  expect(open('<p><strong>Bold</strong></p>').pressed).toEqual(['bold']);
+  expect(open('<p>Plain</p>').pressed).toEqual(['']);
 });
 
 test('a text box stores what is typed, and without fields a placeholder is text', () => {
