@@ -1,6 +1,7 @@
 /**
  * One store of the browser's database, under a name of its own. Each call is one transaction, done when
- * it is committed; it gives the result of the request that `work` returns, if any.
+ * it is committed; it gives the result of the request that `work` returns, if any. `work` makes all its
+ * requests at once: those made in the answer to another come too late.
  */
 export function browserStore(name: string) {
   let opening: Promise<IDBDatabase> | undefined;
@@ -29,6 +30,8 @@ export function browserStore(name: string) {
     return new Promise((resolve, reject) => {
       const transaction = db.transaction('entries', mode);
       const request = work(transaction.objectStore('entries'));
+      // Left to commit by itself, a write of a page that is left meanwhile blocks the store in Safari.
+      transaction.commit();
       transaction.oncomplete = () => resolve(request instanceof IDBRequest ? request.result : undefined);
       transaction.onabort = () => reject(transaction.error);
     });

@@ -4,19 +4,22 @@ import { webCryptoVault } from './webCryptoVault';
 
 const store = browserStore('vault');
 
+const storedKey = async () => (await store('readonly', (keys) => keys.get('key'))) as CryptoKey | undefined;
+
 export const vault: Vault = webCryptoVault(async () => {
-  const known = await store('readonly', (keys) => keys.get('key'));
-  if (known) return known as CryptoKey;
+  const known = await storedKey();
+  if (known) return known;
   const created = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
     'encrypt',
     'decrypt',
   ]);
-  // of two tabs that start at once, the first to store its key wins
-  await store('readwrite', (keys) => {
-    const stored = keys.get('key');
-    stored.onsuccess = () => {
-      if (!stored.result) keys.put(created, 'key');
-    };
-  });
-  return (await store('readonly', (keys) => keys.get('key'))) as CryptoKey;
+  try {
+    await store('readwrite', (keys) => keys.add(created, 'key'));
+    return created;
+  } catch (error) {
+    // Of two tabs that start at once, the first to store its key wins.
+    const first = await storedKey();
+    if (!first) throw error;
+    return first;
+  }
 });
