@@ -1,4 +1,6 @@
+import { openWritable } from './openWritable';
 import { plainPath } from './paths';
+import type { WritePart } from './types';
 
 type Movable = FileSystemFileHandle & {
   move(folder: FileSystemDirectoryHandle, name: string): Promise<void>;
@@ -60,11 +62,8 @@ function changed(path: string): void {
 
 let written = 0;
 
-/** The file takes its place once it is whole and `fill` has closed it: nobody ever finds half of it. */
-export async function replaceFile(
-  path: string,
-  fill: (file: FileSystemWritableFileStream) => Promise<void>,
-): Promise<void> {
+/** The file takes its place once `fill` is done and all of it is stored: nobody ever finds half of it. */
+export async function replaceFile(path: string, fill: (write: WritePart) => Promise<void>): Promise<void> {
   const file = await locate(path);
   const [folder, name] = split(file);
   const temporary = await folderAt('/temporary', true);
@@ -72,7 +71,14 @@ export async function replaceFile(
   const unfinished = `unfinished-${Date.now()}-${written}`;
   try {
     const handle = await temporary.getFileHandle(unfinished, { create: true });
-    await fill(await handle.createWritable());
+    const writable = await openWritable(handle);
+    try {
+      await fill(writable.write);
+      await writable.close();
+    } catch (error) {
+      await writable.abort().catch(() => {});
+      throw error;
+    }
     await (handle as Movable).move(await folderAt(folder, true), name);
   } catch (error) {
     await remove(`/temporary/${unfinished}`);
@@ -110,8 +116,18 @@ export const browserFiles = {
     return (await (await folderAt(folder, false)).getFileHandle(name)).getFile();
   },
 
-  write: (path: string, content: ReadableStream<Uint8Array>): Promise<void> =>
-    replaceFile(path, (file) => content.pipeTo(file)),
+  write: (path: string, content: ReadableStream<Uint8Array<ArrayBuffer>>): Promise<void> =>
+    replaceFile(path, (write) => {
+      let position = 0;
+      return content.pipeTo(
+        new WritableStream({
+          async write(bytes) {
+            await write(position, bytes);
+            position += bytes.length;
+          },
+        }),
+      );
+    }),
 
   async address(path: string): Promise<string> {
     const file = await locate(path);

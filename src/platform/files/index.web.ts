@@ -18,15 +18,6 @@ export const files: Files = {
   writeText: write,
   readPart: async (path, start, end) =>
     new Uint8Array(await (await browserFiles.read(path)).slice(start, end).arrayBuffer()),
-  writeParts: (path, fill) =>
-    replaceFile(path, async (file) => {
-      try {
-        await fill((position, data) => file.write({ type: 'write', position, data }));
-      } catch (error) {
-        await file.abort();
-        throw error;
-      }
-      await file.close();
-    }),
+  writeParts: replaceFile,
   displayUrl: browserFiles.address,
 };
