@@ -141,6 +141,18 @@ test('sealed texts and credentials survive a reload and the removal of all texts
 const picture =
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8DwHwAFBQIAX8jx0gAAAABJRU5ErkJggg==';
 
+test('a text survives when the page is left while it is written, and the store goes on', async () => {
+  const text = 'kept '.repeat(200_000);
+  await Promise.all([
+    page.waitForEvent('load'),
+    page.evaluate((value) => {
+      void ports.keyValue.set('left', value);
+      location.reload();
+    }, text),
+  ]);
+  expect(await page.evaluate(() => ports.keyValue.get('left'))).toBe(text);
+});
+
 test('files are kept, replaced, shown and removed', async () => {
   const found = await page.evaluate(async (content) => {
     const { files } = ports;
@@ -247,23 +259,96 @@ test('a form is sent in order with progress, a file arrives with progress or not
   server.close();
 });
 
-test('what people pick is copied and keeps its own name', async () => {
+async function pick(how: () => Promise<unknown>, ...chosen: { name: string; buffer: Buffer }[]) {
   const dialog = page.waitForEvent('filechooser');
-  const picking = page.evaluate(async () => {
+  const picking = page.evaluate(how);
+  await (await dialog).setFiles(chosen.map((file) => ({ mimeType: 'image/png', ...file })));
+  return picking;
+}
+
+const pickTwo = async () => {
+  const steps: unknown[] = [];
+  const picked = await ports.pickers.media({
+    type: 'photo',
+    limit: 2,
+    onCopying: () => steps.push('copying'),
+  });
+  const names = picked.kind === 'picked' ? picked.files.map(({ name }) => name) : picked;
+  return [...steps, names];
+};
+
+test('what people pick is copied and keeps its own name', async () => {
+  const buffer = Buffer.from('pdf');
+  const pickOne = async () => {
     const picked = await ports.pickers.document(['image/*', 'application/pdf']);
     if (picked.kind !== 'picked') return picked;
     const [file] = picked.files;
     return { ...file, content: atob(await ports.files.readBase64(file?.url ?? '')) };
-  });
-  await (await dialog).setFiles({
+  };
+  expect(await pick(pickOne, { name: '100% plan.pdf', buffer })).toMatchObject({
     name: '100% plan.pdf',
-    mimeType: 'application/pdf',
-    buffer: Buffer.from('pdf'),
-  });
-  expect(await picking).toMatchObject({
-    name: '100% plan.pdf',
-    type: 'application/pdf',
+    type: 'image/png',
     size: 3,
     content: 'pdf',
   });
+
+  const many = ['a.png', 'b.png', 'c.png'].map((name) => ({ name, buffer }));
+  expect(await pick(pickTwo, ...many)).toEqual(['copying', ['a.png', 'b.png']]);
+  await page.getByText('Only 2 files can be added at once: 1 left out.').waitFor();
+});
+
+test('on a full device a pick says that there is no room, and takes none', async () => {
+  const session = await page.context().newCDPSession(page);
+  const used = await page.evaluate(async () => (await navigator.storage.estimate()).usage ?? 0);
+  const limit = (quotaSize?: number) =>
+    session.send('Storage.overrideQuotaForOrigin', { origin: app.url, quotaSize });
+  await limit(used + 1_000_000);
+  const photos = ['a.png', 'b.png'].map((name) => ({ name, buffer: Buffer.alloc(3_000_000) }));
+  expect(await pick(pickTwo, ...photos)).toEqual(['copying', { kind: 'cancelled' }]);
+  await page.getByText('There is no room left on this device.').waitFor();
+  await limit();
+});
+
+test('without createWritable, as in Safari 17, large files are written at once and stay whole', async () => {
+  const found = await page.evaluate(async () => {
+    Reflect.deleteProperty(FileSystemFileHandle.prototype, 'createWritable');
+    const { files } = ports;
+    const write = (name: string, fill: number, isWhole = true) =>
+      files.writeParts(`${files.documents}/old/${name}`, async (part) => {
+        for (let at = 0; at < 20; at++) await part(at * 1_000_000, new Uint8Array(1_000_000).fill(fill + at));
+        await part(0, Uint8Array.of(7));
+        if (!isWhole) throw new Error('broken off');
+      });
+    await Promise.all(Array.from({ length: 8 }, (_, nth) => write(`${nth}`, nth)));
+    const failure = await write('3', 100, false).catch((error: Error) => error.message);
+    await files.writeText(`${files.documents}/old/empty`, '');
+    const ends = (await Promise.all(
+      Array.from({ length: 8 }, async (_, nth) => {
+        const file = `${files.documents}/old/${nth}`;
+        const [first] = await files.readPart(file, 0, 1);
+        const [last, more] = await files.readPart(file, 19_999_999, 20_000_001);
+        return [first, last, more];
+      }),
+    )) as unknown[];
+    // Left in the middle of a write.
+    void files.writeParts(`${files.documents}/old/left`, async (part) => {
+      await part(0, new Uint8Array(1_000_000));
+      await new Promise(() => {});
+    });
+    await new Promise((resolve) => setTimeout(resolve, 200));
+    return { failure, ends, empty: await files.size(`${files.documents}/old/empty`) };
+  });
+  expect(found).toEqual({
+    failure: 'broken off',
+    ends: Array.from({ length: 8 }, (_, nth) => [7, nth + 19, undefined]),
+    empty: 0,
+  });
+  await page.reload();
+  const left = await page.evaluate(async () => {
+    const path = `${ports.files.documents}/old/left`;
+    const isThere = await ports.files.exists(path);
+    await ports.files.writeText(path, 'new');
+    return [isThere, await ports.files.size(path)];
+  });
+  expect(left).toEqual([false, 3]);
 });

@@ -1,5 +1,6 @@
 import { notices } from '@/platform/notices';
 import { pickers } from '@/platform/pickers';
+import type { MediaPick } from '@/platform/pickers/types';
 import { holdsOne, type MediaTarget } from '../document/media/targets';
 import type { MediaItem } from '../document/types';
 import { logFailure } from '../foundation/errorLog';
@@ -20,21 +21,27 @@ const KINDS: Record<string, FileKind | undefined> = {
   'video/quicktime': 'video',
 };
 
+interface PickSteps extends Pick<MediaPick, 'onCopying'> {
+  /** Asked once something is picked, before any file is stored. */
+  confirm?(): Promise<boolean>;
+  onProgress?(nth: number, count: number): void;
+}
+
 /**
  * Opens the device's photo library, and saves what is picked at the target. Call it inside the tap: a browser
- * opens its picker only then. `onPicked` is asked before any file is stored. Never rejects.
+ * opens its picker only then. Never rejects.
  */
 export async function devicePick(
   guid: string,
   target: MediaTarget,
-  onPicked: () => boolean | Promise<boolean> = () => true,
-  onProgress?: (nth: number, count: number) => void,
+  { onCopying, confirm, onProgress }: PickSteps = {},
 ): Promise<MediaItem[]> {
   const isSingle = holdsOne(target);
   try {
-    const result = await pickers.media(
-      isSingle ? { type: 'photo', limit: 1 } : { type: 'mixed', limit: MOST_FILES },
-    );
+    const result = await pickers.media({
+      ...(isSingle ? { type: 'photo', limit: 1 } : { type: 'mixed', limit: MOST_FILES }),
+      onCopying,
+    });
     if (result.kind === 'error') notices.toast('The file format is invalid.', 'short');
     if (result.kind !== 'picked') return [];
 
@@ -42,7 +49,7 @@ export async function devicePick(
       const filetype = KINDS[type];
       return filetype && !(isSingle && filetype === 'video') ? [{ url, filetype }] : [];
     });
-    const isWanted = accepted.length > 0 && (await onPicked());
+    const isWanted = accepted.length > 0 && ((await confirm?.()) ?? true);
     const urls = result.files.map(({ url }) => url);
     const onFile = (url: string) => onProgress?.(urls.indexOf(url) + 1, urls.length);
     const items = isWanted ? await addPicked(guid, target, accepted, onFile) : [];

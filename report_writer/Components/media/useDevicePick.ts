@@ -7,8 +7,8 @@ import { SaveRecentFile, setMediaAddingStatus } from '../../store/actions';
 import { useGuid, useReportDispatch } from '../../store/hooks';
 
 /**
- * The action of a "Device" button; it gives the items that were added. While the files are stored, the "Adding
- * Media" cover lies over the screen. `confirm` is asked once something is picked.
+ * The action of a "Device" button; it gives the items that were added. While the files are copied and stored, the
+ * "Adding Media" cover lies over the screen. `confirm` is asked once something is picked.
  */
 export function useDevicePick(
   target: MediaTarget,
@@ -23,16 +23,20 @@ export function useDevicePick(
       return [];
     }
     isBusy.current = true;
-    const onPicked = async () => {
-      const isWanted = (await confirm?.()) ?? true;
-      dispatch(setMediaAddingStatus(isWanted));
-      return isWanted;
-    };
-    const items = await devicePick(guid, target, onPicked, (nth, count) => {
-      if (target.type === 'RML') dispatch(setMediaAddingStatus(`${nth}/${count}`));
+    const cover = (isShown: boolean | string) => dispatch(setMediaAddingStatus(isShown));
+    const items = await devicePick(guid, target, {
+      onCopying: () => cover(true),
+      async confirm() {
+        if (!confirm) return true;
+        cover(false);
+        const isWanted = await confirm();
+        cover(isWanted);
+        return isWanted;
+      },
+      onProgress: (nth, count) => target.type === 'RML' && cover(`${nth}/${count}`),
     });
     isBusy.current = false;
-    dispatch(setMediaAddingStatus(false));
+    cover(false);
     dispatch(SaveRecentFile(items.map(({ id }) => id)));
     return items;
   };

@@ -1,7 +1,7 @@
 import { File } from 'expo-file-system';
 import { launchImageLibraryAsync, UIImagePickerPreferredAssetRepresentationMode } from 'expo-image-picker';
 import { folderAt, type PhoneFile, temporary } from '../files/phoneFiles';
-import type { MediaKind, Pickers, PickResult } from './types';
+import type { MediaPick, Pickers, PickResult } from './types';
 
 const MEDIA_TYPES = { photo: ['images'], video: ['videos'], mixed: ['images', 'videos'] } as const;
 
@@ -13,7 +13,8 @@ async function copyOf(picked: PhoneFile): Promise<PhoneFile | undefined> {
   return folder.list()[0] as PhoneFile | undefined;
 }
 
-async function pickMedia(type: MediaKind, limit: number): Promise<PickResult> {
+async function pickMedia({ type, limit, onCopying }: MediaPick): Promise<PickResult> {
+  onCopying?.();
   const { assets } = await launchImageLibraryAsync({
     mediaTypes: [...MEDIA_TYPES[type]],
     allowsMultipleSelection: limit > 1,
@@ -49,6 +50,6 @@ async function pickDocument(types: string[]): Promise<PickResult> {
 const failed = (): PickResult => ({ kind: 'error', code: 'others' });
 
 export const pickers: Pickers = {
-  media: ({ type, limit }) => pickMedia(type, limit).catch(failed),
+  media: (options) => pickMedia(options).catch(failed),
   document: (types) => pickDocument(types).catch(failed),
 };

@@ -8,13 +8,24 @@ export interface Picked {
   size?: number;
 }
 
+/** "cancelled" also where there was no room for the files: the picker has said so. */
 export type PickResult =
   { kind: 'picked'; files: Picked[] } | { kind: 'cancelled' } | { kind: 'error'; code: string };
 
 export type MediaKind = 'photo' | 'video' | 'mixed';
 
+export interface MediaPick {
+  type: MediaKind;
+  limit: number;
+  /**
+   * Called before the files are copied, which takes long for many. On phones that is before the picker opens;
+   * a browser's dialog may close without a word, so there it is once files are chosen.
+   */
+  onCopying?(): void;
+}
+
 export interface Pickers {
-  media(options: { type: MediaKind; limit: number }): Promise<PickResult>;
+  media(options: MediaPick): Promise<PickResult>;
   /** One file. An empty list of types allows every type. */
   document(types: string[]): Promise<PickResult>;
 }
