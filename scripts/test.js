@@ -1,8 +1,8 @@
 // `npm test`: everything that tells whether the system works, on a machine that has nothing but Node and npm.
 const { installPackages, run } = require('./setup.js');
-const { ensureChromium } = require('./chromium.js');
+const { ensureChromium, ensureWebKit } = require('./browsers.js');
 
-const count = { passed: 0, failed: 0 };
+const count = { passed: 0, failed: 0, skipped: 0 };
 
 /** A failed step counts as one failure, unless its own tests have told theirs. */
 const step = async (name, script, env) => {
@@ -15,9 +15,10 @@ const step = async (name, script, env) => {
       output += text;
     },
   });
-  for (const [, passed, failed] of output.matchAll(/^(\d+) passed, (\d+) failed/gm)) {
+  for (const [, passed, failed, skipped] of output.matchAll(/^(\d+) passed, (\d+) failed, (\d+) skipped/gm)) {
     count.passed += Number(passed);
     count.failed += Number(failed);
+    count.skipped += Number(skipped);
     told += Number(failed);
   }
   if (code !== 0 && told === 0) {
@@ -30,6 +31,7 @@ const step = async (name, script, env) => {
 void (async () => {
   installPackages();
   const browser = ensureChromium();
+  ensureWebKit();
   await step('Types', 'typecheck');
   await step('Lint', 'lint');
   await step('Unit tests', 'unit');
@@ -41,6 +43,6 @@ void (async () => {
   } else if (built) await step('Browser journeys', 'journeys', { CHROMIUM_PATH: browser });
   if (await step('Phone bundles', 'build:phones'))
     await step('Phone journeys', 'phones', browser ? { CHROMIUM_PATH: browser } : {});
-  console.log(`\n${count.passed} passed, ${count.failed} failed`);
+  console.log(`\n${count.passed} passed, ${count.failed} failed, ${count.skipped} skipped`);
   process.exitCode = count.failed === 0 && count.passed > 0 ? 0 : 1;
 })();
