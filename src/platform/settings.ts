@@ -23,6 +23,7 @@ export const settings = {
   ping: given(process.env.EXPO_PUBLIC_PING, `${services}/ping`),
   push: given(process.env.EXPO_PUBLIC_PUSH, `${services}/push`),
   telemetry: given(process.env.EXPO_PUBLIC_TELEMETRY, `${services}/telemetry`),
+  /** Of Amazon CloudWatch Logs, without a query. */
   logs: given(process.env.EXPO_PUBLIC_LOGS, `${services}/logs`),
 
   geocoding: given(process.env.EXPO_PUBLIC_GEOCODING, `${services}/geo`),

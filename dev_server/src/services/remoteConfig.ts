@@ -1,5 +1,6 @@
 import type { Service } from '../contract.ts';
 import { json } from './answers.ts';
+import { logAccess } from './logs.ts';
 
 /** What the app must show to use the look-up and the report-writer service. */
 export const lookupKey = 'local-lookup-key';
@@ -20,8 +21,8 @@ export const remoteConfig: Service = {
       MY_COMPANY_CK_LIST: 'ALL',
       LOGROCKET_ENABLED_CK: '',
       INFO_LOGGING: false,
-      LOGGER_ACCESS_KEY_ID: 'local',
-      LOGGER_SECRET_ACCESS_KEY: 'local',
+      LOGGER_ACCESS_KEY_ID: logAccess.id,
+      LOGGER_SECRET_ACCESS_KEY: logAccess.secret,
       live_update_interval: 10,
       screen_timeout: 30,
       FEEDBACK_SUPPRESSION_DURATION: 30,

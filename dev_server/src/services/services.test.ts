@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { beforeEach, expect, it } from 'vitest';
 import type { Record_ } from '../contract.ts';
 import { createServices, type Services } from '../server.ts';
+import { logAccess, signatureOf } from './logs.ts';
 
 let services: Services;
 beforeEach(() => {
@@ -142,10 +143,19 @@ it('suggests addresses that fit what is typed, and none for an empty text', asyn
 
 it('escapes what others sent on the page for developers', async () => {
   const line = '<script>alert(1)</script>';
-  const events = [{ message: JSON.stringify(line), timestamp: 1 }];
-  await post('/logs/qav-mobile-app/general', JSON.stringify({ events }), {
-    'content-type': 'application/json',
+  const body = JSON.stringify({
+    logGroupName: 'qav-mobile-app',
+    logStreamName: 'general',
+    logEvents: [{ message: JSON.stringify(line), timestamp: Date.now() }],
   });
+  const time = new Date().toISOString().replace(/[-:]|\.\d+/g, '');
+  const headers = { 'x-amz-date': time, 'x-amz-target': 'Logs_20140328.PutLogEvents' };
+  const signed = 'host;x-amz-date;x-amz-target';
+  const request = new Request('http://localhost/logs', { method: 'POST', headers });
+  const scope = `${logAccess.id}/${time.slice(0, 8)}/${logAccess.region}/logs/aws4_request`;
+  const signature = signatureOf(request, body, signed);
+  const authorization = `AWS4-HMAC-SHA256 Credential=${scope}, SignedHeaders=${signed}, Signature=${signature}`;
+  expect((await post('/logs', body, { ...headers, authorization })).status).toBe(200);
   const page = await (await ask('/dev')).text();
   expect(page).not.toContain(line);
   expect(page).toContain('&#60;script&#62;alert(1)');

@@ -3,10 +3,8 @@ import { createLogSink } from './logSink';
 import type { OpenLogSink } from './types';
 
 export const openLogSink: OpenLogSink = (options) =>
-  createLogSink(options, (events) =>
-    fetch(`${settings.logs}/${encodeURIComponent(options.group)}/${encodeURIComponent(options.stream)}`, {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify({ events }),
-    }),
-  );
+  createLogSink(options, async (events) => {
+    // not part of the start: most people never log a failure
+    const { putLogEvents } = await import('./putLogEvents');
+    await putLogEvents(settings.logs, options, events);
+  });

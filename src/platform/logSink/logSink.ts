@@ -1,9 +1,7 @@
-import type { LogSink, LogSinkOptions } from './types';
+import type { LogEvent, LogSink, LogSinkOptions } from './types';
 
-interface LogEvent {
-  message: string;
-  timestamp: number;
-}
+/** One longer event would cost the whole request. Written as JSON, a character takes up to six bytes of 256 kB. */
+const LONGEST_LINE = 40_000;
 
 /** Holds the lines it is given and sends them together, one period after the first. */
 export function createLogSink(
@@ -22,7 +20,7 @@ export function createLogSink(
           // a log that cannot be sent has nobody to tell
           send(events).catch(() => {});
         }, options.periodMs);
-      held.push({ message: JSON.stringify(line), timestamp: Date.now() });
+      held.push({ message: JSON.stringify(line.slice(0, LONGEST_LINE)), timestamp: Date.now() });
     },
   };
 }

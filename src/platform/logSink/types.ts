@@ -7,6 +7,13 @@ export interface LogSinkOptions {
   periodMs: number;
 }
 
+export interface LogEvent {
+  /** The line, encoded as a JSON text. */
+  message: string;
+  /** Milliseconds since 1970. */
+  timestamp: number;
+}
+
 export interface LogSink {
   log(line: string): void;
 }
