@@ -1,3 +1,4 @@
+import { readText } from '@/foundation/readText';
 import { type SilenceWatch, watchSilence } from '@/foundation/watchSilence';
 import { transfer } from '@/platform/transfer';
 import type { FormRequest } from '@/platform/transfer/types';
@@ -86,19 +87,6 @@ async function headersOf(accept: string): Promise<Record<string, string>> {
   };
 }
 
-async function readText(response: Response, limit: SilenceWatch): Promise<string> {
-  limit.hear();
-  const reader = response.body?.getReader();
-  if (!reader) return response.text();
-  const decoder = new TextDecoder();
-  let text = '';
-  for (let piece = await reader.read(); !piece.done; piece = await reader.read()) {
-    limit.hear();
-    text += decoder.decode(piece.value, { stream: true });
-  }
-  return text + decoder.decode();
-}
-
 function textForm(parts: FormRequest['parts']): FormData {
   const form = new FormData();
   for (const [name, value] of parts) form.append(name, value as string);
@@ -125,7 +113,7 @@ async function exchange(
     body: form && method === 'POST' ? textForm(form) : json,
     signal,
   });
-  const text = await readText(response, limit);
+  const text = await readText(response, limit.hear);
   return { status: response.status, text, date: response.headers.get('date') };
 }
 

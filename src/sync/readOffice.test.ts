@@ -31,3 +31,39 @@ test('a pull goes on with a token that was renewed meanwhile, and gives up when 
   await expect(read()).rejects.toMatchObject({ status: 401 });
   expect(sent).toEqual(['old', 'old', 'new', 'new', 'new']);
 });
+
+test('a slow answer keeps the requests alive that wait for it; a minute of silence ends them', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  setData(QAV_API_ACCESS_TOKEN_KEY, 'token');
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  let send: ReadableStreamDefaultController<Uint8Array> | undefined;
+  const slow = new ReadableStream<Uint8Array>({
+    start: (controller) => {
+      send = controller;
+    },
+  });
+  const asked = vi.spyOn(globalThis, 'fetch').mockImplementation((input, init) =>
+    String(input).endsWith('/slow')
+      ? Promise.resolve(new Response(slow))
+      : new Promise((_, reject) => {
+          init?.signal?.addEventListener('abort', () => reject(new Error('aborted')));
+        }),
+  );
+  const { signal } = new AbortController();
+  const page = readOffice('http://localhost/slow', signal);
+  const outcome = vi.fn();
+  const next = readOffice('http://localhost/next', signal).catch(outcome);
+  await vi.waitFor(() => expect(asked).toHaveBeenCalledTimes(2));
+  for (const piece of ['[', '1', ',2', ']']) {
+    await vi.advanceTimersByTimeAsync(50_000);
+    send?.enqueue(new TextEncoder().encode(piece));
+  }
+  await vi.advanceTimersByTimeAsync(50_000);
+  send?.close();
+  expect(await page).toEqual([1, 2]);
+  expect(outcome).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(10_000);
+  await next;
+  expect(outcome).toHaveBeenCalled();
+  vi.useRealTimers();
+});

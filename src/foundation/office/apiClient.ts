@@ -10,6 +10,8 @@ export interface RequestOptions {
   signal?: AbortSignal;
   /** In place of the stored access token. */
   token?: string;
+  /** The caller ends the request by `signal`. Otherwise it has a minute for its whole answer. */
+  hasOwnLimit?: boolean;
 }
 
 /** What a request ends in, unless the device was offline. */
@@ -33,8 +35,8 @@ export const isNotFound = (error: unknown): boolean =>
 /** Covers the body too, which the caller may still be reading. */
 const TIME_LIMIT_MS = 60_000;
 
-const timeLimited = (signal?: AbortSignal): AbortSignal =>
-  AbortSignal.any([AbortSignal.timeout(TIME_LIMIT_MS), ...(signal ? [signal] : [])]);
+const timeLimited = ({ signal, hasOwnLimit }: RequestOptions = {}): AbortSignal | undefined =>
+  hasOwnLimit ? signal : AbortSignal.any([AbortSignal.timeout(TIME_LIMIT_MS), ...(signal ? [signal] : [])]);
 
 /** Query texts hold blanks, braces and line breaks, which platforms treat differently. Escapes stay as they are. */
 const wireForm = (url: string) => encodeURI(url).replace(/%25(?=[\da-f]{2})/gi, '%');
@@ -61,7 +63,7 @@ async function send(
     },
     // a GET with a body is refused by fetch itself
     body: method === 'GET' || body === undefined || body === null ? undefined : JSON.stringify(body),
-    signal: timeLimited(options?.signal),
+    signal: timeLimited(options),
   });
   // a gateway's 502 to 504 says that the office itself did not answer
   if (response.status < 502) network.noteAnswer();
@@ -146,7 +148,7 @@ export async function getWithMapBoxAccessToken<T>(
   options?: RequestOptions,
 ): Promise<T | undefined> {
   try {
-    const response = await fetch(wireForm(url), { signal: timeLimited(options?.signal) });
+    const response = await fetch(wireForm(url), { signal: timeLimited(options) });
     if (!response.ok) throw new Error(`Status ${response.status}`);
     return (await response.json()) as T;
   } catch (error) {
