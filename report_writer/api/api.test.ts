@@ -183,7 +183,7 @@ describe('the time limit is on silence', () => {
     expect((await ended).outcome).toBe('answered');
   });
 
-  it('ends an upload a minute after its last progress', async () => {
+  it('ends an upload a minute after its last progress, but gives the service ten minutes to store it', async () => {
     const uploads = vi.spyOn(transfer, 'sendForm').mockReturnValue(new Promise(() => {}));
     const send = () => APICall({ url, form: [['file', { url: 'file:///a', name: 'a', type: 'image/jpg' }]] });
     const { state, ended } = await started(send, () => uploads.mock.calls.length > 0);
@@ -195,5 +195,13 @@ describe('the time limit is on silence', () => {
     expect(uploads.mock.calls[0]?.[0].signal?.aborted).toBe(false);
     await vi.advanceTimersByTimeAsync(61_000);
     expect((await ended).outcome).toBe('failed');
+
+    const answer = Promise.withResolvers<{ status: number; text: string }>();
+    uploads.mockReturnValue(answer.promise);
+    const stored = await started(send, () => uploads.mock.calls.length > 1);
+    uploads.mock.calls[1]?.[0].onProgress?.(5, 5);
+    await vi.advanceTimersByTimeAsync(590_000);
+    answer.resolve({ status: 200, text: '{"success":true}' });
+    expect((await stored.ended).outcome).toBe('answered');
   });
 });

@@ -2,6 +2,9 @@ import { messageOf } from '../foundation/errorLog';
 import { ErrorLogHandler } from './errorReports';
 import { type Exchange, RequestError, type RWApiResponse, sendRequest } from './request';
 
+/** For a first byte, while an inspector looks at the screen. */
+const PATIENCE_MS = 15_000;
+
 /**
  * The request of a task that a screen waits for. The status decides, not `success`: outside 200 to 299 it
  * rejects with a `RequestError`. It reports nothing; `CatchErrorHandler` does.
@@ -11,10 +14,11 @@ export async function Caller<Data>(
   url: string,
   body?: object,
   signal?: AbortSignal,
+  firstWaitMs = PATIENCE_MS,
 ): Promise<Pick<Exchange<Data>, 'status' | 'nextSince'> & { data: RWApiResponse<Data> }> {
   const { status, answer, nextSince } = await sendRequest<Data>(
     { method, url, body, signal },
-    { accept: 'multipart/form-data', firstWaitMs: 15_000 },
+    { accept: 'multipart/form-data', firstWaitMs },
   );
   if (status < 200 || status > 299)
     throw new RequestError(`Request failed with status code ${status}`, status, answer);

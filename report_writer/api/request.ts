@@ -53,6 +53,8 @@ export class RequestError extends Error {
 
 /** The limit is on silence, not on the whole request: a big report must get through a slow line. */
 const SILENCE_MS = 60_000;
+/** The service stores an upload before it answers. Cut off meanwhile, the file would go a second time. */
+const STORING_MS = 10 * 60_000;
 /** `fetch` tells nothing while it sends, so a body gets the time that a slow line needs for it. */
 const SLOWEST_BYTES_PER_MS = 20;
 
@@ -102,7 +104,9 @@ async function exchange(
 ): Promise<{ status: number; text: string; date?: string | null }> {
   const { signal } = limit;
   if (form?.some(([, value]) => typeof value !== 'string')) {
-    return transfer.sendForm({ url, headers, parts: form, signal, onProgress: limit.hear });
+    const onProgress = (sent: number, expected: number) =>
+      limit.allow(expected > 0 && sent >= expected ? STORING_MS : SILENCE_MS);
+    return transfer.sendForm({ url, headers, parts: form, signal, onProgress });
   }
   const json = method === 'POST' && !form ? JSON.stringify(body ?? {}) : undefined;
   limit.allow(firstWaitMs + (json?.length ?? 0) / SLOWEST_BYTES_PER_MS);

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { recordCompanyOfLocalCopy } from '@/foundation/storage/companyOfLocalCopy';
 import { getObjectData, setData } from '@/foundation/storage/keyValueStorage';
 import { COMPANY_KEY } from '@/foundation/storage/storageKeys';
@@ -67,6 +67,16 @@ it.each([UPDATE, PULL, 'get-comment-library-list'])(
     expect([await bulkSync(phone.guid), await phone.nameThere(SHINGLES)]).toEqual([true, 'Tiles']);
   },
 );
+
+it('gives a report a minute for its first byte', async () => {
+  const pull = phone.holdAnswer(PULL);
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const synced = bulkSync(phone.guid);
+  await pull.arrived;
+  await vi.advanceTimersByTimeAsync(59_000);
+  pull.release();
+  expect(await synced).toBe(true);
+});
 
 it("never sends one company's report to the next: it clears first, then notes the company", async () => {
   setWorkMode(false);

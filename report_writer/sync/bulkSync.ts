@@ -31,6 +31,8 @@ import { CurrentDateSubtractMinutes, syncTimeStatement } from './syncTimes';
 export { dropCompletionsWithoutOrder } from './send/sender';
 
 const AT_ONCE = 5;
+/** Nobody waits for these reports, and a slow line is busy with several. */
+const FIRST_WAIT_MS = 60_000;
 
 async function forAll(guids: string[], task: (guid: string) => Promise<boolean>, signal: AbortSignal) {
   const { results, failed } = await runTasks(guids, AT_ONCE, async (guid) => !signal.aborted && task(guid));
@@ -52,7 +54,7 @@ async function sendAllReports(signal: AbortSignal): Promise<boolean> {
 
 /** A pull can complete photos, which the service must learn too. */
 async function bringUpToDate(guid: string, signal: AbortSignal): Promise<boolean> {
-  if ((await pullReport(guid, { signal })) === 'failed') return false;
+  if ((await pullReport(guid, { signal, firstWaitMs: FIRST_WAIT_MS })) === 'failed') return false;
   return !(await readUnsent(guid)) || untilAborted(SyncSelectedOrder(guid), signal);
 }
 

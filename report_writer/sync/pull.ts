@@ -17,16 +17,29 @@ const inPullLane = lanes();
 /** "held back": the whole report has to be sent first. "none": the service has no report. */
 type Pulled = 'merged' | 'held back' | 'none' | 'failed';
 
+interface Limits {
+  signal: AbortSignal;
+  firstWaitMs?: number;
+}
+
 interface Copy {
   report: Report;
   nextSince: string;
 }
 
 /** `undefined` only when the service itself says that it has no report. */
-async function askForCopy(guid: string, since: string, signal: AbortSignal): Promise<Copy | undefined> {
+async function askForCopy(
+  guid: string,
+  since: string,
+  { signal, firstWaitMs }: Limits,
+): Promise<Copy | undefined> {
   const url = rwEndpoints.GET_INSPECTION_TEMPLATES_DATA + (since && `/${since}`);
   try {
-    const { status, data: answer, nextSince } = await Caller<Report>('POST', url, { guid }, signal);
+    const {
+      status,
+      data: answer,
+      nextSince,
+    } = await Caller<Report>('POST', url, { guid }, signal, firstWaitMs);
     if (answer.success !== true)
       throw new RequestError(answer.message ?? 'The request was refused', status, answer);
     const { data: report } = answer;
@@ -56,13 +69,13 @@ export function openingOf(guid: string): Opening {
 
 export const endOpening = (guid: string): void => void openings.delete(guid);
 
-async function pullOnce(guid: string, opening: Opening | undefined, signal: AbortSignal): Promise<Pulled> {
+async function pullOnce(guid: string, opening: Opening | undefined, limits: Limits): Promise<Pulled> {
   const time = opening?.hasWhole === false ? '' : await readPullTime(guid);
   const { hasReport, confirmed, unconfirmed } = await readPullStart(guid);
   if (unconfirmed.some(({ kind }) => kind === 'rest' || isWholeDue(guid))) return 'held back';
 
-  const copy = await askForCopy(guid, hasReport ? time : '', signal);
-  signal.throwIfAborted();
+  const copy = await askForCopy(guid, hasReport ? time : '', limits);
+  limits.signal.throwIfAborted();
   if (!copy && hasReport) noteMissing(guid);
   if (!copy) return 'none';
   const taken =
@@ -80,10 +93,10 @@ async function pullOnce(guid: string, opening: Opening | undefined, signal: Abor
 /** The one pull. It asks for the changes since the report's last one, or for the whole. Never rejects. */
 export function pullReport(
   guid: string,
-  { opening, signal }: { opening?: Opening; signal?: AbortSignal } = {},
+  { opening, signal, firstWaitMs }: { opening?: Opening } & Partial<Limits> = {},
 ): Promise<Pulled> {
   const ends = signal ? AbortSignal.any([signal, sessionSignal()]) : sessionSignal();
-  return inPullLane(guid, () => pullOnce(guid, opening, ends)).catch((error) => {
+  return inPullLane(guid, () => pullOnce(guid, opening, { signal: ends, firstWaitMs })).catch((error) => {
     if (!ends.aborted)
       logFailure(
         error,

@@ -1,7 +1,14 @@
 import { File } from 'expo-file-system';
+import { Platform } from 'react-native';
 import { fileAt, replaceFile } from '../files/phoneFiles';
 import { postForm } from './postForm';
 import type { Transfer } from './types';
+
+/**
+ * iOS ends a request that was silent for a minute, also while the server stores an upload. Callers have limits of
+ * their own. On Android this would limit the whole request, and nothing else does.
+ */
+const LONGEST_SILENCE_MS = Platform.OS === 'ios' ? 60 * 60_000 : 0;
 
 export const transfer: Transfer = {
   async sendForm(request) {
@@ -11,7 +18,7 @@ export const transfer: Transfer = {
       const part = typeof value === 'string' ? value : { ...value, uri: fileAt(value.url).uri };
       form.append(name, part as string);
     }
-    return postForm(request, form);
+    return postForm(request, form, LONGEST_SILENCE_MS);
   },
 
   async download(url, to, onProgress, signal) {

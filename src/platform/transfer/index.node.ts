@@ -13,8 +13,9 @@ export const transfer: Transfer = {
       }
     }
     const own = Object.entries(headers).filter(([name]) => name.toLowerCase() !== 'content-type');
-    const answer = await fetch(url, { method: 'POST', headers: own, body: form, signal });
+    const answering = fetch(url, { method: 'POST', headers: own, body: form, signal });
     onProgress?.(1, 1);
+    const answer = await answering;
     return { status: answer.status, text: await answer.text() };
   },
 

@@ -1,9 +1,13 @@
 import type { FormRequest } from './types';
 
-/** XMLHttpRequest and not fetch: it reports progress, and on phones it streams files from the disk. */
+/**
+ * XMLHttpRequest and not fetch: it reports progress, and on phones it streams files from the disk. `timeout` is its
+ * own property, whose meaning differs between systems.
+ */
 export function postForm(
   { url, headers, onProgress, signal }: FormRequest,
   form: FormData,
+  timeout = 0,
 ): Promise<{ status: number; text: string }> {
   return new Promise((resolve, reject) => {
     if (signal?.aborted) throw signal.reason ?? new Error('The request was ended');
@@ -11,12 +15,14 @@ export function postForm(
     const abort = () => request.abort();
     signal?.addEventListener('abort', abort);
     request.open('POST', url);
+    request.timeout = timeout;
     // the content type is the request's own business: only it knows the form's boundary
     for (const [name, value] of Object.entries(headers))
       if (name.toLowerCase() !== 'content-type') request.setRequestHeader(name, value);
     if (onProgress) request.upload.onprogress = ({ loaded, total }) => onProgress(loaded, total);
     request.onload = () => resolve({ status: request.status, text: request.responseText });
     request.onerror = () => reject(new Error('The server did not answer'));
+    request.ontimeout = request.onerror;
     request.onabort = () => reject(signal?.reason ?? new Error('The request was ended'));
     request.onloadend = () => signal?.removeEventListener('abort', abort);
     request.send(form);
