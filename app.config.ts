@@ -15,6 +15,10 @@ export default ({ config }: ConfigContext): ExpoConfig => ({
     bundleIdentifier: 'org.example.qav',
     buildNumber: process.env.EXPO_PUBLIC_BUILD ?? '1',
     supportsTablet: true,
+    // The app never asks where it is, but the map package can, and the store wants a reason for that.
+    infoPlist: {
+      NSLocationWhenInUseUsageDescription: 'Allow $(PRODUCT_NAME) to show your position on the map',
+    },
   },
   android: {
     package: 'org.example.qav',
