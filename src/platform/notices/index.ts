@@ -1,7 +1,11 @@
 import { listeners } from '../listeners';
+import { systemToast } from './systemToast';
 import type { Alert, AlertButton, CurrentNotices, Notices } from './types';
 
 const toastMs = { short: 2000, long: 3500 };
+
+/** What surely fits in the two lines after which Android cuts a toast. */
+const SYSTEM_TOAST_LENGTH = 66;
 
 const watchers = listeners<[]>();
 let waiting: Alert[] = [];
@@ -29,6 +33,11 @@ export const notices: Notices = {
     if (waiting.length === 1) show({ alert: waiting[0] });
   },
   toast(text, length, place = 'default') {
+    if (systemToast) {
+      if (text.length > SYSTEM_TOAST_LENGTH) notices.alert(text);
+      else systemToast(text, length);
+      return;
+    }
     clearTimeout(toastTimer);
     toastTimer = setTimeout(() => show({ toast: null }), toastMs[length]);
     show({ toast: { id: nextId(), text, place } });

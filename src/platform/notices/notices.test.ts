@@ -1,5 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { backOutOfAlert, currentNotices, notices, pressAlertButton } from '.';
+import * as system from './systemToast';
 
 afterEach(() => void vi.useRealTimers());
 
@@ -37,4 +38,15 @@ it('shows the newest toast for its own time', () => {
   expect(currentNotices().toast).toMatchObject({ text: 'Offline', place: 'bottom' });
   vi.advanceTimersByTime(100);
   expect(currentNotices().toast).toBeNull();
+});
+
+it('hands toasts to a system that has its own, and shows those that it would cut as alerts', () => {
+  const shown: string[] = [];
+  vi.spyOn(system, 'systemToast', 'get').mockReturnValue((text) => shown.push(text));
+  const long = 'The payment was not logged. Please check the list of payments before you try again.';
+  notices.toast('Please select a template', 'long');
+  notices.toast(long, 'long');
+  expect(shown).toEqual(['Please select a template']);
+  expect(currentNotices()).toMatchObject({ toast: null, alert: { title: long } });
+  backOutOfAlert();
 });

@@ -4,11 +4,15 @@ export interface AlertButton {
   style?: 'cancel' | 'destructive';
 }
 
+export type ToastLength = 'short' | 'long';
+
+export type SystemToast = (text: string, length: ToastLength) => void;
+
 export interface Notices {
   /** Without buttons there is one, "OK". Alerts wait for each other. */
   alert(title: string, message?: string, buttons?: AlertButton[]): void;
   /** The newest toast takes the place of the one before. */
-  toast(text: string, length: 'short' | 'long', place?: 'default' | 'bottom'): void;
+  toast(text: string, length: ToastLength, place?: 'default' | 'bottom'): void;
 }
 
 export interface Alert {
