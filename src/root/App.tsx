@@ -6,6 +6,7 @@ import { preloadAll } from '@/components/display/loadable';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { useInternetStatus } from '@/components/hooks/useInternetStatus';
 import { NoticesHost } from '@/components/overlays/NoticesHost';
+import { WindowInsets } from '@/components/overlays/windowInsets';
 import { setEnableAnalytics } from '@/foundation/analytics';
 import { push } from '@/platform/push';
 import { settings } from '@/platform/settings';
@@ -34,9 +35,11 @@ export const App = crash.wrap(() => (
   <Provider store={store}>
     <GestureRoot style={styles.fill}>
       <SafeAreaProvider>
-        <StartGate prepare={prepareApp}>
-          <RunningApp />
-        </StartGate>
+        <WindowInsets>
+          <StartGate prepare={prepareApp}>
+            <RunningApp />
+          </StartGate>
+        </WindowInsets>
         <NoticesHost />
       </SafeAreaProvider>
     </GestureRoot>

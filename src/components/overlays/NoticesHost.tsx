@@ -1,7 +1,6 @@
-import { type ReactNode, useSyncExternalStore } from 'react';
-import { Platform, StyleSheet, View } from 'react-native';
+import { useSyncExternalStore } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { backOutOfAlert, currentNotices, pressAlertButton, subscribeNotices } from '@/platform/notices';
-import type { Alert } from '@/platform/notices/types';
 import { AlertDialog } from './AlertDialog';
 import { Overlay } from './Overlay';
 import { ToastBox } from './ToastBox';
@@ -13,9 +12,14 @@ export function NoticesHost() {
   return (
     <>
       {alert && (
-        <AlertLayer alert={alert}>
+        <Overlay
+          visible
+          onBack={backOutOfAlert}
+          aria-label={alert.title}
+          {...(alert.message && { 'aria-describedby': 'alert-message' })}
+        >
           <AlertDialog key={alert.id} alert={alert} onPress={pressAlertButton} />
-        </AlertLayer>
+        </Overlay>
       )}
       {toast && (
         <TopLayer>
@@ -28,32 +32,9 @@ export function NoticesHost() {
   );
 }
 
-function AlertLayer({ alert, children }: { alert: Alert; children: ReactNode }) {
-  // iOS shows no second modal beside an open sheet
-  if (Platform.OS === 'ios') {
-    return (
-      <TopLayer>
-        <View aria-modal style={styles.fill}>
-          {children}
-        </View>
-      </TopLayer>
-    );
-  }
-  return (
-    <Overlay
-      visible
-      onBack={backOutOfAlert}
-      aria-label={alert.title}
-      {...(alert.message && { 'aria-describedby': 'alert-message' })}
-    >
-      {children}
-    </Overlay>
-  );
-}
-
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
   toast: {
+    pointerEvents: 'none',
     flex: 1,
     alignItems: 'center',
     justifyContent: 'flex-end',

@@ -1,6 +1,8 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
 import { type KeyDownEvent, Modal, Platform, StyleSheet, View } from 'react-native';
 import { device } from '@/platform/device';
+import { TopLayer } from './TopLayer';
+import { WithWindowInsets } from './windowInsets';
 
 interface OverlayProps {
   visible: boolean;
@@ -41,6 +43,17 @@ function OpenOverlay({ onBack, children, ...names }: Omit<OverlayProps, 'visible
     event.stopPropagation();
     back.current?.();
   };
+  const content = <WithWindowInsets>{children}</WithWindowInsets>;
+  // iOS refuses a second modal beside an open one, and turns an iPhone upright for the first.
+  if (Platform.OS === 'ios')
+    return (
+      <TopLayer isModal>
+        <KeyboardCloser />
+        <View {...names} style={styles.fill} onStartShouldSetResponder={() => true}>
+          {content}
+        </View>
+      </TopLayer>
+    );
   return (
     <Modal
       {...names}
@@ -51,10 +64,16 @@ function OpenOverlay({ onBack, children, ...names }: Omit<OverlayProps, 'visible
       {...(!isWeb && { onRequestClose: () => back.current?.() })}
     >
       <View style={styles.fill} {...(isWeb && { ...kept, onKeyDownCapture: catchEscape })}>
-        {children}
+        {content}
       </View>
     </Modal>
   );
+}
+
+/** A modal takes the focus from the page. Stands before the content, which may give it to a field of its own. */
+function KeyboardCloser() {
+  useLayoutEffect(() => device.dismissKeyboard(), []);
+  return null;
 }
 
 // react-native-web takes `role` from an overlay that another covers, but leaves its name and `aria-modal`.

@@ -1,13 +1,34 @@
-import type { ReactNode } from 'react';
-import { Platform, StyleSheet, View } from 'react-native';
+import { type ComponentType, type PropsWithChildren, type ReactNode, useSyncExternalStore } from 'react';
+import { Modal, ScrollView, StyleSheet, View } from 'react-native';
 import { FullWindowOverlay } from 'react-native-screens';
+import { systemScreens } from '@/platform/systemScreens';
 
-/** A place above every screen, on iOS also above every open sheet. */
-export const TopLayer = ({ children }: { children: ReactNode }) => {
-  const layer = (
-    <View style={[StyleSheet.absoluteFill, { flexDirection: 'row', pointerEvents: 'box-none' }]}>
-      {children}
-    </View>
+interface TopLayerProps {
+  /** Screen readers see nothing else meanwhile. */
+  isModal?: boolean;
+  children: ReactNode;
+}
+
+// `Modal` wraps its content in this, too: a list inside must not take one outside for its parent.
+const { Context: OwnLists } = Modal as unknown as { Context: ComponentType<PropsWithChildren> };
+
+/** For iOS: a place above every screen and every layer opened before. */
+export function TopLayer({ isModal = false, children }: TopLayerProps) {
+  // react-native-screens would bring the layer to the front again, above a photo picker or browser
+  const isCovered = useSyncExternalStore(systemScreens.watch, systemScreens.areOpen);
+  const forScreenReaders: object = { unstable_accessibilityContainerViewIsModal: isModal && !isCovered };
+  return (
+    <FullWindowOverlay {...forScreenReaders}>
+      <OwnLists>
+        <ScrollView.Context value={null}>
+          <View style={[StyleSheet.absoluteFill, styles.layer, isCovered && styles.hidden]}>{children}</View>
+        </ScrollView.Context>
+      </OwnLists>
+    </FullWindowOverlay>
   );
-  return Platform.OS === 'ios' ? <FullWindowOverlay>{layer}</FullWindowOverlay> : layer;
-};
+}
+
+const styles = StyleSheet.create({
+  layer: { flexDirection: 'row', pointerEvents: 'box-none' },
+  hidden: { display: 'none' },
+});

@@ -1,6 +1,7 @@
 import { File } from 'expo-file-system';
 import { openBrowserAsync } from 'expo-web-browser';
 import { Linking, Platform } from 'react-native';
+import { systemScreens } from '../systemScreens';
 import { allowedLink, query } from './allowedLink';
 import type { Links } from './types';
 
@@ -12,7 +13,7 @@ export const links: Links = {
     await Linking.openURL(allowedLink(url));
   },
   async sheet(url) {
-    await openBrowserAsync(allowedLink(url));
+    await systemScreens.during(() => openBrowserAsync(allowedLink(url)));
   },
   async directions({ from, to, zoom }) {
     await Linking.openURL(
@@ -25,6 +26,6 @@ export const links: Links = {
     await Linking.openURL(isApple ? apple + query({ q: place }) : `geo:0,0?${query({ q: place })}`);
   },
   async view(file) {
-    await new File(file).preview();
+    await systemScreens.during(() => new File(file).preview());
   },
 };

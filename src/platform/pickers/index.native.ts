@@ -1,6 +1,7 @@
 import { File } from 'expo-file-system';
 import { launchImageLibraryAsync, UIImagePickerPreferredAssetRepresentationMode } from 'expo-image-picker';
 import { folderAt, type PhoneFile, temporary } from '../files/phoneFiles';
+import { systemScreens } from '../systemScreens';
 import type { MediaPick, Pickers, PickResult } from './types';
 
 const MEDIA_TYPES = { photo: ['images'], video: ['videos'], mixed: ['images', 'videos'] } as const;
@@ -50,6 +51,6 @@ async function pickDocument(types: string[]): Promise<PickResult> {
 const failed = (): PickResult => ({ kind: 'error', code: 'others' });
 
 export const pickers: Pickers = {
-  media: (options) => pickMedia(options).catch(failed),
-  document: (types) => pickDocument(types).catch(failed),
+  media: (options) => systemScreens.during(() => pickMedia(options)).catch(failed),
+  document: (types) => systemScreens.during(() => pickDocument(types)).catch(failed),
 };

@@ -1,5 +1,6 @@
 import { AuthRequest, exchangeCodeAsync, fetchDiscoveryAsync } from 'expo-auth-session';
 import { settings } from '../settings';
+import { systemScreens } from '../systemScreens';
 import { client } from './client';
 import { readClaims } from './readClaims';
 import type { SignIn, SignInResult } from './types';
@@ -14,7 +15,9 @@ async function askProvider(): Promise<SignInResult> {
     redirectUri: client.redirect,
     scopes: ['openid', 'email', 'profile'],
   });
-  const answer = await request.promptAsync({ authorizationEndpoint: provider.authorizationEndpoint });
+  const answer = await systemScreens.during(() =>
+    request.promptAsync({ authorizationEndpoint: provider.authorizationEndpoint }),
+  );
   if (answer.type === 'locked') return { kind: 'busy' };
   if (answer.type === 'error' && answer.params.error !== 'access_denied')
     return { kind: 'failed', error: answer.error };

@@ -68,8 +68,7 @@ export function DotsThreeVertical({
         items={visibleItems(screenName, { ...rights, isScheduled: isNowScheduled }, order)}
         onClose={() => setOpen(false)}
         onChoose={(action) => {
-          // the sheets of photo and payment lie on the menu
-          if (action !== 'addPhoto' && action !== 'addPayment') setOpen(false);
+          setOpen(false);
           choose(action);
         }}
       />
@@ -84,7 +83,6 @@ export function DotsThreeVertical({
           onClose={closePayment}
           onAddPayment={(message, isInView) => {
             closePayment();
-            setOpen(false);
             tellPayment(message, isInView);
           }}
         />
