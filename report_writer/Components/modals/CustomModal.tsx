@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import {
   Animated,
   Platform,
-  ScrollView,
   type StyleProp,
   StyleSheet,
   useWindowDimensions,
@@ -10,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
+import { FormScroll } from '@/components/inputs/FormScroll';
 import { Overlay } from '@/components/overlays/Overlay';
 import { PlainText } from '@/components/text/PlainText';
 import { isTabletSize } from '@/platform/device/tablet';
@@ -56,9 +56,9 @@ export const CustomModalSmall = (props: ModalProps) => (
 /** A modal whose content scrolls when it is too tall. */
 export const CustomModal = ({ children, ...rest }: ModalProps) => (
   <CustomModalSmall {...rest}>
-    <ScrollView keyboardShouldPersistTaps="always" nestedScrollEnabled contentContainerStyle={styles.grow}>
+    <FormScroll keyboardShouldPersistTaps="always" nestedScrollEnabled contentContainerStyle={styles.grow}>
       {children}
-    </ScrollView>
+    </FormScroll>
   </CustomModalSmall>
 );
 

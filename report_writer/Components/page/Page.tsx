@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { ClearOfEdges } from '@/components/display/ClearOfEdges';
+import { KeyboardRoom } from '@/components/display/KeyboardRoom';
+import { FormScroll } from '@/components/inputs/FormScroll';
 import { Theme } from '../../Assets/theme';
 import { FullScreenLoader } from '../display/FullScreenLoader';
 import { Headers, type HeadersProps } from './Headers';
-import { useInsets } from './useInsets';
 
 interface PageProps extends Omit<HeadersProps, 'style'> {
   children?: ReactNode;
@@ -29,36 +30,23 @@ export function Page({
   bodyStyle,
   ...header
 }: PageProps) {
-  const insets = useInsets();
-  const keyboardHeight = useKeyboardHeight();
   return (
     <View style={[styles.fill, { backgroundColor: Theme.White }]}>
       <Headers {...header} />
-      <View
-        style={[
-          styles.fill,
-          {
-            paddingLeft: insets.left,
-            paddingRight: insets.right,
-            paddingBottom: keyboardHeight || insets.bottom,
-          },
-        ]}
-      >
-        {top}
-        {scroll ? (
-          <ScrollView
-            style={styles.fill}
-            keyboardShouldPersistTaps="handled"
-            contentContainerStyle={[styles.grow, bodyStyle]}
-          >
-            {children}
-          </ScrollView>
-        ) : (
-          <View style={[styles.fill, bodyStyle]}>{children}</View>
-        )}
-        {footer ? <View style={styles.footer}>{footer}</View> : null}
-        {loading && <FullScreenLoader />}
-      </View>
+      <KeyboardRoom>
+        <ClearOfEdges fills>
+          {top}
+          {scroll ? (
+            <FormScroll style={styles.fill} contentContainerStyle={[styles.grow, bodyStyle]}>
+              {children}
+            </FormScroll>
+          ) : (
+            <View style={[styles.fill, bodyStyle]}>{children}</View>
+          )}
+          {footer ? <View style={styles.footer}>{footer}</View> : null}
+          {loading && <FullScreenLoader />}
+        </ClearOfEdges>
+      </KeyboardRoom>
     </View>
   );
 }

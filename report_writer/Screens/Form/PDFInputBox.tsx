@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { inputStyles } from '@/components/inputs/inputStyles';
-import { type InputHandle, QavInput, type QavInputProps } from '@/components/inputs/QavInput';
+import { QavInput, type QavInputProps } from '@/components/inputs/QavInput';
 import { Fonts, Theme } from '../../Assets/theme';
 import { ElementTypes } from '../../document/forms/elements';
 import { ANY_TEXT, NUMBER_TEXT, type TextRule, YEAR_LENGTH, YEAR_TEXT } from '../../document/forms/inputs';
@@ -23,27 +23,20 @@ const FIELDS: Record<string, QavInputProps & { rule: TextRule }> = {
 /** A field for a text, a number or a year. */
 export function PDFInputBox({ element }: WidgetProps) {
   const { rule, ...kind } = FIELDS[element.type] ?? { rule: ANY_TEXT };
-  const { keepInView } = useForm();
   const { text, type, save } = useTypedText(element, rule);
   const [isFocused, setFocused] = useState(false);
-  const input = useRef<InputHandle>(null);
   return (
     <FieldFrame label={element.label} isFocused={isFocused}>
       <QavInput
         {...kind}
-        ref={input}
         aria-label={element.label}
         autoComplete="off"
         placeholderTextColor={Theme.DISABLED}
         value={text}
         onChangeText={type}
-        onFocus={() => {
-          setFocused(true);
-          keepInView(input.current);
-        }}
+        onFocus={() => setFocused(true)}
         onBlur={() => {
           setFocused(false);
-          keepInView(null);
           save();
         }}
         style={[inputStyles.bare, styles.input, kind.multiline && styles.area]}

@@ -1,6 +1,7 @@
 import { Fragment, useMemo, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
+import { FormScroll } from '@/components/inputs/FormScroll';
 import { PlainText } from '@/components/text/PlainText';
 import { Theme } from '../../Assets/theme';
 import { Touchable } from '../../Components/buttons/Touchable';
@@ -17,7 +18,6 @@ import { useParams } from '../../navigation/hooks';
 import { useDocument, useHasDocument } from '../../store/hooks';
 import { type Form, FormContext, saveTypedTexts } from './formContext';
 import { PDFElement } from './PDFElement';
-import { useFieldInView } from './useFieldInView';
 
 /** One category of a form, to be filled in. */
 export function PDFLineItem() {
@@ -39,16 +39,12 @@ export function PDFLineItem() {
 function Elements({ at, category }: { at: Place; category: PDFCategory | undefined }) {
   const category_type = Number(category?.type ?? CategoryTypes.Unspecified);
   const [fields] = useState<Form['fields']>(() => new Set());
-  const { keepInView, scrollProps } = useFieldInView();
-  const form = useMemo(
-    () => ({ at, category_type, fields, keepInView }),
-    [at, category_type, fields, keepInView],
-  );
+  const form = useMemo(() => ({ at, category_type, fields }), [at, category_type, fields]);
   useSaveOnLeaving(() => saveTypedTexts(form));
   const elements = live(category?.elements);
   return (
     <FormContext value={form}>
-      <ScrollView {...scrollProps} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+      <FormScroll contentContainerStyle={styles.content}>
         {category?.information_text ? <InformationRow text={category.information_text} /> : null}
         {elements.map((element, place) => (
           <Fragment key={element.uuid ?? place}>
@@ -59,7 +55,7 @@ function Elements({ at, category }: { at: Place; category: PDFCategory | undefin
           </Fragment>
         ))}
         {elements.length === 0 && <NoData textValue="No element found." />}
-      </ScrollView>
+      </FormScroll>
     </FormContext>
   );
 }

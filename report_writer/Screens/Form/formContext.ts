@@ -1,5 +1,4 @@
 import { createContext, use } from 'react';
-import type { InputHandle } from '@/components/inputs/QavInput';
 import type { Place } from '../../document/find';
 import { elementValue, setPDFArray } from '../../document/forms/values';
 import type { PDFElementSpec } from '../../document/types';
@@ -12,8 +11,6 @@ export interface Form {
   category_type: number;
   /** For each text field, the function that saves what has been typed into it. */
   fields: Set<() => void>;
-  /** The field that has the focus is kept above the keyboard. */
-  keepInView(field: InputHandle | null): void;
 }
 
 export interface WidgetProps {

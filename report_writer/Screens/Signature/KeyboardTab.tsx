@@ -1,5 +1,6 @@
 import type { Ref } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { FormScroll } from '@/components/inputs/FormScroll';
 import { useSignatureFonts } from '../../Assets/useSignatureFonts';
 import { AddButton } from '../../Components/buttons/buttons';
 import { TextInputWithLabel } from '../../Components/inputs/TextInputWithLabel';
@@ -17,7 +18,7 @@ interface KeyboardTabProps {
 export function KeyboardTab({ typed, isUpdate, ref }: KeyboardTabProps) {
   const hasFonts = useSignatureFonts();
   return (
-    <ScrollView keyboardShouldPersistTaps="handled">
+    <FormScroll>
       <TextInputWithLabel
         label="Full name"
         placeholder="Firstname Lastname"
@@ -50,7 +51,7 @@ export function KeyboardTab({ typed, isUpdate, ref }: KeyboardTabProps) {
           customStyle={styles.generate}
         />
       )}
-    </ScrollView>
+    </FormScroll>
   );
 }
 

@@ -20,7 +20,7 @@ interface FooterButtonProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A step's main button, at the lower edge of the screen and over its content. */
+/** A step's main button, at the lower edge of the page, below what scrolls. */
 export function FooterButton({
   label,
   action,
@@ -65,10 +65,7 @@ export function FooterButton({
 
 const styles = StyleSheet.create({
   footer: {
-    position: 'absolute',
-    left: 0,
-    right: 0,
-    bottom: 0,
+    marginTop: 'auto',
     paddingTop: 12,
     borderTopWidth: 1,
     borderTopColor: siteColors.lighterGrey,

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { device } from '@/platform/device';
 
-/** The height of the keyboard on the screen, 0 while it is hidden. */
+/** How much of the window's height the keyboard covers, 0 while it is hidden. */
 export function useKeyboardHeight(): number {
   const [height, setHeight] = useState(0);
   useEffect(() => device.onKeyboard(setHeight), []);

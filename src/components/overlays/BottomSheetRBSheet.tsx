@@ -1,5 +1,6 @@
 import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Animated, Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { ClearOfEdges } from '@/components/display/ClearOfEdges';
 import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
 import { siteColors } from '@/styles/appColors';
 import { Overlay } from './Overlay';
@@ -100,7 +101,7 @@ export function BottomSheetRBSheet({
           ]}
         >
           <View style={styles.handle} />
-          {children}
+          <ClearOfEdges fills>{children}</ClearOfEdges>
         </Animated.View>
       </Animated.View>
     </Overlay>

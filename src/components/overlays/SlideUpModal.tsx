@@ -1,4 +1,4 @@
-import { type ReactNode, use, useEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import {
   Animated,
   Dimensions,
@@ -10,7 +10,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { ClearOfEdges } from '@/components/display/ClearOfEdges';
 import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
 import { siteColors } from '@/styles/appColors';
 import { Overlay } from './Overlay';
@@ -65,7 +65,6 @@ export function SlideUpModal({
   ...names
 }: SlideUpModalProps) {
   const keyboardHeight = useKeyboardHeight();
-  const { bottom = 0 } = use(SafeAreaInsetsContext) ?? {};
   const latest = useRef({ onDismiss, panEnable });
   latest.current = { onDismiss, panEnable };
   const slide = useSlide(() => latest.current.onDismiss());
@@ -91,14 +90,9 @@ export function SlideUpModal({
         {/* before the area above it, so that the focus starts in the sheet */}
         <Animated.View
           {...pan.panHandlers}
-          style={[
-            styles.sheet,
-            // what the device keeps free at its lower edge, unless the keyboard covers it
-            { paddingBottom: keyboardHeight ? 0 : bottom, transform: [{ translateY: slide.offset }] },
-            backgroundCSS,
-          ]}
+          style={[styles.sheet, { transform: [{ translateY: slide.offset }] }, backgroundCSS]}
         >
-          {children}
+          <ClearOfEdges>{children}</ClearOfEdges>
         </Animated.View>
         <Pressable role="button" aria-label="Close" onPress={slide.dismiss} style={styles.above} />
       </View>

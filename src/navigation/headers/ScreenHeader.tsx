@@ -32,14 +32,15 @@ export function ScreenHeader({
   background,
   barStyle,
 }: ScreenHeaderProps) {
-  const { top } = useSafeAreaInsets();
+  const insets = useSafeAreaInsets();
   // several screens stay mounted, but only one has the device's bar above it
   const isFocused = useIsFocused();
   const isBlue = look === 'blue' || look === 'blueBordered';
   return (
     <View
       style={[
-        { paddingTop: top, backgroundColor: isBlue ? siteColors.blue500 : (background ?? siteColors.white) },
+        { paddingTop: insets.top, paddingLeft: insets.left, paddingRight: insets.right },
+        { backgroundColor: isBlue ? siteColors.blue500 : (background ?? siteColors.white) },
         look.endsWith('Bordered') && styles.border,
       ]}
     >

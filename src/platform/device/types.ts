@@ -15,7 +15,7 @@ export interface Device {
    */
   onUnload(handler: () => boolean): Off;
   exitApp(): void;
-  /** The keyboard's height; 0 when it is hidden. */
+  /** How much of the window's height the keyboard covers; 0 when it is hidden. */
   onKeyboard(listener: (height: number) => void): Off;
   dismissKeyboard(): void;
 }

@@ -3,6 +3,7 @@ import { useNavigationState } from '@react-navigation/native';
 import type { ComponentProps } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { InertView } from '@/components/display/InertView';
+import { InsetsTaken } from '@/components/display/InsetsTaken';
 import { Icon } from '@/components/icons/Icon';
 import { CALENDAR, LANDING } from '@/foundation/constants/routeNames';
 import { setData } from '@/foundation/storage/keyValueStorage';
@@ -23,7 +24,7 @@ const { Navigator, Screen } = createBottomTabNavigator();
 const ITEM_HEIGHT = 62;
 
 const options = (bottomInset: number): BottomTabNavigationOptions => {
-  const height = device.isTablet() ? 100 : 90;
+  const height = Math.max(device.isTablet() ? 100 : 90, ITEM_HEIGHT + bottomInset);
   return {
     headerShown: false,
     tabBarActiveTintColor: siteColors.blue500,
@@ -47,7 +48,10 @@ function TabPage(page: ComponentProps<typeof RouteContent>) {
   const isOpen = useNavigationState(({ routes, index }) => routes[index]?.name === page.route);
   return (
     <InertView isInert={!isOpen} style={{ flex: 1 }}>
-      <RouteContent {...page} />
+      {/* the bar stands at the window's lower edge */}
+      <InsetsTaken edges={['bottom']}>
+        <RouteContent {...page} />
+      </InsetsTaken>
     </InertView>
   );
 }

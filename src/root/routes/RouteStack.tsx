@@ -3,7 +3,8 @@ import {
   createNativeStackNavigator,
   type NativeStackNavigationOptions,
 } from '@react-navigation/native-stack';
-import type { ComponentType } from 'react';
+import type { ComponentType, JSX } from 'react';
+import { PageFrame } from '@/navigation/PageFrame';
 import { StackParams } from '@/navigation/stackParams';
 
 /** What a stack was opened with; which of them are there depends on the route. */
@@ -30,12 +31,18 @@ export interface Route {
   screen?: ComponentType;
   /** In place of a screen: the screens of a stack of its own. */
   stack?: readonly Route[];
-  /** Made by a function of `headerOptions`; without it the screen draws its own header, or none. */
+  /**
+   * Made by a function of `headerOptions`. Without it the screen draws its own header, or none, and has to keep clear
+   * of the device's edges and of the keyboard.
+   */
   header?: NativeStackNavigationOptions | ((opened: OpenedWith) => NativeStackNavigationOptions);
   options?: NativeStackNavigationOptions;
 }
 
 const { Navigator, Screen } = createNativeStackNavigator();
+
+// The navigator calls it as a plain function, so it holds no hook.
+const framed = ({ children }: { children: JSX.Element }) => <PageFrame>{children}</PageFrame>;
 
 const optionsOf = ({ header, options }: Route, opened: OpenedWith): NativeStackNavigationOptions => ({
   ...(typeof header === 'function' ? header(opened) : header),
@@ -47,7 +54,13 @@ export const RouteStack = ({ routes, opened = {} }: { routes: readonly Route[]; 
   <Navigator screenOptions={{ headerShown: false }}>
     {routes.map((row) =>
       row.screen ? (
-        <Screen key={row.route} name={row.route} component={row.screen} options={optionsOf(row, opened)} />
+        <Screen
+          key={row.route}
+          name={row.route}
+          component={row.screen}
+          options={optionsOf(row, opened)}
+          layout={row.header && framed}
+        />
       ) : (
         <Screen key={row.route} name={row.route} options={optionsOf(row, opened)}>
           {() => <RouteContent {...row} />}

@@ -22,7 +22,7 @@ export function EventPage({ reference, children }: EventPageProps) {
   useNoWayBack();
   const [message, forget] = useArrivedMessage(reference ? [reference] : []);
   return (
-    <SafeAreaView edges={['bottom', 'left', 'right']} style={styles.page}>
+    <SafeAreaView edges={['bottom']} style={styles.page}>
       <ScrollView contentContainerStyle={styles.content}>{children}</ScrollView>
       <MessageSuccessFail
         visibleModal={message !== undefined}

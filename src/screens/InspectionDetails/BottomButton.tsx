@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
+import { use } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
 import { siteColors } from '@/styles/appColors';
@@ -12,24 +13,27 @@ interface BottomButtonProps {
 }
 
 /** The page's main button, fixed under what scrolls. */
-export const BottomButton = ({ label, icon, onPress }: BottomButtonProps) => (
-  <SafeAreaView edges={['bottom']} style={styles.bar}>
-    <Pressable
-      role="button"
-      onPress={onPress}
-      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-    >
-      <Icon name={icon} size={20} color={siteColors.white} />
-      <QavText selectable={false} style={styles.label}>
-        {label}
-      </QavText>
-    </Pressable>
-  </SafeAreaView>
-);
+export function BottomButton({ label, icon, onPress }: BottomButtonProps) {
+  const bottom = use(SafeAreaInsetsContext)?.bottom ?? 0;
+  return (
+    <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>
+      <Pressable
+        role="button"
+        onPress={onPress}
+        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      >
+        <Icon name={icon} size={20} color={siteColors.white} />
+        <QavText selectable={false} style={styles.label}>
+          {label}
+        </QavText>
+      </Pressable>
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   bar: {
-    paddingVertical: 10,
+    paddingTop: 10,
     paddingHorizontal: 16,
     borderTopWidth: 1,
     borderTopColor: siteColors.lighterGrey,

@@ -1,7 +1,6 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useContext, useEffect, useState } from 'react';
-import { StyleSheet } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
+import { StyleSheet, View } from 'react-native';
 import { loadable } from '@/components/display/loadable';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { ToastNotification } from '@/components/overlays/ToastNotification';
@@ -33,11 +32,11 @@ export function Landing() {
   useAndroidBackHandler({ exitMessage: 'Press back again to exit', onShowToast: setToast });
 
   return (
-    <SafeAreaView edges={['left', 'right']} style={styles.page}>
+    <View style={styles.page}>
       {hasCompany === true && <MeCompanyTabs me={Me} company={MyCompany} />}
       {hasCompany === false && <Me />}
       <ToastNotification visible={toast !== ''} message={toast} onHide={() => setToast('')} />
-    </SafeAreaView>
+    </View>
   );
 }
 

@@ -1,26 +1,20 @@
 import type { ReactNode } from 'react';
-import { Platform, ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
+import { KeyboardRoom } from '@/components/display/KeyboardRoom';
+import { FormScroll } from '@/components/inputs/FormScroll';
 import { siteColors } from '@/styles/appColors';
 
 /** The white card on grey on which the screens before the log-in stand. The keyboard never covers it. */
-export function SignInCard({ children }: { children: ReactNode }) {
-  const keyboardHeight = useKeyboardHeight();
-  // iOS makes room by itself
-  const covered = Platform.OS === 'ios' ? 0 : keyboardHeight;
-  return (
-    <SafeAreaView style={[styles.page, { paddingBottom: covered }]}>
-      <ScrollView
-        automaticallyAdjustKeyboardInsets
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={styles.content}
-      >
+export const SignInCard = ({ children }: { children: ReactNode }) => (
+  <SafeAreaView style={styles.page}>
+    <KeyboardRoom>
+      <FormScroll contentContainerStyle={styles.content}>
         <View style={styles.card}>{children}</View>
-      </ScrollView>
-    </SafeAreaView>
-  );
-}
+      </FormScroll>
+    </KeyboardRoom>
+  </SafeAreaView>
+);
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: siteColors.lightGreyF7 },

@@ -34,7 +34,7 @@ export function FullMetrics() {
     0,
   );
   return lightContentStatusBarScreen(
-    <SafeAreaView edges={['left', 'right', 'bottom']} style={styles.page}>
+    <SafeAreaView edges={['bottom']} style={styles.page}>
       <PeriodHeader period={period} onChange={setPeriod} />
       {hasFailed ? (
         <LoadFailed onRetry={retry} />

@@ -6,12 +6,12 @@ import { TextListWithBullet } from './TextListWithBullet';
 
 /** What each version of the app has brought. */
 export function NewsScreen() {
-  const { right, bottom } = useSafeAreaInsets();
+  const { bottom } = useSafeAreaInsets();
   return (
     <ScrollView
       // Holds no control: the keyboard needs a stop here to scroll it.
       tabIndex={0}
-      style={[styles.page, { paddingRight: right }]}
+      style={styles.page}
       contentContainerStyle={[styles.notes, { paddingBottom: 60 + bottom }]}
     >
       {releaseNotes.map(({ version, month, lines }) => (

@@ -1,13 +1,7 @@
 import { type ReactNode, useEffect, useRef } from 'react';
-import {
-  ScrollView,
-  type ScrollViewInstance,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type ScrollViewInstance, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { FooterButton } from '@/components/buttons/FooterButton';
+import { FormScroll } from '@/components/inputs/FormScroll';
 import { QavText } from '@/components/text/QavText';
 import { ORDER_DETAILS_CARD_KEY, TITLE } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
@@ -59,12 +53,7 @@ export function StepPage({
   }, [showsEnd]);
   return (
     <View style={[stepStyles.page, background ? { backgroundColor: background } : null]}>
-      <ScrollView
-        ref={page}
-        automaticallyAdjustKeyboardInsets
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={stepStyles.content}
-      >
+      <FormScroll ref={page} contentContainerStyle={stepStyles.content}>
         {error ? (
           <QavText role="alert" type={ORDER_DETAILS_CARD_KEY} style={styles.error}>
             {error}
@@ -75,7 +64,7 @@ export function StepPage({
           {title}
         </QavText>
         {children}
-      </ScrollView>
+      </FormScroll>
       {button.onFinish && (
         <FooterButton
           label={button.label ?? (isEdit ? 'Done' : 'Next')}

@@ -4,8 +4,7 @@ import { siteColors } from '@/styles/appColors';
 /** What the pages of all steps have in common. */
 export const stepStyles = StyleSheet.create({
   page: { flex: 1, backgroundColor: siteColors.white },
-  /** Ends above the footer, which lies over the page. */
-  content: { gap: 16, paddingTop: 8, paddingHorizontal: 16, paddingBottom: 120 },
+  content: { gap: 16, paddingTop: 8, paddingHorizontal: 16, paddingBottom: 40 },
   cards: { gap: 8 },
   card: {
     flexDirection: 'row',

@@ -1,10 +1,11 @@
 import { useEffect, useRef } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { TitleCardList } from '@/components/buttons/TitleCard';
 import { WideButton } from '@/components/buttons/WideButton';
 import { BlankComponent } from '@/components/display/BlankComponent';
 import { LoadFailed } from '@/components/display/LoadFailed';
 import { useFetched } from '@/components/hooks/useFetched';
+import { FormScroll } from '@/components/inputs/FormScroll';
 import { Sheet } from '@/components/overlays/Sheet';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
@@ -85,7 +86,7 @@ function Content({
   const totalDue = showsTotal && paid ? toCents(grandTotal) - paidTotal(paid) : undefined;
   return (
     <>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+      <FormScroll contentContainerStyle={styles.content}>
         {payments.hasFailed && <LoadFailed onRetry={payments.retry} />}
         {showsTotal && !payments.hasFailed && (
           <QavText type={SUB_TITLE_SEMI_BOLD}>
@@ -106,7 +107,7 @@ function Content({
           )
         )}
         {isLocked && <BlankComponent />}
-      </ScrollView>
+      </FormScroll>
       {problem !== '' && (
         <QavText role="alert" type={BODY_REGULAR} style={styles.problem}>
           {problem}

@@ -1,9 +1,10 @@
 import { useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { ButtonGroup } from '@/components/buttons/ButtonGroup';
 import { FooterButton } from '@/components/buttons/FooterButton';
 import { MessageSuccessFail } from '@/components/display/MessageSuccessFail';
 import { CustomMaskInputText } from '@/components/inputs/CustomMaskInputText';
+import { FormScroll } from '@/components/inputs/FormScroll';
 import { applyMask, phoneMask } from '@/components/inputs/mask';
 import type { InputHandle } from '@/components/inputs/QavInput';
 import { TextField } from '@/components/inputs/TextField';
@@ -48,7 +49,7 @@ export function ShareREDWithNewAgent() {
   };
   return (
     <View style={styles.page}>
-      <ScrollView contentContainerStyle={styles.form} keyboardShouldPersistTaps="handled">
+      <FormScroll contentContainerStyle={styles.form}>
         <QavText role="heading" type={SUB_TITLE}>
           Enter New Agent Info
         </QavText>
@@ -84,7 +85,7 @@ export function ShareREDWithNewAgent() {
             onPress={(entries) => set('sendSMS')(entries.find(({ selected }) => selected)?.id ?? YES)}
           />
         </View>
-      </ScrollView>
+      </FormScroll>
       <FooterButton label="Send Via Text" disabled={!isComplete} action={() => void send()} />
       <MessageSuccessFail
         visibleModal={isOpen}
@@ -98,7 +99,7 @@ export function ShareREDWithNewAgent() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: siteColors.white },
-  form: { gap: 16, padding: 16, paddingBottom: 120 },
+  form: { gap: 16, padding: 16, paddingBottom: 40 },
   names: { flexDirection: 'row', gap: 12 },
   name: { flex: 1, paddingVertical: 8, paddingHorizontal: 12, borderRadius: 8 },
   question: { gap: 8, marginTop: 8 },

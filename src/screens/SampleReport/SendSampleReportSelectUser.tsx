@@ -1,10 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { FooterButton } from '@/components/buttons/FooterButton';
 import { MessageSuccessFail } from '@/components/display/MessageSuccessFail';
 import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
 import { Icon } from '@/components/icons/Icon';
+import { FormScroll } from '@/components/inputs/FormScroll';
 import { TextField } from '@/components/inputs/TextField';
 import { QavText } from '@/components/text/QavText';
 import { displayLoader } from '@/foundation/actions';
@@ -29,7 +30,7 @@ export function SendSampleReportSelectUser() {
   const { send, problem, forgetProblem } = useSending(joinRecipients(entries));
   return (
     <View style={sampleReportStyles.page}>
-      <ScrollView contentContainerStyle={sampleReportStyles.content} keyboardShouldPersistTaps="handled">
+      <FormScroll contentContainerStyle={sampleReportStyles.content}>
         <QavText role="heading" type={TITLE}>
           Add recipients
         </QavText>
@@ -54,7 +55,7 @@ export function SendSampleReportSelectUser() {
             Add Recipient
           </QavText>
         </Pressable>
-      </ScrollView>
+      </FormScroll>
       {!isKeyboardShown && (
         <FooterButton
           label="Send Report"

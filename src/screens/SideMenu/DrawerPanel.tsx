@@ -8,7 +8,7 @@ import { device } from '@/platform/device';
 /** The frame of the menu: it takes the focus while it is open, and the back key closes it. */
 export function DrawerPanel({ onClose, children }: { onClose: () => void; children: ReactNode }) {
   const isOpen = useDrawerStatus() === 'open';
-  const { top, bottom } = useSafeAreaInsets();
+  const { top, bottom, left } = useSafeAreaInsets();
   const panel = useFocusWhile(isOpen);
   const close = useRef(onClose);
   close.current = onClose;
@@ -25,7 +25,10 @@ export function DrawerPanel({ onClose, children }: { onClose: () => void; childr
     <InertView isInert={!isOpen} style={styles.panel}>
       <View ref={panel} role="navigation" aria-label="Menu" tabIndex={-1} style={styles.panel}>
         <ScrollView
-          contentContainerStyle={[styles.content, { paddingTop: top + 24, paddingBottom: bottom + 24 }]}
+          contentContainerStyle={[
+            styles.content,
+            { paddingTop: top + 24, paddingBottom: bottom + 24, paddingLeft: left + 16 },
+          ]}
         >
           {children}
         </ScrollView>

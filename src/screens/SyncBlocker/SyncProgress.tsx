@@ -16,7 +16,7 @@ interface SyncProgressProps {
 export function SyncProgress({ message, percentage }: SyncProgressProps) {
   const whole = Math.trunc(percentage);
   return (
-    <SafeAreaView edges={['right']} style={styles.page}>
+    <SafeAreaView edges={['left', 'right']} style={styles.page}>
       <View style={styles.logo}>
         <SvgIcon xml={blockerSyncQAVLogo} />
       </View>

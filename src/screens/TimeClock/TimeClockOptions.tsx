@@ -38,7 +38,7 @@ export function TimeClockOptions() {
   const isAhead = (other: Moment) => other.isAfter(today, 'day');
   const isMarked = (other: Moment) => other.isSame(today, 'week') && !isAhead(other);
   return (
-    <SafeAreaView edges={['left', 'right', 'bottom']} style={styles.page}>
+    <SafeAreaView edges={['bottom']} style={styles.page}>
       <View {...swipe.handlers} style={[styles.strip, swipe.style]}>
         <QavText type={SUB_TITLE_SEMI_BOLD} selectable={false} style={styles.centred}>
           {day.format('MMMM YYYY')}

@@ -1,6 +1,5 @@
-import { type RefObject, use } from 'react';
+import type { RefObject } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { CrossButton } from '@/components/buttons/CrossButton';
 import { BottomSheetRBSheet, type SheetHandle } from '@/components/overlays/BottomSheetRBSheet';
 import { QavText } from '@/components/text/QavText';
@@ -18,14 +17,13 @@ import type { TimeClock } from './useTimeClock';
 /** The user's entries for an order today, their total, and the buttons that add the next one. */
 export function TimeClockSheet({ sheet, clock }: { sheet: RefObject<SheetHandle | null>; clock: TimeClock }) {
   const { height } = useWindowDimensions();
-  const { bottom = 0 } = use(SafeAreaInsetsContext) ?? {};
   return (
     <BottomSheetRBSheet
       aria-label="Time Tracker"
       refRBSheet={sheet}
       height={height * 0.85}
       onStart={() => void clock.load()}
-      containerStyle={[styles.sheet, { paddingBottom: bottom }]}
+      containerStyle={styles.sheet}
     >
       <SheetContent clock={clock} onClose={() => sheet.current?.close()} />
     </BottomSheetRBSheet>

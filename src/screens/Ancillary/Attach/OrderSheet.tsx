@@ -84,7 +84,7 @@ const Divided = ({ children }: { children: ReactNode }) =>
 const styles = StyleSheet.create({
   sheet: { paddingHorizontal: 0, overflow: 'hidden' },
   head: { alignItems: 'flex-end', paddingHorizontal: 16, paddingBottom: 8 },
-  content: { paddingBottom: 120 },
+  content: { paddingBottom: 40 },
   banner: {
     flexDirection: 'row',
     alignItems: 'center',

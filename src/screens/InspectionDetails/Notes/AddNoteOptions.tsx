@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { PressableChoice } from '@/components/buttons/PressableChoice';
 import { WideButton } from '@/components/buttons/WideButton';
 import { Icon } from '@/components/icons/Icon';
+import { FormScroll } from '@/components/inputs/FormScroll';
 import { Sheet } from '@/components/overlays/Sheet';
 import { QavText } from '@/components/text/QavText';
 import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
@@ -42,7 +43,7 @@ export function AddNoteOptions({ order, isOpen, onClose }: AddNoteOptionsProps) 
   };
   return (
     <Sheet title="Add Note" isOpen={isOpen} onClose={onClose} share={0.8}>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
+      <FormScroll contentContainerStyle={styles.column}>
         <NoteField text={note.text} onChange={(text) => setNote({ ...note, text })} />
         {recipients.map(({ name, label }) => (
           <View key={name} style={styles.recipient}>
@@ -63,7 +64,7 @@ export function AddNoteOptions({ order, isOpen, onClose }: AddNoteOptionsProps) 
             </QavText>
           </View>
         ))}
-      </ScrollView>
+      </FormScroll>
       <View style={styles.footer}>
         <WideButton text="Save" onPress={() => void save()} />
       </View>

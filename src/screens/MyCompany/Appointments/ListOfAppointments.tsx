@@ -29,7 +29,7 @@ export function ListOfAppointments() {
   const { answer, week } = list;
   const hidesAmounts = useHidesAmounts();
   return lightContentStatusBarScreen(
-    <SafeAreaView edges={['left', 'right', 'bottom']} style={styles.page}>
+    <SafeAreaView edges={['bottom']} style={styles.page}>
       <PeriodHeader
         period={list.period}
         onChange={list.choosePeriod}

@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { CrossButton } from '@/components/buttons/CrossButton';
 import type { ButtonProps } from '@/components/buttons/FilledButton';
 import { WideButton } from '@/components/buttons/WideButton';
 import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
+import { FormScroll } from '@/components/inputs/FormScroll';
 import { SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
 import { FeeName } from './feeCards';
@@ -24,12 +25,12 @@ export function FeeSheetPage({ title, onClose, children, footer }: FeeSheetPageP
       <View style={styles.head}>
         <CrossButton onPress={onClose} />
       </View>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
+      <FormScroll contentContainerStyle={styles.body}>
         <View role="heading" style={styles.title}>
           <FeeName name={title} type={SUB_TITLE_SEMI_BOLD} />
         </View>
         {children}
-      </ScrollView>
+      </FormScroll>
       <View style={styles.footer}>{footer}</View>
     </View>
   );

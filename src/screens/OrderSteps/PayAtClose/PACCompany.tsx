@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { FlatList, ScrollView, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import { FooterButton } from '@/components/buttons/FooterButton';
 import { QavButtonWithMinimumWidth } from '@/components/buttons/QavButtonWithMinimumWidth';
 import { TextLink } from '@/components/buttons/TextLink';
 import { NothingFound } from '@/components/display/NothingFound';
+import { FormScroll } from '@/components/inputs/FormScroll';
 import { SearchBar } from '@/components/inputs/SearchBar';
 import { QavText } from '@/components/text/QavText';
 import * as looks from '@/foundation/constants/componentTypes';
@@ -71,14 +72,10 @@ export function PACCompany(props: OrderStepProps) {
   return (
     <View style={stepStyles.page}>
       {showsForm ? (
-        <ScrollView
-          automaticallyAdjustKeyboardInsets
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={stepStyles.content}
-        >
+        <FormScroll contentContainerStyle={stepStyles.content}>
           {head}
           <PACCompanyInfo company={company} states={states} onChange={save} />
-        </ScrollView>
+        </FormScroll>
       ) : (
         <FlatList
           data={searchPACCompany(companies ?? [], search)}

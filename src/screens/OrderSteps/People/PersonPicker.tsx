@@ -1,7 +1,8 @@
 import { use, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { QavButtonWithMinimumWidth as Button } from '@/components/buttons/QavButtonWithMinimumWidth';
+import { FormScroll } from '@/components/inputs/FormScroll';
 import { QavText } from '@/components/text/QavText';
 import {
   LABEL_REGULAR_ITALIC,
@@ -123,10 +124,10 @@ function Form({ stored, onSave, onRemove }: FormProps) {
   const bottom = use(SafeAreaInsetsContext)?.bottom ?? 0;
   return (
     <>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
+      <FormScroll contentContainerStyle={styles.form}>
         <QavText type={LABEL_REGULAR_ITALIC}>{REQUIRED_FIELDS}</QavText>
         <ContactForm contact={contact} onChange={setContact} />
-      </ScrollView>
+      </FormScroll>
       <View style={[styles.buttons, { paddingBottom: 12 + bottom }]}>
         {onRemove && (
           <Button

@@ -1,8 +1,9 @@
 import { type ReactNode, useState } from 'react';
-import { ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 import { FooterButton } from '@/components/buttons/FooterButton';
 import type { Titled } from '@/components/buttons/TitleCard';
 import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
+import { FormScroll } from '@/components/inputs/FormScroll';
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
 import { QavText } from '@/components/text/QavText';
 import { TITLE } from '@/foundation/constants/componentTypes';
@@ -14,16 +15,12 @@ import { ACCESS_CODES, type AccessCodes } from './propertyFacts';
 export const NOTHING = '---';
 
 const Page = ({ title, children }: { title: string; children: ReactNode }) => (
-  <ScrollView
-    keyboardShouldPersistTaps="handled"
-    keyboardDismissMode="on-drag"
-    contentContainerStyle={stepStyles.content}
-  >
+  <FormScroll keyboardDismissMode="on-drag" contentContainerStyle={stepStyles.content}>
     <QavText role="heading" type={TITLE}>
       {title}
     </QavText>
     {children}
-  </ScrollView>
+  </FormScroll>
 );
 
 interface PickListProps {

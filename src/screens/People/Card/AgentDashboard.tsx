@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { WideButton } from '@/components/buttons/WideButton';
 import { CheckBox } from '@/components/inputs/CheckBox';
+import { FormScroll } from '@/components/inputs/FormScroll';
 import { MaskTextInput } from '@/components/inputs/MaskTextInput';
 import { Sheet } from '@/components/overlays/Sheet';
 import { QavText } from '@/components/text/QavText';
@@ -27,7 +28,7 @@ export function AgentDashboard({ agentDetails, onSubmit, onClose }: AgentDashboa
   const hasPhone = Boolean(agentDetails.mobilePhone);
   return (
     <Sheet title="Send RED Dashboard URL" isOpen onClose={onClose} share={0.6} fits="atMost">
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
+      <FormScroll contentContainerStyle={styles.column}>
         {!hasPhone && (
           <>
             <QavText type={ORDER_DETAILS_CARD_VALUE} style={styles.hint}>
@@ -65,7 +66,7 @@ export function AgentDashboard({ agentDetails, onSubmit, onClose }: AgentDashboa
             </CheckBox>
           ) : null;
         })}
-      </ScrollView>
+      </FormScroll>
       <WideButton
         text="Send URL"
         disabled={hasPhone ? ticked.length === 0 : !typedNumber}

@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { TextLink } from '@/components/buttons/TextLink';
 import { WideButton } from '@/components/buttons/WideButton';
+import { FormScroll } from '@/components/inputs/FormScroll';
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
 import { SelectField } from '@/components/inputs/SelectField';
 import { Sheet } from '@/components/overlays/Sheet';
@@ -58,7 +59,7 @@ function AddressSheet({ state, onClose }: { state: FormState; onClose: () => voi
     onClose();
   };
   return (
-    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
+    <FormScroll contentContainerStyle={styles.column}>
       {isSearching ? (
         <>
           <AddressSearch placeholder="Search" heading="Suggested addresses" onChoose={selectAddress} />
@@ -81,7 +82,7 @@ function AddressSheet({ state, onClose }: { state: FormState; onClose: () => voi
           <WideButton text="Next" onPress={onClose} />
         </>
       )}
-    </ScrollView>
+    </FormScroll>
   );
 }
 

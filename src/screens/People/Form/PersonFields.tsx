@@ -1,8 +1,9 @@
 import { type ComponentType, type ReactNode, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { TextLink } from '@/components/buttons/TextLink';
 import { AddSvg } from '@/components/icons/AddSvg';
 import { CustomMaskInputText } from '@/components/inputs/CustomMaskInputText';
+import { FormScroll } from '@/components/inputs/FormScroll';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
 import type { FieldKey, FormPart } from '@/people/personForms';
@@ -89,11 +90,7 @@ interface PersonFieldsProps extends PartProps {
 
 /** The scrolling column of every person form. */
 export const PersonFields = ({ state, head, hidesNotes, detailsNotice }: PersonFieldsProps) => (
-  <ScrollView
-    automaticallyAdjustKeyboardInsets
-    keyboardShouldPersistTaps="handled"
-    contentContainerStyle={styles.column}
-  >
+  <FormScroll contentContainerStyle={styles.column}>
     {head}
     {state.form.parts.map((part) => {
       if (detailsNotice && (part === 'address' || part === 'notes')) return null;
@@ -105,7 +102,7 @@ export const PersonFields = ({ state, head, hidesNotes, detailsNotice }: PersonF
       );
     })}
     {detailsNotice && <QavText type={BODY_REGULAR}>{detailsNotice}</QavText>}
-  </ScrollView>
+  </FormScroll>
 );
 
 const styles = StyleSheet.create({

@@ -14,6 +14,7 @@ import { ORDER_DETAILS_CARD_VALUE } from '@/foundation/constants/componentTypes'
 import { CREATE_AGENT, CREATE_CLIENT } from '@/foundation/constants/routeNames';
 import { TopTabs } from '@/navigation/headers/TopTabs';
 import { moveTo, type Navigation } from '@/navigation/moves';
+import { PageFrame } from '@/navigation/PageFrame';
 import { fastSearchPeople, getAgentLabel, getClientLabel, searchQuery } from '@/people/peopleSearch';
 import type { PersonKind } from '@/people/personRequests';
 import { useAppDispatch, useFastSearchFilter } from '@/store/selectors';
@@ -37,30 +38,32 @@ export function People() {
     <View style={styles.page}>
       {isFocused && <StatusBar barStyle="light-content" />}
       <View style={{ height: top, backgroundColor: siteColors.blue500 }} />
-      {isSearching ? (
-        <SearchView onCancel={() => setSearching(false)} />
-      ) : (
-        <TopTabs
-          tabs={[
-            { title: 'Agents', page: <PeopleList kind="agent" /> },
-            { title: 'Clients', page: <PeopleList kind="client" /> },
-          ]}
-          after={
-            <Pressable
-              role="tab"
-              aria-label="Search"
-              onPress={() => setSearching(true)}
-              style={styles.search}
-            >
-              <Icon name="MaterialIcons/search" size={20} color={siteColors.darkGrey} />
-              <QavText type={ORDER_DETAILS_CARD_VALUE} selectable={false} style={styles.grey}>
-                Search
-              </QavText>
-            </Pressable>
-          }
-        />
-      )}
-      <CreateButton />
+      <PageFrame>
+        {isSearching ? (
+          <SearchView onCancel={() => setSearching(false)} />
+        ) : (
+          <TopTabs
+            tabs={[
+              { title: 'Agents', page: <PeopleList kind="agent" /> },
+              { title: 'Clients', page: <PeopleList kind="client" /> },
+            ]}
+            after={
+              <Pressable
+                role="tab"
+                aria-label="Search"
+                onPress={() => setSearching(true)}
+                style={styles.search}
+              >
+                <Icon name="MaterialIcons/search" size={20} color={siteColors.darkGrey} />
+                <QavText type={ORDER_DETAILS_CARD_VALUE} selectable={false} style={styles.grey}>
+                  Search
+                </QavText>
+              </Pressable>
+            }
+          />
+        )}
+        <CreateButton />
+      </PageFrame>
     </View>
   );
 }

@@ -7,6 +7,7 @@ import { Icon } from '@/components/icons/Icon';
 import { SearchList } from '@/components/inputs/SearchList';
 import { INSPECTION_SEARCH_TAB } from '@/foundation/constants/appConstants';
 import { TopTabs } from '@/navigation/headers/TopTabs';
+import { PageFrame } from '@/navigation/PageFrame';
 import { isUserOnPhone } from '@/orders/search/inspectors';
 import { device } from '@/platform/device';
 import { useLoggedInUser } from '@/store/selectors';
@@ -68,13 +69,15 @@ export function Inspection() {
 
   return lightContentStatusBarScreen(
     <SafeAreaView edges={['top']} style={styles.frame}>
-      <SafeAreaView edges={['left', 'right']} style={styles.page}>
-        {userId && !isSearching ? (
-          <TopTabs tabs={tabs} after={searchTab} onOpen={onOpen} />
-        ) : (
-          (isFound !== undefined || hasFailed) && <TextSearch onCancel={() => setSearching(false)} />
-        )}
-      </SafeAreaView>
+      <PageFrame>
+        <View style={styles.page}>
+          {userId && !isSearching ? (
+            <TopTabs tabs={tabs} after={searchTab} onOpen={onOpen} />
+          ) : (
+            (isFound !== undefined || hasFailed) && <TextSearch onCancel={() => setSearching(false)} />
+          )}
+        </View>
+      </PageFrame>
     </SafeAreaView>,
   );
 }
