@@ -72,11 +72,13 @@ function FailedOrder({ id }: { id: string }) {
 function OrderCard({ order }: { order: InspectionDetail }) {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<Navigation>();
+  // `navigate` would go back to an order that is open further below, and drop the person's page
+  const onTop = { navigate: navigation.push } as Pick<Navigation, 'navigate'>;
   const handleInspectionClick = () => {
     const { id: orderUUID, orderId: orderIntId, scheduledDate } = order;
     const isScheduled = Boolean(scheduledDate);
     const isFuture = isScheduled && dayjs(scheduledDate).isAfter(dayjs());
-    void dispatch(navigateToInspection(navigation, { orderUUID, orderIntId, isScheduled, isFuture }));
+    void dispatch(navigateToInspection(onTop, { orderUUID, orderIntId, isScheduled, isFuture }));
   };
   return (
     <AgendaCard
