@@ -27,6 +27,8 @@ import { fetchOrderById, smartInsertOrder } from '@/database/tables/orders/order
 import { referenceId } from '@/database/values';
 import type { RequestOptions } from '@/foundation/office/apiClient';
 import { makeRoom, moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
+import { setOrderControls } from '@/orders/offline/offlineOrderParts';
+import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
 import {
   fetchCouponsOfOrder,
   fetchInspectionControlsByIntId,
@@ -37,8 +39,8 @@ import {
 export interface OfficeOrder {
   order: OfficeRecord & { id: string; orderId: number };
   events: OfficeRecord[];
-  controls: OrderControlRow[];
-  /** Missing when only their request failed. */
+  /** Missing when only their request failed, like the coupons. */
+  controls?: OrderControlRow[];
   coupons?: OfficeRecord[];
 }
 
@@ -153,20 +155,24 @@ export async function storeOfficeOrder(office: OfficeOrder, tx: Tx, keepsEdit = 
     ],
     tx,
   );
-  await smartInsertOrderControl(controls, tx);
+  if (controls) await smartInsertOrderControl(controls, tx);
 }
 
 /**
  * Copies an order from the office after it was changed there. After an action that is no save of the whole
- * order, pass `keepsEdit`, or an edit made without a connection is lost.
+ * order, pass `keepsEdit`, or an edit made without a connection is lost. `saved` is the request that the office has
+ * just accepted: it tells the codes and answers when only these can't be read back.
  */
 export const getInspectionByUUIDLiveTOLocal = (
   uuid: string,
-  { keepsEdit }: { keepsEdit?: boolean } = {},
+  { keepsEdit, saved }: { keepsEdit?: boolean; saved?: CreateOrderRequestType } = {},
 ): Promise<true> =>
   duringSession(async ({ signal, write }) => {
     const office = await fetchOfficeOrder(uuid, { signal });
     if (!office) throw new Error(`Order ${uuid} can't be copied from the office`);
-    await write((tx) => storeOfficeOrder(office, tx, keepsEdit));
+    await write(async (tx) => {
+      await storeOfficeOrder(office, tx, keepsEdit);
+      if (saved && !office.controls) await setOrderControls(office.order.orderId, saved, tx);
+    });
     return true as const;
   });

@@ -23,7 +23,7 @@ import type {
   CreateOrderRequestType,
   EditOrderRequestType,
 } from '@/orders/requests/orderRequest';
-import { CONTROL_FIELDS, TITLE_FIELDS } from '@/orders/requests/requestFields';
+import { TITLE_FIELDS } from '@/orders/requests/requestFields';
 import { newUuid } from '@/platform/uuid';
 import { noteAllFieldsSent, setEditBase } from './editBase';
 import { clearNumber, nextNumber } from './moveProvisionalOrder';
@@ -36,7 +36,7 @@ import {
   addServicesToOrder,
   named,
   type OrderIds,
-  setOrderControl,
+  setOrderControls,
 } from './offlineOrderParts';
 import { keepClientDetails } from './waitingClient';
 import { waitingOrderRequest } from './waitingOrderRequest';
@@ -53,10 +53,7 @@ export interface OfflineOrder extends OrderIds {
 async function writeParts(order: CreateOrderRequestType, ids: OrderIds, tx: Tx): Promise<void> {
   if (order.servicesId) await addServicesToOrder(order.servicesId, ids, tx);
   if (order.packageId) await addPackagesToOrder(order.packageId, ids, tx);
-  for (const [control, field] of Object.entries(CONTROL_FIELDS)) {
-    const value = order[field];
-    if (value !== undefined) await setOrderControl(ids.orderId, control, value, tx);
-  }
+  await setOrderControls(ids.orderId, order, tx);
   if (order.fees) await addFees(order.fees, ids.orderId, tx);
   if (order.coupons) await addCoupons(order.coupons, ids.orderId, tx);
   const title = TITLE_FIELDS.flatMap((field) => (order[field] ? [[field, order[field]]] : []));

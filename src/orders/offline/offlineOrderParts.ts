@@ -12,7 +12,13 @@ import { fetchOrderFeeByOrderAndFee, insertOrderFees } from '@/database/tables/o
 import { fetchMaxOrderPackageId, smartInsertOrderPackage } from '@/database/tables/orders/orderPackageTable';
 import { insertOrderServices } from '@/database/tables/orders/orderServiceTable';
 import { getAmount } from '@/orders/fees/priceHelpers';
-import type { ContactRequest, CouponRequest, FeeRequest } from '@/orders/requests/orderRequest';
+import type {
+  ContactRequest,
+  CouponRequest,
+  CreateOrderRequestType,
+  FeeRequest,
+} from '@/orders/requests/orderRequest';
+import { CONTROL_FIELDS } from '@/orders/requests/requestFields';
 import { newUuid } from '@/platform/uuid';
 import { nextNumber } from './moveProvisionalOrder';
 
@@ -104,15 +110,18 @@ export async function addPackagesToOrder(uuid: string, order: OrderIds, tx: Tx):
   );
 }
 
-/** An empty value takes the answer away. */
-export async function setOrderControl(
+/** The codes and answers that the request names; an empty one is taken away. */
+export async function setOrderControls(
   orderId: number,
-  control: string,
-  value: string,
+  order: CreateOrderRequestType,
   tx: Tx,
 ): Promise<void> {
-  await deleteOrderControl(orderId, control, tx);
-  if (value) await smartInsertOrderControl([{ orderId, control, value: String(value) }], tx);
+  for (const [control, field] of Object.entries(CONTROL_FIELDS)) {
+    const value = order[field];
+    if (value === undefined) continue;
+    await deleteOrderControl(orderId, control, tx);
+    if (value) await smartInsertOrderControl([{ orderId, control, value: String(value) }], tx);
+  }
 }
 
 export async function addFees(fees: readonly FeeRequest[], orderId: number, tx: Tx): Promise<void> {

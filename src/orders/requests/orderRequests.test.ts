@@ -36,7 +36,7 @@ it('books, changes, reads and deletes an order', async () => {
   const whole = await fetchSingleInspectionAllTableData(orderUUID);
   expect(whole?.order).toMatchObject({ id: orderUUID, orderId: created?.orderId, duration: 120 });
   const controls = await fetchInspectionControlsByIntId(created?.orderId ?? 0);
-  expect(controls.map(({ control, value }) => [control, value])).toEqual([
+  expect(controls?.map(({ control, value }) => [control, value])).toEqual([
     ['Alarm', '0455'],
     ['Occupied', 'No'],
   ]);
@@ -60,7 +60,7 @@ it('sends nothing for an order without an id, and nothing offline', async () => 
   expect(await processEditOrder(newOrderEdit(''))).toBe('Please provide order UUID');
   await expect(deleteInspection('')).rejects.toThrow('No id given');
   setNetwork(false);
-  expect(await fetchInspectionControlsByIntId(7)).toEqual([]);
+  expect(await fetchInspectionControlsByIntId(7)).toBeUndefined();
   await expect(processEditOrder(newOrderEdit(orderUUID))).rejects.toBe('Offline');
   setNetwork(true);
   expect(await services.requests()).toEqual([]);

@@ -11,7 +11,6 @@ import {
 } from '@/foundation/office/apiClient';
 import { expandOrderService } from '@/foundation/office/officeQueries';
 import {
-  emptyList,
   nothing,
   officeDelete,
   officeGet,
@@ -129,8 +128,8 @@ export const CONTROL_NAMES = [
 ];
 
 const controlsRequest =
-  (name: string, onFailure: (error: unknown) => never[]) =>
-  (orderId: number, options?: RequestOptions): Promise<OrderControlRow[]> =>
+  <Otherwise>(name: string, onFailure: (error: unknown) => Otherwise) =>
+  (orderId: number, options?: RequestOptions): Promise<OrderControlRow[] | Otherwise> =>
     officeGet(
       name,
       (key) =>
@@ -138,6 +137,7 @@ const controlsRequest =
       { ...options, onFailure, read: ({ data }: { data: OrderControlRow[] }) => [...data] },
     );
 
-export const fetchInspectionControlsByIntId = controlsRequest('fetchInspectionControlsByIntId', emptyList);
-/** Rejects on a failure, which must not look like an order without codes. */
+/** Gives nothing when the request fails. */
+export const fetchInspectionControlsByIntId = controlsRequest('fetchInspectionControlsByIntId', nothing);
+/** Rejects on a failure. */
 export const fetchControls = controlsRequest('fetchControls', reject);

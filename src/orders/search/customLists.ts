@@ -1,4 +1,5 @@
 import { logError } from '@/foundation/logger';
+import { getCompanyKey } from '@/foundation/storage/sessionGetters';
 import { INSPECTION_SEARCH_CUSTOM_LIST } from '@/foundation/storage/storageKeys';
 import { keyValue } from '@/platform/keyValue';
 
@@ -20,7 +21,7 @@ export function nameRefusal(name: string, others: readonly CustomListEntry[]): s
 }
 
 // Not by getObjectData, which gives null for a failed read: the next save would replace everybody's lists.
-async function readAll(): Promise<Record<number, CustomListEntry[] | undefined>> {
+async function readAll(): Promise<Record<string, CustomListEntry[] | undefined>> {
   const stored = await keyValue.get(INSPECTION_SEARCH_CUSTOM_LIST);
   try {
     return stored === null ? {} : { ...JSON.parse(stored).state.savedCustomList };
@@ -39,19 +40,25 @@ function inTurn<Result>(name: string, work: () => Promise<Result>): Promise<Resu
   return result;
 }
 
+type Change = (lists: CustomListEntry[]) => CustomListEntry[];
+
+/** User ids repeat from company to company. Lists without a company were saved by an older version of the app. */
+async function access(userId: number, change?: Change): Promise<CustomListEntry[]> {
+  const key = `${await getCompanyKey()}/${userId}`;
+  const { [userId]: older, ...all } = await readAll();
+  const stored = all[key] ?? older ?? [];
+  const lists = change ? change(stored) : stored;
+  if (change || older) {
+    const state = { savedCustomList: { ...all, [key]: lists } };
+    await keyValue.set(INSPECTION_SEARCH_CUSTOM_LIST, JSON.stringify({ state, version: 1 }));
+  }
+  return lists;
+}
+
 /** The lists that the user keeps on this device. They outlive a log-out. */
 export const readCustomLists = (userId: number): Promise<CustomListEntry[]> =>
-  inTurn('readCustomLists', async () => (await readAll())[userId] ?? []);
+  inTurn('readCustomLists', () => access(userId));
 
 /** Gives the user's lists once the change is stored. */
-export const changeCustomLists = (
-  userId: number,
-  change: (lists: CustomListEntry[]) => CustomListEntry[],
-): Promise<CustomListEntry[]> =>
-  inTurn('changeCustomLists', async () => {
-    const all = await readAll();
-    const lists = change(all[userId] ?? []);
-    const state = { savedCustomList: { ...all, [userId]: lists } };
-    await keyValue.set(INSPECTION_SEARCH_CUSTOM_LIST, JSON.stringify({ state, version: 1 }));
-    return lists;
-  });
+export const changeCustomLists = (userId: number, change: Change): Promise<CustomListEntry[]> =>
+  inTurn('changeCustomLists', () => access(userId, change));

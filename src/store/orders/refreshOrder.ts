@@ -3,6 +3,7 @@ import { DATE_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
 import { getInspectionByUUIDLiveTOLocal } from '@/orders/details/officeOrder';
+import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
 import {
   deleteCalendarEventCache,
   deleteInspectionCache,
@@ -43,12 +44,13 @@ const TIME_LIMIT_MS = 10_000;
 
 /**
  * After an order was changed at the office: brings its version to the phone and to the screens. An edit that
- * waits to be sent stays. Never rejects; after ten seconds it goes on by itself.
+ * waits to be sent stays. Never rejects; after ten seconds it goes on by itself. `saved` is the request that the
+ * office has accepted.
  */
 export const refreshOrder =
-  (orderUUID: string): AppThunk<Promise<void>> =>
+  (orderUUID: string, saved?: CreateOrderRequestType): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    const copy = () => getInspectionByUUIDLiveTOLocal(orderUUID, { keepsEdit: true });
+    const copy = () => getInspectionByUUIDLiveTOLocal(orderUUID, { keepsEdit: true, saved });
     const refreshed = dispatch(showChangedOrder(orderUUID, copy)).catch((error) =>
       logError(`error occurred in refreshOrder: ${error}`),
     );

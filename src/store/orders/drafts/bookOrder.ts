@@ -48,9 +48,9 @@ const asEdit = (request: EditOrderRequestType): EditOrderRequestType => ({
 const isOnPhone = async (orderUUID: string) => (await fetchOrderById(orderUUID)).length > 0;
 
 const readBack =
-  (orderUUID: string): AppThunk<Promise<void>> =>
+  (orderUUID: string, saved: EditOrderRequestType): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    await dispatch(refreshOrder(orderUUID));
+    await dispatch(refreshOrder(orderUUID, saved));
     const isHere = await isOnPhone(orderUUID).catch(() => false);
     if (!isHere) void syncDatabase.sync(dispatch, getState().loggedInUser);
     // the order may have brought new people
@@ -81,7 +81,7 @@ const bookAtOffice =
     const { id, orderId = 0, date: orderDate, duration, inspector1Id } = answer;
     void appFeedbackOrderCreated();
     void logInfo(`Inspection order created ==> ${orderId}`);
-    await dispatch(readBack(id));
+    await dispatch(readBack(id, request));
     return {
       ...done(),
       order: { id, orderId, orderDate, duration, inspector1ID: inspector1Id ?? undefined },

@@ -2,6 +2,7 @@ import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vites
 import { fetchFeeList } from '@/orders/fees/getFeeSummaryV2';
 import { setNetwork } from '@/platform/network/index.node';
 import { unscheduledInspection } from '@/store/orders/changes/changeSchedule';
+import { readOrderExtras } from '@/store/orders/orderExtras';
 import { onUserPrivileges } from '@/store/slices';
 import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
 import { beginOrderEdit } from './beginOrderEdit';
@@ -77,6 +78,24 @@ it('when the answer is lost, the page shows what the office has', async () => {
   expect(await save()).toMatchObject({ success: false, unanswered: true });
   expect([desk.shown()?.date, isLoading()]).toEqual([date(11), false]);
   expect(await save()).toEqual(SAVED);
+});
+
+it('new codes show also when only they can’t be read back', async () => {
+  const codes = async (gateCode: string) => {
+    await begin();
+    const { PROPERTY_ACCESS } = desk.store().getState().editOrder.filledData;
+    desk
+      .store()
+      .dispatch(editOrder({ orderStep: 'PROPERTY_ACCESS', data: { ...PROPERTY_ACCESS, gateCode } }));
+    await desk.fault('GET', '/fetch-multi-custom-widget-value', { fault: 'status', status: 500 });
+    expect(await save()).toEqual(SAVED);
+    return (await readOrderExtras(desk.shown()!.orderId)).controls.filter(
+      ({ control }) => control === 'Gate Code',
+    );
+  };
+  expect(await codes('1111')).toEqual([{ control: 'Gate Code', value: '1111' }]);
+  expect(await codes('2222')).toEqual([{ control: 'Gate Code', value: '2222' }]);
+  expect(await codes('')).toEqual([]);
 });
 
 describe('without a connection', () => {

@@ -42,7 +42,7 @@ const saveAtOffice =
       return notDone(NOT_UPDATED + refusalOf(answer));
     }
     // also without an answer: the order may be stored all the same
-    await dispatch(refreshOrder(request.orderUUID));
+    await dispatch(refreshOrder(request.orderUUID, answer ? request : undefined));
     return answer ? done(SAVED) : noAnswer();
   };
 
