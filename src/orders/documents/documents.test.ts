@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { dayjs } from '@/foundation/format/dates';
 import { readAmount, typedAmount } from './amounts';
 import { actionOfEmail, type EmailEvent, statusOfEmail } from './emailEvents';
-import { paidTotal } from './payments';
+import { countAlike, paidTotal } from './payments';
 import { takeAddress, tickedAddresses, toggleRecipient } from './recipients';
 import { readReply } from './reply';
 import { downloadName } from './reportFiles';
@@ -33,6 +33,23 @@ test('a pasted minus is not taken, and a refund lowers what was paid', () => {
       { amountDue: 30, creditBack: true },
     ]),
   ).toBe(12_010);
+});
+
+test('a colleague’s payment of the same amount does not pass for the user’s own', () => {
+  const own = { amountDue: '50.00', cash: true, paymentDate: '2026-05-14 10:00:00', notes: 'deposit' };
+  const listed = { amountDue: 50, cash: 'true', paymentDate: '2026-05-14 18:30:00', notes: 'deposit ' };
+  const isAlike = (changes: object) => countAlike([{ ...listed, ...changes }], own) === 1;
+  expect([{}, { cash: undefined }, { paymentDate: null }, { notes: undefined }].map(isAlike)).not.toContain(
+    false,
+  );
+  const others = [
+    { amountDue: 51 },
+    { cash: null, check: '1' },
+    { creditBack: true },
+    { paymentDate: '2026-05-13 10:00:00' },
+    { notes: null },
+  ];
+  expect(others.map(isAlike)).not.toContain(true);
 });
 
 test.each([

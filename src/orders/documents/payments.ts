@@ -1,4 +1,5 @@
 import { toCents } from '@/foundation/format/cents';
+import { dayjs } from '@/foundation/format/dates';
 import { getPaymentUrl } from '@/foundation/office/apiClient';
 import { officeGet, officePost, reject } from '@/foundation/office/officeRequest';
 import type { CreateOrderPayment } from '@/orders/requests/otherRequests';
@@ -16,21 +17,33 @@ export const PAYMENT_METHODS = {
 } as const;
 export type PaymentMethod = keyof typeof PAYMENT_METHODS;
 
-interface Payment {
+interface Payment extends Partial<Record<PaymentMethod, unknown>> {
   amountDue: number | string;
-  creditBack?: unknown;
+  paymentDate?: string | null;
+  notes?: string | null;
 }
 
-const isRefund = ({ creditBack }: Payment) => Number(creditBack) === 1;
+const isSet = (flag: unknown) => flag === 'true' || Number(flag) === 1;
+const isRefund = ({ creditBack }: Payment) => isSet(creditBack);
+const methodOf = (payment: Payment) =>
+  (Object.keys(PAYMENT_METHODS) as PaymentMethod[]).find((method) => isSet(payment[method]));
 
 /** In cents. A refund note lowers it. */
 export const paidTotal = (payments: readonly Payment[]): number =>
   payments.reduce((sum, payment) => sum + toCents(payment.amountDue) * (isRefund(payment) ? -1 : 1), 0);
 
-/** How many of the payments the office could not tell from this one. */
+/**
+ * How many of the office's payments could be this one. What its list leaves out is not compared, nor the time of day,
+ * which the office may set itself.
+ */
 export const countAlike = (payments: readonly Payment[], one: Payment): number =>
   payments.filter(
-    (other) => toCents(other.amountDue) === toCents(one.amountDue) && isRefund(other) === isRefund(one),
+    (other) =>
+      toCents(other.amountDue) === toCents(one.amountDue) &&
+      isRefund(other) === isRefund(one) &&
+      [undefined, methodOf(one)].includes(methodOf(other)) &&
+      (!other.paymentDate || dayjs(other.paymentDate).isSame(one.paymentDate, 'day')) &&
+      (other.notes === undefined || (other.notes ?? '').trim() === (one.notes ?? '').trim()),
   ).length;
 
 /** Rejects when they can't be loaded: an empty list would make a paid order look unpaid. */

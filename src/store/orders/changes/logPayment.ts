@@ -60,6 +60,7 @@ const logged = ({ amountDue }: CreateOrderPayment, times: number): Outcome =>
 async function sendOnce(
   { id, orderId: shownId }: ShownOrder,
   { method, amount, date, notes, attempt }: NewPayment,
+  isSignedIn: () => boolean,
 ): Promise<Outcome> {
   if (!isOnline()) return notDone(NO_CONNECTION);
   const orderId = await officeOrderId(id, shownId);
@@ -89,6 +90,8 @@ async function sendOnce(
   const paymentDate = (date ?? dayjs()).format(DATETIME_FORMAT);
   const payment: CreateOrderPayment = { orderId, notes, paymentDate, [method]: true, amountDue: amount };
   const countBefore = countAlike(before, payment);
+  // The next company may have another order of this number.
+  if (!isSignedIn()) return notDone();
   const reply = await processCreateOrderPayment(payment);
   const after = await readPayments();
   const added = after ? countAlike(after, payment) - countBefore : 0;
@@ -106,11 +109,12 @@ async function sendOnce(
 /** Logs a payment at the office, never twice without asking. While one is on its way for the order, it sends nothing. */
 export const logPayment =
   (order: ShownOrder, payment: NewPayment): AppThunk<Promise<Outcome>> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
     if (usePayments.getState().locked[order.id]) return notDone();
     setLocked(order.id, true);
+    const user = getState().loggedInUser.id;
     try {
-      const outcome = await sendOnce(order, payment);
+      const outcome = await sendOnce(order, payment, () => getState().loggedInUser.id === user);
       if (outcome.success) {
         setDoubt(order.id);
         void dispatch(refreshOrder(order.id));

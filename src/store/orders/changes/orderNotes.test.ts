@@ -42,6 +42,18 @@ it('a refused note is told; one whose answer is lost is not added twice', async 
   expect(desk.store().getState().loader.isLoading).toBe(false);
 });
 
+it('a note whose answer is lost with the connection is looked for before it goes again', async () => {
+  await desk.fault('GET', '/add-note', { fault: 'lost-answer' });
+  await desk.fault('GET', '/order-note', { fault: 'no-answer', times: 2 });
+  expect((await add('Key at No. 7')).message).toContain('may have been added');
+  expect((await add('Key at No. 7')).message).toContain('nothing was sent');
+  expect(await add('Key at No. 7')).toEqual(ADDED);
+  expect(await atOffice('Key at No. 7')).toHaveLength(1);
+  // the same words again are another note
+  expect(await add('Key at No. 7')).toEqual(ADDED);
+  expect(await atOffice('Key at No. 7')).toHaveLength(2);
+});
+
 it('a changed note shows once the office has it', async () => {
   await add('Dog in the yard');
   const note = desk.shown()!.notes.find(({ text }) => text === 'Dog in the yard')!;

@@ -2,18 +2,24 @@ import { duringSession, type Session } from '@/database/sessionWork';
 import { fetchOrderNoteByOrderId, updateOrderNote } from '@/database/tables/orders/orderNoteTable';
 import { fetchOrderById } from '@/database/tables/orders/orderTable';
 import { displayLoader } from '@/foundation/actions';
+import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { oneAtATime } from '@/foundation/oneAtATime';
 import { getUserIntId } from '@/foundation/storage/sessionGetters';
 import type { InspectionNote } from '@/orders/details/inspectionDetail';
-import { done, MUST_SYNC_FIRST, notDone, type Outcome } from '@/orders/outcome';
+import { done, MUST_SYNC_FIRST, NO_CONNECTION, noAnswer, notDone, type Outcome } from '@/orders/outcome';
+import { isRefusal } from '@/orders/requests/acceptedAnswer';
 import { officeOrderId, type ShownOrder } from '@/orders/requests/officeOrderId';
 import { addNoteService, editNoteService } from '@/orders/requests/orderNoteRequests';
 import { showChangedOrder } from '@/store/orders/refreshOrder';
+import { create } from '@/store/resettableStores';
 import type { AppThunk } from '@/store/thunks';
 import { refreshOrderNotes } from '@/sync/refreshes';
 
 const FAILED = 'Error while adding note';
+const MAY_BE_ADDED =
+  'The office did not answer, so the note may have been added. It is safe to press again: it will not be added twice.';
+const UNREAD = 'The notes of this order could not be loaded, so nothing was sent. Please try again.';
 
 export interface NewNote {
   text: string;
@@ -39,33 +45,69 @@ const noteChange =
       }
     });
 
+/** A note that was sent and may or may not be at the office, with the numbers of those before it. */
+interface Doubt {
+  text: string;
+  known: ReadonlySet<number>;
+}
+
+/** By order UUID, outside the sheet: a reopened one knows of it. */
+const useDoubts = create<{ doubts: Record<string, Doubt | undefined> }>(() => ({ doubts: {} }));
+const setDoubt = (id: string, doubt?: Doubt) =>
+  useDoubts.setState(({ doubts }) => ({ doubts: { ...doubts, [id]: doubt } }));
+
+/** Sends a note, unless an earlier press has added it and only the answer was lost: the office e-mails each one. */
+const sendOnce =
+  (id: string, orderId: number, { text, owner, inspector, manager }: NewNote): AppThunk<Promise<Outcome>> =>
+  async (dispatch) => {
+    const userIntId = await getUserIntId();
+    const earlier = useDoubts.getState().doubts[id];
+    const isRepeated = earlier?.text === text;
+    const known = isRepeated
+      ? earlier.known
+      : new Set((await fetchOrderNoteByOrderId(orderId)).map(({ intId }) => intId));
+    /** Undefined when the office's notes can't be read. */
+    const isAdded = async (): Promise<boolean | undefined> => {
+      let isRead = true;
+      const refresh = () =>
+        refreshOrderNotes(orderId, dispatch).catch((error) => {
+          logError(`refreshOrderNotes: ${error}`);
+          isRead = false;
+        });
+      await dispatch(showChangedOrder(id, refresh));
+      if (!isRead) return undefined;
+      return (await fetchOrderNoteByOrderId(orderId)).some(
+        (row) => !known.has(row.intId) && row.text === text && row.ownerId === userIntId,
+      );
+    };
+
+    const isThere = isRepeated ? await isAdded() : false;
+    if (isThere === undefined) return notDone(UNREAD);
+    if (!isThere) {
+      const answer = await addNoteService(text, orderId, owner, inspector, manager);
+      const status = answer?.status?.toLowerCase();
+      if (isRefusal(answer) || (status && status !== 'success')) return notDone(FAILED);
+      const isStored = await isAdded();
+      if (!status && !isStored) {
+        setDoubt(id, { text, known });
+        return isStored === undefined ? noAnswer(MAY_BE_ADDED) : notDone(FAILED);
+      }
+    }
+    setDoubt(id);
+    return done('Note Added Successfully');
+  };
+
 /** Adds a note at the office, which e-mails it, then shows it in the order. An empty text adds nothing. */
 export const addNote =
   ({ id, orderId: shown }: ShownOrder, note: NewNote): AppThunk<Promise<Outcome>> =>
   async (dispatch) => {
     if (!note.text) return notDone();
+    if (!isOnline()) return notDone(NO_CONNECTION);
     return dispatch(
       noteChange(`addNote ${id} ${note.text}`, async () => {
         if ((await fetchOrderById(id)).length === 0) return notDone('Incorrect orderId');
         const orderId = await officeOrderId(id, shown);
-        if (!orderId) return notDone(MUST_SYNC_FIRST);
-        const known = new Set((await fetchOrderNoteByOrderId(orderId)).map(({ intId }) => intId));
-        const { text, owner, inspector, manager } = note;
-        const answer = await addNoteService(text, orderId, owner, inspector, manager);
-        if (answer && answer.status?.toLowerCase() !== 'success') return notDone(FAILED);
-
-        await dispatch(
-          showChangedOrder(id, () =>
-            refreshOrderNotes(orderId, dispatch).catch((error) => logError(`refreshOrderNotes: ${error}`)),
-          ),
-        );
-        // when the answer was lost, the note may be there all the same: a second one would be sent out again
-        const userIntId = await getUserIntId();
-        const isAdded = async () =>
-          (await fetchOrderNoteByOrderId(orderId)).some(
-            (row) => !known.has(row.intId) && row.text === text && row.ownerId === userIntId,
-          );
-        return answer || (await isAdded()) ? done('Note Added Successfully') : notDone(FAILED);
+        return orderId ? dispatch(sendOnce(id, orderId, note)) : notDone(MUST_SYNC_FIRST);
       }),
     );
   };
