@@ -150,12 +150,24 @@ test('links open apart from the app, files in a tab or as a download', async () 
     page.evaluate(async (file) => {
       const path = `${ports.files.downloads}/${file}`;
       await ports.files.writeText(path, '<script>document.title = "ran"</script>');
-      await ports.links.view(`file://${path}`);
+      await ports.links.view(`file://${path}`, 'The report is ready');
     }, name);
   const tab = context.waitForEvent('page');
   await view('notes.txt');
   expect(await (await tab).locator('body').textContent()).toContain('<script>');
   await (await tab).close();
+
+  // The press that led here is too old for a new tab.
+  await page.evaluate(() =>
+    Object.defineProperty(navigator, 'userActivation', { value: { isActive: false }, configurable: true }),
+  );
+  await view('notes.txt');
+  const late = context.waitForEvent('page');
+  await page
+    .getByRole('dialog', { name: 'The report is ready' })
+    .getByRole('button', { name: 'Open' })
+    .click();
+  await (await late).close();
   const download = page.waitForEvent('download');
   await view('page.html');
   expect((await download).suggestedFilename()).toBe('page.html');

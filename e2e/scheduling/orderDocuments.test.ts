@@ -139,9 +139,15 @@ test('a report is uploaded at the second try, opened and deleted', async () => {
   await buttonOn(page, 'Remove file').waitFor();
   await press('Upload Report');
   await buttonOn(page, 'Open Oak report').waitFor();
+  // As after a long download: the browser would block a new tab.
+  await page.evaluate(() =>
+    Object.defineProperty(navigator, 'userActivation', { value: { isActive: false } }),
+  );
+  await press('Open Oak report');
+  await page.getByRole('dialog', { name: 'The report is ready' }).waitFor();
   await Promise.all([
     Promise.race([app.context.waitForEvent('page'), page.waitForEvent('download')]),
-    press('Open Oak report'),
+    press('Open'),
   ]);
   await page.bringToFront();
   await press('Delete Oak report');

@@ -49,10 +49,7 @@ const linkOf = ({ url, reportUrl }: OrderFile) => (url || reportUrl || '').trim(
 export const downloadName = (file: OrderFile): string =>
   asFileName((file.filename || linkOf(file).replace(/[?#].*/, '')).split('/').pop() ?? '');
 
-/**
- * Opens a page of the report site in the browser, and downloads any other file for the viewer. Call it in the
- * press itself, or a browser blocks the tab.
- */
+/** Opens a page of the report site in the browser, and downloads any other file for the viewer. */
 export async function openReportFile(
   file: OrderFile,
   showLoader: (isShown: boolean) => void,
@@ -75,6 +72,7 @@ export async function openReportFile(
 }
 
 const SILENCE_LIMIT_MS = 60_000;
+const READY = 'The report is ready';
 
 async function downloadAndView(link: string, path: string): Promise<void> {
   const silence = watchSilence(SILENCE_LIMIT_MS);
@@ -82,10 +80,10 @@ async function downloadAndView(link: string, path: string): Promise<void> {
     await transfer.download(link, path, silence.hear, silence.signal);
   } catch (error) {
     // A browser may not download from another host, and says no more than this. It can still show the link.
-    if (error instanceof TypeError && isOnline()) return await links.open(link);
+    if (error instanceof TypeError && isOnline()) return await links.open(link, READY);
     throw error;
   } finally {
     silence.end();
   }
-  await links.view(fileAddress(path));
+  await links.view(fileAddress(path), READY);
 }

@@ -44,7 +44,7 @@ export async function openFootage(content: Blob): Promise<Footage> {
   const duration = await picture.computeDuration();
   const element = Object.assign(document.createElement('video'), { playsInline: true, preload: 'auto' });
   element.src = URL.createObjectURL(content.slice(0, content.size, (await input.getFormat()).mimeType));
-  // An iPhone loads no picture of a video that waits, unless it is asked to.
+  // Without it an iPhone loads no picture before the video plays.
   element.load();
   const close = () => {
     URL.revokeObjectURL(element.src);

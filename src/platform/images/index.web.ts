@@ -40,6 +40,8 @@ async function videoFrame(file: string, atMs: number) {
   video.muted = true;
   video.preload = 'auto';
   video.src = await browserFiles.address(file);
+  // Without it an iPhone loads no picture before the video plays.
+  video.load();
   try {
     await until(video, 'loadeddata');
     // A recorded WebM has an infinite duration; seeking past its end stops at the last frame.

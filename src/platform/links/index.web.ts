@@ -1,5 +1,6 @@
 import { files } from '../files';
 import { plainPath } from '../files/paths';
+import { notices } from '../notices';
 import { settings } from '../settings';
 import { allowedLink, query } from './allowedLink';
 import type { Links } from './types';
@@ -10,12 +11,21 @@ const shown = /\.(pdf|png|jpe?g|gif|webp|heic|mp4|mov|webm|mp3|m4a|wav|txt)$/i;
 const follow = (href: string, more: Partial<HTMLAnchorElement>) =>
   Object.assign(document.createElement('a'), { href, rel: 'noopener', ...more }).click();
 
-const newTab = (url: string) => follow(url, { target: '_blank' });
+/** A browser blocks a tab that opens some seconds after the last press: then another one is asked for. */
+function newTab(href: string, ready = 'The page is ready', more: Partial<HTMLAnchorElement> = {}) {
+  const open = () => follow(href, { target: '_blank', ...more });
+  if (navigator.userActivation?.isActive ?? true) open();
+  else
+    notices.alert(ready, undefined, [
+      { text: 'Cancel', style: 'cancel' },
+      { text: 'Open', onPress: open },
+    ]);
+}
 
 export const links: Links = {
-  async open(url) {
+  async open(url, ready) {
     const address = allowedLink(url);
-    if (/^http/i.test(address)) newTab(address);
+    if (/^http/i.test(address)) newTab(address, ready);
     else follow(address, {});
   },
   async sheet(url) {
@@ -27,10 +37,10 @@ export const links: Links = {
   async place(place) {
     newTab(`${settings.mapsSite}/search?${query({ query: place })}`);
   },
-  async view(file) {
+  async view(file, ready) {
     const name = plainPath(file).split('/').pop() ?? '';
     const url = await files.displayUrl(file);
-    if (shown.test(name)) follow(url, { target: '_blank', rel: '' });
+    if (shown.test(name)) newTab(url, ready, { rel: '' });
     else follow(url, { download: name });
   },
 };

@@ -1,12 +1,15 @@
 import type { FileUrl } from '../types';
 
 export interface Links {
-  /** https, tel:, sms: and mailto: addresses. */
-  open(url: string): Promise<void>;
+  /** https, tel:, sms: and mailto: addresses. `ready` is as for `view`. */
+  open(url: string, ready?: string): Promise<void>;
   /** A browser sheet inside the app. */
   sheet(url: string): Promise<void>;
   directions(options: { from?: string; to: string; zoom?: number }): Promise<void>;
   place(query: string): Promise<void>;
-  /** Opens a file in the system's viewer. */
-  view(file: FileUrl): Promise<void>;
+  /**
+   * Opens a file in the system's viewer. When the last press is too old for a browser to open it, a question
+   * with the title `ready` asks for another.
+   */
+  view(file: FileUrl, ready?: string): Promise<void>;
 }
