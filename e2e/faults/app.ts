@@ -13,6 +13,7 @@ import { ON_LOGOUT } from '@/foundation/constants/actionTypes';
 import { isOnline } from '@/foundation/isOnline';
 import { getConfigFromFirebase, initializeFirebaseConfig } from '@/foundation/office/remoteConfig';
 import type { OtherEventFilledData } from '@/orders/drafts/drafts';
+import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
 import { createOrderOffline, editOrderOffline } from '@/orders/offline/offlineOrder';
 import { waitingOrderRequest } from '@/orders/offline/waitingOrderRequest';
 import { isAccepted } from '@/orders/requests/acceptedAnswer';
@@ -113,19 +114,30 @@ const readShown = (uuid: string, tx: Tx) =>
   waitingOrderRequest(uuid, true, tx) as Promise<EditOrderRequestType | undefined>;
 export const shownOrder = (uuid: string) => db.readOnlyTransaction((tx) => readShown(uuid, tx));
 
-/** Before an edit on the phone, `onOfflineEdit` gets the order as it was, and whether a change of it waits. */
+/** The order as an edit loads it that begins at the office. */
+export async function beginEdit(uuid: string): Promise<EditOrderRequestType | undefined> {
+  if (await isOnPhone(uuid)) return undefined;
+  const draft = await readOrderDraft(uuid, 'office').catch(() => undefined);
+  return draft?.EDIT_SETTINGS?.loaded?.request;
+}
+
+/**
+ * Before an edit on the phone, `onOfflineEdit` gets the order as the user saw it, and whether a change of it waits.
+ * `loaded` is that order when the edit began at the office.
+ */
 export async function edit(
   order: EditOrderRequestType,
   onOfflineEdit: (before: EditOrderRequestType, waits: boolean) => void,
+  loaded?: EditOrderRequestType,
 ): Told {
   if (await isOnPhone(order.orderUUID)) {
     // not awaited: no other transaction may come between this one and the edit's
     void db.readOnlyTransaction(async (tx) => {
-      const before = await readShown(order.orderUUID, tx);
+      const before = loaded ?? (await readShown(order.orderUUID, tx));
       const waits = (await fetchSyncById(order.orderUUID, tx)).some(({ synced }) => !synced);
       if (before) onOfflineEdit(before, waits);
     });
-    const edited = await editOrderOffline(order).catch(() => null);
+    const edited = await editOrderOffline(order, loaded).catch(() => null);
     syncIfOnline();
     return edited?.id;
   }

@@ -66,18 +66,33 @@ async function readExcuses(phone: Phone, store: Store): Promise<(row: Row) => bo
   return (row) => excused.has(row.id) || excused.has(row.orderId);
 }
 
-/** Runs a sync, and tells what the phone has lost by it although the office still has it. */
-export async function lossesBy(sync: () => Promise<void>, phone: Phone, store: Store): Promise<string[]> {
-  const read = () => Promise.all(TABLES.map(([table]) => rowsOf(phone, table)));
-  const idsOf = (tables: Row[][]) => tables.map((rows) => new Set(rows.map(({ id }) => id)));
-  const before = idsOf(await read());
-  await sync();
-  const after = idsOf(await read());
+/**
+ * Runs a sync, and tells what the phone has lost by it although it was at the office all the time. `sync` gets what is to
+ * be called after each change at the office.
+ */
+export async function lossesBy(
+  sync: (noteChange: () => void) => Promise<void>,
+  phone: Phone,
+  store: Store,
+): Promise<string[]> {
+  const readIds = () =>
+    Promise.all(TABLES.map(async ([table]) => new Set((await rowsOf(phone, table)).map(({ id }) => id))));
+  let staying = await readIds();
+  const noteChange = () => {
+    const office = expected(store, phone);
+    staying = TABLES.map(
+      ([, entity], place) =>
+        new Set((office[entity] ?? []).map(({ id }) => id).filter((id) => staying[place]?.has(id))),
+    );
+  };
+  noteChange();
+  await sync(noteChange);
+  const after = await readIds();
   const isExcused = await readExcuses(phone, store);
   const office = expected(store, phone);
   return TABLES.flatMap(([table, entity], place) =>
     (office[entity] ?? [])
-      .filter(({ id }) => before[place]?.has(id) && !after[place]?.has(id))
+      .filter(({ id }) => staying[place]?.has(id) && !after[place]?.has(id))
       .filter((record) => !isExcused(record))
       .map(({ id, orderId }) => `${phone.name}: a sync lost ${table} ${id} of order ${orderId ?? '-'}`),
   );

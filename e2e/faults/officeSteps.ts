@@ -42,6 +42,16 @@ export const OFFICE_STEPS: Record<string, [weight: number, step: OfficeStep]> = 
       { isCancelled: false },
     ),
   ],
+  'corrects an order that somebody edits': [
+    1,
+    async (world, chance) => {
+      const [open] = world.phones.flatMap(({ openOrder }) => openOrder ?? []);
+      if (!open) return;
+      const { save, request } = newOrder(world, chance);
+      await world.act('PUT', `/order/${open.orderUUID}`, { ...request, orderUUID: open.orderUUID });
+      world.note('office', { id: open.orderUUID, save });
+    },
+  ],
   deletes: [
     1,
     withOrder(async (world, id) => {

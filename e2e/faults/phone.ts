@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { vi } from 'vitest';
+import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
 import { Life, lives } from './traffic';
 
 /** Something that the user could see or that went into the log, and the number of the step in which it did. */
@@ -71,6 +72,8 @@ export class Phone<App = typeof import('./app')> {
   life = new Life('');
   /** What its user waits for. */
   userWaits: Promise<unknown> | undefined;
+  /** The order that he is editing, as it was loaded from the office. */
+  openOrder: EditOrderRequestType | undefined;
   /** How its syncs have ended. */
   readonly shown: Line[] = [];
   readonly log: Line[] = [];
@@ -104,6 +107,7 @@ export class Phone<App = typeof import('./app')> {
     this.kill();
     this.life = new Life(this.name);
     this.userWaits = undefined;
+    this.openOrder = undefined;
     process.env.DEVICE_FOLDER = this.folder;
     vi.resetModules();
     this.app = await lives.run(this.life, this.importApp);

@@ -1,3 +1,4 @@
+import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
 import type { Chance } from '../../dev_server/src/seed/chance.ts';
 import { CATALOGUE, newPerson } from './content';
 import type { Phone } from './phone';
@@ -61,6 +62,12 @@ async function canOrder(phone: Phone): Promise<boolean> {
   return tables?.every((rows) => rows.length > 0) ?? false;
 }
 
+/** The address tells the number of the save. */
+const NEW_IN_EVERY_EDIT = [
+  ...['addressLine1', 'addressLine2', 'city', 'zip', 'state', 'latitude', 'longitude', 'client'],
+] as (keyof CreateOrderRequestType)[];
+const EDITED_ALONE = ['squareFeet', 'yearBuilt', 'salesPrice', 'gateCode', 'duration'] as const;
+
 const ACTIVATIONS = ['reActivateInspection'] as const;
 const CANCELLATIONS = ['cancelInspection', 'unscheduledInspection', 'scheduleInspection'] as const;
 
@@ -87,6 +94,7 @@ export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
       const isUnknown = (id: unknown) => id && !agents.some((agent) => agent.id === id);
       if (isUnknown(order.buyersAgent)) request.buyersAgent ??= newPerson('Buyer', save);
       if (isUnknown(order.sellersAgent)) request.sellersAgent ??= newPerson('Seller', save);
+      phone.openOrder = undefined;
       const orderUUID = String(order.id);
       // half of the edits leave the fees and the time as the phone shows them
       const shown = chance.happens(0.5) ? await phone.run((app) => app.shownOrder(orderUUID)) : undefined;
@@ -95,6 +103,32 @@ export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
       change(world, phone, { id: orderUUID, save }, (app) =>
         app.edit({ ...request, orderUUID }, (before, waits) =>
           world.fields.noteOfflineEdit(phone.name, orderUUID, save, before, waits),
+        ),
+      );
+    },
+  ],
+  'begins an edit': [
+    2,
+    async (world, phone, chance) => {
+      const order = await pickBusy(world, phone, 'TOrder', chance, isOpen);
+      phone.openOrder = order && (await world.finish(phone.run((app) => app.beginEdit(String(order.id)))));
+    },
+  ],
+  'saves the edit begun before': [
+    2,
+    (world, phone, chance) => {
+      const loaded = phone.openOrder;
+      if (!loaded?.client) return;
+      phone.openOrder = undefined;
+      const { save, request } = newOrder(world, chance);
+      const changed = [...NEW_IN_EVERY_EDIT, ...EDITED_ALONE.filter(() => chance.happens(0.3))];
+      const edit = { ...loaded, ...Object.fromEntries(changed.map((field) => [field, request[field]])) };
+      world.ledger.requests.set(save, edit);
+      change(world, phone, { id: loaded.orderUUID, save }, (app) =>
+        app.edit(
+          edit,
+          (before, waits) => world.fields.noteOfflineEdit(phone.name, loaded.orderUUID, save, before, waits),
+          loaded,
         ),
       );
     },

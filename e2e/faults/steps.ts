@@ -9,8 +9,20 @@ import { World } from './world';
 const CHOICES = { phone: weighted({ ...USER_STEPS, ...PHONE_STEPS }), office: weighted(OFFICE_STEPS) };
 
 const TURNS = 'finds or loses the connection';
-/** What loses data most easily: the user goes on while his changes are on their way. Nothing stands for any step. */
-const STORY: [does?: string, after?: Step['after']][] = [[TURNS], [], [], [TURNS], [undefined, 'saving']];
+type Scene = [does?: string, after?: Step['after'], who?: 'office'];
+/** What loses data most easily. Nothing stands for any step. */
+const STORIES: Scene[][] = [
+  // the user goes on while his changes are on their way
+  [[TURNS], [], [], [TURNS], [undefined, 'saving']],
+  // he loses the connection in the middle of an edit, and a colleague corrects the same order
+  [
+    ['begins an edit', 99],
+    ['corrects an order that somebody edits', 99, 'office'],
+    [TURNS, 99],
+    ['saves the edit begun before'],
+    [TURNS],
+  ],
+];
 
 /** The steps that belong to a seed. */
 function stepsOf(seed: number): Step[] {
@@ -24,7 +36,9 @@ function stepsOf(seed: number): Step[] {
   return Array.from({ length: chance.between(8, 30) }, () => {
     const who = chance.pick(['A', 'A', 'A', 'B', 'B', 'office']);
     const tellsStory = who !== 'office' && chance.happens(0.15);
-    return tellsStory ? STORY.map(([does, after]) => stepOf(who, does, after)) : [stepOf(who)];
+    return tellsStory
+      ? chance.pick(STORIES).map(([does, after, other]) => stepOf(other ?? who, does, after))
+      : [stepOf(who)];
   }).flat();
 }
 
@@ -58,11 +72,12 @@ async function playStep(world: World, step: Step, number: number): Promise<void>
 
 const OTHERS_DO = ['deletes', 'edits', 'edits', 'books', 'books', 'edits an event'];
 
-async function othersWork(world: World): Promise<void> {
-  if (!world.chance.happens(0.2)) return;
+async function othersWork(world: World): Promise<boolean> {
+  if (!world.chance.happens(0.2)) return false;
   const does = world.chance.pick(OTHERS_DO);
   world.traffic.lines.push(`  office ${does}`);
   await OFFICE_STEPS[does]?.[1](world, world.chance);
+  return true;
 }
 
 export const OFFICE_GAME: Game<World> = {

@@ -27,10 +27,10 @@ export class World extends Stage {
   private readonly catalogueSizes = new Map<Phone, number>();
   private readonly losses: string[] = [];
 
-  /** Runs before each answer of the last pulls but one, and now and then changes something at the office. */
-  private readonly othersWork: (world: World) => Promise<unknown>;
+  /** Runs before each answer of the last pulls but one. Now and then it changes something at the office, and says so. */
+  private readonly othersWork: (world: World) => Promise<boolean>;
 
-  constructor(seed: number, othersWork: (world: World) => Promise<unknown>) {
+  constructor(seed: number, othersWork: World['othersWork']) {
     super();
     this.othersWork = othersWork;
     // Lists have several pages, whether the office begins with many orders or with few.
@@ -136,10 +136,12 @@ export class World extends Stage {
       this.step += 1;
       for (const phone of this.phones) {
         this.traffic.lines.push(`Round ${round} of ${phone.name}`);
-        const others = round === ROUNDS - 1 ? () => this.othersWork(this) : undefined;
-        const sync = () => this.finish(this.sync(phone), others);
-        if (others) this.losses.push(...(await lossesBy(sync, phone, store)));
-        else await sync();
+        const amongOthers = (noteChange: () => void) =>
+          this.finish(this.sync(phone), async () => {
+            if (await this.othersWork(this)) noteChange();
+          });
+        if (round === ROUNDS - 1) this.losses.push(...(await lossesBy(amongOthers, phone, store)));
+        else await this.finish(this.sync(phone));
         await vi.advanceTimersByTimeAsync(10_000);
       }
     }
