@@ -139,7 +139,7 @@ test('a new address leaves no apartment behind', async () => {
   await button(/120 Oak Street/).waitFor();
 });
 
-test('the property: an emptied code goes, a cleared answer stays', async () => {
+test('the property: an emptied code and a cleared answer go', async () => {
   const changes = await changesOf(async () => {
     await pressChecked(button('Property Details'));
     await field('Square Footage').fill('2100');
@@ -154,7 +154,7 @@ test('the property: an emptied code goes, a cleared answer stays', async () => {
     await isGone('Occupied?');
     await pressChecked(button('Done'));
   });
-  expect(changes).toEqual({ squareFeet: '2100', 'Gate Code': '' });
+  expect(changes).toEqual({ squareFeet: '2100', 'Gate Code': '', Occupied: '' });
 });
 
 test("the client's name changes; her number and her flag do not", async () => {

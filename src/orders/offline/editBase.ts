@@ -82,7 +82,7 @@ const FIELDS: Record<string, Field> = {
   fees: {
     keys: ['fees', 'coupons'],
     comparable: ({ fees = [], coupons = [] }) => [
-      fees.flatMap(({ feeId, price }) => (price ? `${feeId} ${price}` : [])).sort(),
+      fees.flatMap(({ feeId, id, price }) => (price ? `${feeId ?? id} ${price}` : [])).sort(),
       coupons.map(({ cid, cdfid }) => `${cid} ${cdfid}`).sort(),
     ],
   },

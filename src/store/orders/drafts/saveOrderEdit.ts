@@ -9,6 +9,7 @@ import { editOrderOffline } from '@/orders/offline/offlineOrder';
 import {
   done,
   FEES_ONLY_AT_OFFICE,
+  NO_CONNECTION,
   noAnswer,
   notDone,
   ONLY_AT_OFFICE,
@@ -54,7 +55,8 @@ const saveOnPhone =
       isSaved = Boolean(await editOrderOffline(request, loaded));
     };
     await dispatch(showChangedOrder(request.orderUUID, save));
-    if (!isSaved) return noAnswer();
+    // the phone does not keep every order that can be edited online
+    if (!isSaved) return noAnswer(isOnline() ? TRY_AGAIN : NO_CONNECTION);
     if (isOnline()) void syncDatabase.sync(dispatch, getState().loggedInUser);
     return done(SAVED);
   };
