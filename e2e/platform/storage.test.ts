@@ -294,7 +294,9 @@ test('what people pick is copied and keeps its own name', async () => {
 
   const many = ['a.png', 'b.png', 'c.png'].map((name) => ({ name, buffer }));
   expect(await pick(pickTwo, ...many)).toEqual(['copying', ['a.png', 'b.png']]);
-  await page.getByText('Only 2 files can be added at once: 1 left out.').waitFor();
+  const notice = page.getByRole('dialog', { name: 'Only 2 files can be added at once' });
+  await notice.getByText('Left out: 1').waitFor();
+  await notice.getByRole('button').click();
 });
 
 test('on a full device a pick says that there is no room, and takes none', async () => {

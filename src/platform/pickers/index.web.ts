@@ -39,8 +39,7 @@ function pick(types: string[], limit: number, onCopying?: () => void): Promise<P
     input.onchange = () => {
       const chosen = [...(input.files ?? [])];
       const leftOut = chosen.length - limit;
-      if (leftOut > 0)
-        notices.toast(`Only ${limit} files can be added at once: ${leftOut} left out.`, 'long');
+      if (leftOut > 0) notices.alert(`Only ${limit} files can be added at once`, `Left out: ${leftOut}`);
       onCopying?.();
       resolve(keepCopies(chosen.slice(0, limit)));
     };
