@@ -178,6 +178,10 @@ describe.each(['online', 'offline'])('%s', (mode) => {
   });
 
   it('what was emptied goes from the order: codes, answers, type and apartment', async () => {
+    const lockboxes = await desk.office('control-value', 'control=Lockbox Code');
+    const orders = await desk.orders();
+    id = orders.find(({ orderId }) => !lockboxes.some((code) => code.orderId === orderId))?.id ?? '';
+    await desk.open(id);
     const address = { address1: '1 Oak', city: 'Austin' };
     await edit(id, [
       { orderStep: 'PROPERTY_ADDRESS', data: { ...address, address2: 'Unit 4' } },
