@@ -16,11 +16,13 @@ import type { OtherEventFilledData } from '@/orders/drafts/drafts';
 import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
 import { createOrderOffline, editOrderOffline } from '@/orders/offline/offlineOrder';
 import { waitingOrderRequest } from '@/orders/offline/waitingOrderRequest';
+import type { Outcome } from '@/orders/outcome';
 import { isAccepted } from '@/orders/requests/acceptedAnswer';
+import type { ShownOrder } from '@/orders/requests/officeOrderId';
 import type { CreateOrderRequestType, EditOrderRequestType } from '@/orders/requests/orderRequest';
 import { processCreateOrder, processEditOrder } from '@/orders/requests/orderRequests';
 import { setNetwork } from '@/platform/network/index.node';
-import { currentNotices, pressAlertButton } from '@/platform/notices';
+import { backOutOfAlert, currentNotices, pressAlertButton } from '@/platform/notices';
 import { remoteSettings } from '@/platform/remoteSettings';
 import { isFirstSyncPending, runFirstSync } from '@/screens/SyncBlocker/firstSync';
 import { bookEvent } from '@/store/calendar/events/bookEvent';
@@ -33,6 +35,8 @@ import {
   scheduleInspection,
   unscheduledInspection,
 } from '@/store/orders/changes/changeSchedule';
+import { logPayment } from '@/store/orders/changes/logPayment';
+import { addNote } from '@/store/orders/changes/orderNotes';
 import { createOtherEvent } from '@/store/orders/drafts/draftSlices';
 import { placeOfEdit } from '@/store/orders/drafts/loadOrderDraft';
 import { isStored } from '@/store/orders/drafts/saveOrderEdit';
@@ -145,6 +149,26 @@ export async function edit(
   // also without an answer: the order may be stored all the same
   void dispatch(refreshOrder(order.orderUUID));
   return isStored(answer) ? answer.id : undefined;
+}
+
+/** He presses again after a failure, and sends nothing twice when he is asked whether he wants to. */
+async function pressTwice(press: () => Promise<Outcome>): Promise<boolean> {
+  const timer = setInterval(backOutOfAlert, 1000);
+  try {
+    return (await press()).success || (await press()).success;
+  } finally {
+    clearInterval(timer);
+  }
+}
+
+export const writeNote = (order: ShownOrder, text: string): Promise<boolean> =>
+  pressTwice(() => dispatch(addNote(order, { text, owner: false, inspector: true, manager: false })));
+
+export function pay(order: ShownOrder, amount: number): Promise<boolean> {
+  const attempt = {};
+  return pressTwice(() =>
+    dispatch(logPayment(order, { method: 'cash', amount: String(amount), notes: '', attempt })),
+  );
 }
 
 const CHANGES = { cancelInspection, reActivateInspection, unscheduledInspection, scheduleInspection };

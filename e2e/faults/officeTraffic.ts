@@ -32,7 +32,7 @@ const SHARES = {
 };
 
 const isWrite = ({ method, url }: Request) =>
-  method !== 'GET' || url.includes('/edit-calender-recurring-event');
+  method !== 'GET' || /\/(edit-calender-recurring-event|add-note)\?/.test(url);
 
 const page = (status: number) => () => new Response('<h1>Welcome</h1>', { status });
 const json = (status: number, body: object) => () => Response.json(body, { status });

@@ -1,4 +1,6 @@
+import type { ShownOrder } from '@/orders/requests/officeOrderId';
 import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
+import type { Record_ } from '../../dev_server/src/contract.ts';
 import type { Chance } from '../../dev_server/src/seed/chance.ts';
 import { CATALOGUE, newPerson } from './content';
 import type { Phone } from './phone';
@@ -71,6 +73,28 @@ const EDITED_ALONE = ['squareFeet', 'yearBuilt', 'salesPrice', 'gateCode', 'dura
 const ACTIVATIONS = ['reActivateInspection'] as const;
 const CANCELLATIONS = ['cancelInspection', 'unscheduledInspection', 'scheduleInspection'] as const;
 
+/** What must be at the office once, whatever becomes of the answers. */
+const writesOnce =
+  (
+    entity: 'order-note' | 'order-payment',
+    markOf: (number: number) => Record_,
+    write: (app: App, order: ShownOrder, number: number) => Promise<boolean>,
+  ): PhoneStep =>
+  async (world, phone, chance) => {
+    const order = await pickBusy(world, phone, 'TOrder', chance);
+    if (!order) return;
+    const number = world.nextSave();
+    const shown = { id: String(order.id), orderId: Number(order.orderId) };
+    phone.userWaits = phone
+      .run((app) => write(app, shown, number))
+      .then((isTold) => {
+        world.onceOnly.add({ entity, where: markOf(number), isTold });
+        world.traffic.lines.push(
+          `  ${phone.name}: ${entity} ${number} of ${shown.id}: ${isTold ? 'done' : 'failed'}`,
+        );
+      });
+  };
+
 /** What a signed-in user does. A step that finds nothing to change does nothing. */
 export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
   books: [
@@ -141,6 +165,22 @@ export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
       const wanted = chance.pick(order.isCancelled ? ACTIVATIONS : CANCELLATIONS);
       phone.userWaits = phone.run((app) => app.changeSchedule(wanted, String(order.id)));
     },
+  ],
+  'adds a note': [
+    2,
+    writesOnce(
+      'order-note',
+      (number) => ({ text: `Note ${number}` }),
+      (app, order, number) => app.writeNote(order, `Note ${number}`),
+    ),
+  ],
+  'logs a payment': [
+    2,
+    writesOnce(
+      'order-payment',
+      (number) => ({ amountDue: number }),
+      (app, order, number) => app.pay(order, number),
+    ),
   ],
   deletes: [
     2,

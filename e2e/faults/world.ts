@@ -7,6 +7,7 @@ import { differences, lossesBy } from './copies';
 import { FieldWatch } from './fields';
 import { type Change, Ledger } from './ledger';
 import { type CarriedOut, OfficeTraffic } from './officeTraffic';
+import { OnceOnly } from './onceOnly';
 import { type Phone, twoPhones } from './phone';
 import { MOST_ANSWERS, Stage } from './stage';
 import { Life } from './traffic';
@@ -18,6 +19,7 @@ const ROUNDS = 4;
 export class World extends Stage {
   readonly services: Services;
   readonly ledger = new Ledger();
+  readonly onceOnly = new OnceOnly();
   readonly fields: FieldWatch;
   readonly traffic: OfficeTraffic;
   readonly phones = twoPhones(() => import('./app'));
@@ -149,7 +151,12 @@ export class World extends Stage {
 
   async complaints(): Promise<string[]> {
     const { store } = this.services;
-    const found = [...this.ledger.complaints(store, this.phones), ...this.fields.complaints, ...this.losses];
+    const found = [
+      ...this.ledger.complaints(store, this.phones),
+      ...this.onceOnly.complaints(store),
+      ...this.fields.complaints,
+      ...this.losses,
+    ];
     for (const phone of this.phones) {
       found.push(...(await differences(phone, store)));
       const waiting = (await phone.run((app) => app.queue())) ?? [];
