@@ -1,27 +1,38 @@
 import type { Change } from '../change';
 import type { MediaItem } from '../types';
 import { isUploaded } from './items';
-import { mapUses } from './walk';
+import { mapUses, type Use } from './walk';
+
+/** The same for the copies of an item in several templates. Another line's copy is a photo of its own. */
+const keyOf = ({ item, target }: Use): string =>
+  JSON.stringify([item.id, target.type, target.at?.category, target.at?.line, target.at?.comment]);
 
 /** `sent` is the same photo as `waiting`, or an edit of it. */
 const hasFileOf = (sent: MediaItem, waiting: MediaItem) =>
   sent.name === waiting.name || (sent.edited && !waiting.edited && sent.orginName === waiting.name);
 
 /**
- * Gives a waiting item the file of an uploaded one with the same id. "Inspection Details" are copied to another
- * template with the photos that wait on other devices, and those devices upload them only for the old copy.
+ * "Inspection Details" are copied to another template with the photos that wait on other devices, and those devices
+ * upload them only for the old copy. This gives the file to the new copy too.
  */
 export const takeFileAddresses: Change = (report) => {
-  const sent = new Map<string, MediaItem>();
   const waiting = new Set<string>();
-  mapUses(report, ({ item, isLive }) => {
-    if (isUploaded(item)) sent.set(item.id, item);
-    else if (isLive) waiting.add(item.id);
-    return item;
+  mapUses(report, (use) => {
+    if (use.isLive && !isUploaded(use.item)) waiting.add(keyOf(use));
+    return use.item;
   });
-  if (![...waiting].some((id) => sent.has(id))) return report;
-  return mapUses(report, ({ item, isLive }) => {
-    const twin = isLive && !isUploaded(item) && sent.get(item.id);
+  if (waiting.size === 0) return report;
+
+  const sent = new Map<string, MediaItem>();
+  mapUses(report, (use) => {
+    if (isUploaded(use.item) && waiting.has(keyOf(use))) sent.set(keyOf(use), use.item);
+    return use.item;
+  });
+  if (sent.size === 0) return report;
+
+  return mapUses(report, (use) => {
+    const { item, isLive } = use;
+    const twin = isLive && !isUploaded(item) && sent.get(keyOf(use));
     if (!twin || !hasFileOf(twin, item)) return item;
     const { description, order, is_deleted, updated_at } = item;
     return { ...twin, description, order, is_deleted, updated_at };
