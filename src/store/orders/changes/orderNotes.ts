@@ -18,7 +18,7 @@ import { refreshOrderNotes } from '@/sync/refreshes';
 
 const FAILED = 'Error while adding note';
 const MAY_BE_ADDED =
-  'The office did not answer, so the note may have been added. It is safe to press again: it will not be added twice.';
+  'The office did not answer, so the note may have been added. It is safe to save it again: it will not be added twice.';
 const UNREAD = 'The notes of this order could not be loaded, so nothing was sent. Please try again.';
 
 export interface NewNote {
