@@ -16,7 +16,7 @@ test('a new phone finds the company, signs in and shows the next inspection afte
 
 test('the next start needs no connection', async () => {
   phone.setOnline(false);
-  phone.restart();
+  await phone.restart();
   await phone.see('OFFLINE', 'Create a New Appointment');
   await phone.tap('Menu', 'Real Estate Dashboard');
   await phone.see(/^share /);

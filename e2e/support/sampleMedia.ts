@@ -165,8 +165,8 @@ export const pictureShows = (page: Page, button: string) =>
     )
     .toBeGreaterThan(0);
 
-/** In the photo editor: draws an arrow across the picture at this share of its height, and saves it. */
-export async function drawArrow(page: Page, height: number) {
+/** In the photo editor: draws with the chosen tool across the picture at this share of its height. */
+export async function drawAcross(page: Page, height: number) {
   const picture = page.getByRole('img', { name: 'Edited picture' });
   await picture.waitFor();
   // It takes its place in the frame after the layout.
@@ -178,5 +178,10 @@ export async function drawArrow(page: Page, height: number) {
   await page.mouse.down();
   await page.mouse.move(x + width * 0.8, y + tall * height, { steps: 4 });
   await page.mouse.up();
+}
+
+/** In the photo editor: draws an arrow and saves it. */
+export async function drawArrow(page: Page, height: number) {
+  await drawAcross(page, height);
   await pressChecked(buttonOn(page, 'Done'));
 }

@@ -2,7 +2,8 @@
 import { Buffer } from 'node:buffer';
 import { randomUUID } from 'node:crypto';
 import { pathToFileURL } from 'node:url';
-import { build, device, fault, guarded, own } from './outside';
+import { build, device, display, fault, guarded, own } from './outside';
+import { viewOf } from './screen';
 
 type Listener = (...given: unknown[]) => void;
 type Class = { prototype: object };
@@ -80,6 +81,13 @@ function asDefined(fake: Class, name: string, defined: string[]) {
 
 const modules: Record<string, object> = {};
 
+/** A method of a view, called on its component. */
+const viewMethod = (name: string) =>
+  async function (this: { nativeTag: number }, ...given: unknown[]) {
+    const view = viewOf(this.nativeTag);
+    if (view) display.command(view.latest, name, given);
+  };
+
 /** Adds the fake of a module, without whatever the native sources do not define. */
 export function define(name: string, members: object = {}, classes: Record<string, Class> = {}) {
   const source = build.nativeModules[name];
@@ -92,7 +100,7 @@ export function define(name: string, members: object = {}, classes: Record<strin
     if (classes[key]) module[key] = asDefined(classes[key], `${name}.${key}`, defined);
   module.ViewPrototypes = Object.fromEntries(
     source.views.flatMap((view) => {
-      const methods = Object.fromEntries(view.members.map((method) => [method, async () => {}]));
+      const methods = Object.fromEntries(view.members.map((method) => [method, viewMethod(method)]));
       return [name, `${name}_${view.name}`].map((key) => [key, methods]);
     }),
   );

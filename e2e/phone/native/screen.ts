@@ -63,6 +63,8 @@ export function dispatch(node: ShadowNode, type: string, event: object, isUrgent
   priority = before;
 }
 
+export const viewOf = (tag: number) => views.get(tag);
+
 /** A step of an animation that runs outside React. */
 export function animate({ view }: ShadowNode, updates: Props) {
   view.animated = { ...view.animated, ...own(updates) };

@@ -48,6 +48,7 @@ export function createScreen(device: Device, keyboard: Keyboard, native: () => N
     lastDrawn = performance.now();
     lay(layout, native().roots.values(), device.window);
     for (const view of modals.update(layout)) soon(view, 'topShow');
+    screen.onDrawn();
     const focused = keyboard.focused();
     if (focused && !boxes.has(focused)) keyboard.blur(focused);
     for (const view of [...boxes.keys()]) if (boxes.has(view)) report(view);
@@ -66,6 +67,7 @@ export function createScreen(device: Device, keyboard: Keyboard, native: () => N
       if (!isWaiting) queueMicrotask(draw);
       isWaiting = true;
     },
+    onDrawn() {},
     drawn: () => pause(0),
     async rested() {
       do await pause(20);

@@ -1,15 +1,19 @@
 // The user: finds things by their words, taps them, types into them.
 import { setTimeout as pause } from 'node:timers/promises';
-import { isText, isTextBox } from './kinds';
+import type { Page } from 'playwright-core';
+import { isText, isTextBox, isWebView } from './kinds';
 import { ancestorsOf } from './layout';
 import type { Screen } from './screen';
 import { inSight, type Reached, reach, wordsOf } from './sight';
 import type { ShadowNode, SystemAlert } from './types';
+import type { WebViews } from './webViews';
 
 export type Words = string | RegExp;
 
 export interface Hands {
   find(words: Words): ShadowNode[];
+  /** All words on the screen, to look around while writing a journey. */
+  seen(): string;
   /** Waits until these words show. */
   see(...all: Words[]): Promise<void>;
   gone(words: Words): Promise<void>;
@@ -17,6 +21,8 @@ export interface Hands {
   tap(...all: Words[]): Promise<void>;
   /** Taps a text box and types; the keyboard stays open. */
   type(words: Words, text: string): Promise<void>;
+  /** The page of the only web view in sight. */
+  webPage(): Promise<Page>;
   /** Waits until a question has an answer other than false, undefined and the like. */
   until<Answer>(
     ask: () => Answer | Promise<Answer>,
@@ -35,7 +41,7 @@ const fits = (words: Words, text: string) => (words instanceof RegExp ? words.te
 /** How long a journey waits at most; only a fault makes it that long. */
 const PATIENCE_MS = Number(process.env.PATIENCE ?? 90_000);
 
-export function handsOf(screen: Screen, faults: string[]): Hands {
+export function handsOf(screen: Screen, webViews: WebViews, faults: string[]): Hands {
   const { native } = screen;
   const find = (words: Words) => inSight(screen).filter((node) => fits(words, wordsOf(node)));
   const seen = () => [...new Set(inSight(screen).map(wordsOf).filter(Boolean))].join(' | ');
@@ -96,7 +102,13 @@ export function handsOf(screen: Screen, faults: string[]): Hands {
   };
 
   return {
+    seen,
     find,
+    webPage: () =>
+      until(() => {
+        const found = inSight(screen).find(({ view }) => isWebView(view));
+        return found && webViews.pageOf(found.view);
+      }, 'there is no web view'),
     until,
     async see(...all) {
       for (const words of all) await until(() => shows(words), `${words} does not show`);
@@ -104,6 +116,7 @@ export function handsOf(screen: Screen, faults: string[]): Hands {
     gone: async (words) => void (await until(() => !shows(words), `${words} still shows`)),
     async tap(...all) {
       for (const words of all) {
+        await webViews.heard();
         const alert = native().alerts.at(-1);
         if (alert && typeof words === 'string') alert.press(words);
         else await touch(await reachFirst(words, (node) => canBePressed(screen, node)));

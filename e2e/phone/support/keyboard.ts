@@ -1,4 +1,5 @@
-// The keyboard: it opens for the text box that has the focus, and covers the lower part of the window.
+// The keyboard: it opens for the text box or web view that has the focus, and covers the lower part of the window.
+import { isTextBox } from './kinds';
 import type { Device, NativeHalf, View } from './types';
 
 /** From the window's lower edge: the keyboard with the system's bar below it. */
@@ -26,7 +27,8 @@ export function createKeyboard({ system, window }: Device, native: () => NativeH
     native().emit(`keyboardDid${what}`, event);
   };
   const send = (view: View, type: string) =>
-    native().dispatch(view.latest, type, { text: view.latest.props.text });
+    // A web view tells only its page.
+    isTextBox(view) && native().dispatch(view.latest, type, { text: view.latest.props.text });
   const leave = () => {
     const left = field;
     field = undefined;

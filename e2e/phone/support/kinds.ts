@@ -7,7 +7,7 @@ export const isTextBox = ({ name }: View) => name.includes('TextInput');
 export const isScreen = ({ name }: View) => /^RNS(Modal)?Screen$/.test(name);
 /** On iOS a layer above everything, open modals too. */
 export const isTopLayer = ({ name }: View) => name === 'RNSFullWindowOverlay';
-export const isWebView = ({ name }: View) => name === 'RNCWebView';
+export const isWebView = ({ name }: View) => name === 'RNCWebView' || name.endsWith('DomWebViewModule');
 
 export const styleOf = ({ view, props }: ShadowNode): Props =>
   view.animated ? { ...props, ...view.animated } : props;

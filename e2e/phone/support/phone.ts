@@ -7,13 +7,14 @@ import { createScreen } from './display';
 import { type Hands, handsOf } from './hands';
 import { createKeyboard } from './keyboard';
 import type { Device, NativeHalf, System } from './types';
+import { createWebViews, type WebViews } from './webViews';
 
 export interface Phone extends Hands {
   system: System;
   services: Services;
   setOnline(isOnline: boolean): void;
   /** The system ends the app, and the user opens it again. */
-  restart(): void;
+  restart(): Promise<void>;
   close(): Promise<void>;
 }
 
@@ -43,7 +44,9 @@ export async function openPhone(system = process.env.PHONE as System): Promise<P
   const services = await startServices({ app: null });
   const device = createDevice(system);
   const faults: string[] = [];
+  const fault = (text: string) => void (faults.includes(text) || faults.push(text));
   let native: NativeHalf;
+  let webViews: WebViews;
   const start = () => {
     const keyboard = createKeyboard(device, () => native);
     const screen = createScreen(device, keyboard, () => native);
@@ -51,23 +54,29 @@ export async function openPhone(system = process.env.PHONE as System): Promise<P
       device,
       display: screen,
       services: services.url,
-      fault: (text) => void (faults.includes(text) || faults.push(text)),
+      fault,
     });
-    return handsOf(screen, faults);
+    webViews = createWebViews(screen, fault);
+    screen.onDrawn = webViews.update;
+    return handsOf(screen, webViews, faults);
   };
   const phone: Phone = {
     ...start(),
     system,
     services,
     setOnline: (isOnline) => native.setOnline(isOnline),
-    restart() {
+    async restart() {
       native.stop();
+      await webViews.close();
       Object.assign(phone, start());
     },
     async close() {
       native.stop();
+      await webViews.close();
       device.remove();
       await services.stop();
+      // Those that came after the last step.
+      if (faults.length > 0) throw new Error(faults.join('\n\n'));
     },
   };
   return phone;

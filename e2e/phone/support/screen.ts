@@ -12,6 +12,8 @@ export interface Screen extends Display {
   keyboard: Keyboard;
   device: Device;
   native(): NativeHalf;
+  /** Called after each drawing. */
+  onDrawn(): void;
   /** When what the app has changed is drawn. */
   drawn(): Promise<void>;
   /** When nothing has moved for a moment. */

@@ -7,5 +7,5 @@ export async function signIn({ type, tap, see }: Phone, email = 'owner@example.c
   await type('Username', email);
   await type('Password', 'password');
   await tap('Log in');
-  await see('Create a New Appointment');
+  await see('Next Inspection');
 }

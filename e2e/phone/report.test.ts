@@ -1,0 +1,72 @@
+import { afterAll, beforeAll, test } from 'vitest';
+import type { MediaItem, Report } from '../../report_writer/document/types';
+import { atService, buttonOn } from '../support/report';
+import { drawAcross } from '../support/sampleMedia';
+import { openPhone, type Phone } from './support/phone';
+import { signIn } from './support/signIn';
+
+const ORDER = 1002;
+
+let phone: Phone;
+
+beforeAll(async () => {
+  phone = await openPhone();
+  await signIn(phone);
+});
+afterAll(() => phone?.close());
+
+async function write(text: string) {
+  await phone.tap('Edit comment');
+  const page = await phone.webPage();
+  await page.locator('.ProseMirror > p').last().click();
+  await page.locator('.ProseMirror-focused:focus').waitFor();
+  await page.keyboard.press('End');
+  await page.keyboard.type(` ${text}`);
+  await phone.tap('SAVE');
+  await phone.see(new RegExp(text));
+}
+
+const holds = (text: string) => (report: Report) => JSON.stringify(report).includes(text);
+
+/** Where the service keeps an edited photo that has arrived whole. */
+function editedPhoto(report: Report) {
+  let found: MediaItem | undefined;
+  JSON.stringify(report, (_, value) => {
+    if (value?.edited && value.online === 'online') found = value;
+    return value;
+  });
+  return found?.onlineUrl;
+}
+
+test('a tick, a text and an annotated photo reach the service', async () => {
+  await phone.tap(/Garden Villa/, 'Write Report', 'Edit Inspection', 'Inspection Details', 'Weather', 'Rain');
+  await phone.see('Answer: Rain');
+  await phone.tap('Back', 'Plumbing', 'Water Heater');
+  await write('Rust at the base.');
+  await phone.tap('Camera', 'Take photo', 'Done', /^Photo \d+$/);
+  const editor = await phone.webPage();
+  await drawAcross(editor, 0.5);
+  await buttonOn(editor, 'Done').click();
+  await phone.see(/^Photo \d+$/);
+
+  const { services } = phone;
+  await atService(services, ORDER, holds('"Rain"')).toBe(true);
+  await atService(services, ORDER, holds('Rust at the base.')).toBe(true);
+  await atService(services, ORDER, editedPhoto).toBeDefined();
+});
+
+test('what is written offline reaches the service once the phone is online again', async () => {
+  phone.setOnline(false);
+  await phone.tap('Continue');
+  await write('Hot enough.');
+  phone.setOnline(true);
+  await phone.gone('OFFLINE');
+  await phone.tap('Online mode', 'Yes');
+  await atService(phone.services, ORDER, holds('Hot enough.')).toBe(true);
+});
+
+test('the report is marked complete', async () => {
+  await phone.tap('Back', 'Back', 'Back', 'Mark Complete');
+  await phone.see('publish status: Complete');
+  await atService(phone.services, ORDER, ({ status }) => status).toBe(6);
+});
