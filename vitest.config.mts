@@ -112,7 +112,6 @@ export default defineConfig({
           name: system,
           include: ['e2e/phone/**/*.test.ts'],
           env: { PHONE: system },
-          globalSetup: ['e2e/support/afternoon.ts'],
           environment: 'node',
           testTimeout: 240_000,
           hookTimeout: 120_000,

@@ -18,6 +18,6 @@ test('the next start needs no connection', async () => {
   phone.setOnline(false);
   await phone.restart();
   await phone.see('OFFLINE', 'Create a New Appointment');
-  await phone.tap('Menu', 'Real Estate Dashboard');
-  await phone.see(/^share /);
+  await phone.tap('Calendar');
+  await phone.see(/Garden Villa/);
 });

@@ -1,5 +1,5 @@
 // What Hermes offers: V8 without the parts that Hermes lacks.
-import { fault } from './outside';
+import { device, fault } from './outside';
 
 const unknownToHermes: [owner: object, ...names: string[]][] = [
   [Array, 'fromAsync'],
@@ -26,16 +26,21 @@ const READABLE =
 
 const EngineDate = Date;
 const parse = (text: string) => {
-  if (READABLE.test(text)) return EngineDate.parse(text);
+  const time = EngineDate.parse(text);
+  if (Number.isNaN(time) || READABLE.test(text)) return time;
   fault(`Hermes cannot read the date "${text}"`);
   return Number.NaN;
 };
 
+const now = () => EngineDate.now() + device.aheadMs;
+
 class HermesDate extends EngineDate {
   constructor(...given: unknown[]) {
     const [first] = given;
-    super(...((given.length === 1 && typeof first === 'string' ? [parse(first)] : given) as []));
+    if (given.length === 0) super(now());
+    else super(...((given.length === 1 && typeof first === 'string' ? [parse(first)] : given) as []));
   }
+  static override now = now;
   static override parse = parse;
 }
 globalThis.Date = Object.defineProperty(HermesDate, 'name', { value: 'Date' }) as DateConstructor;

@@ -34,14 +34,19 @@ function createDevice(system: System): Device & { remove(): void } {
     window: WINDOWS[system],
     secrets: new Map(),
     isOnline: true,
+    aheadMs: new Date(NOW).getTime() - Date.now(),
     samplePhoto: join(project, 'assets/icon.png'),
     remove: () => rmSync(home, { recursive: true, force: true }),
   };
 }
 
+/** When each journey begins: the sample company's schedule depends on the weekday, and the app syncs by day. */
+const NOW = '2026-05-14 14:00:00';
+
 /** A new phone with the app just opened, beside local services of its own. */
 export async function openPhone(system = process.env.PHONE as System): Promise<Phone> {
   const services = await startServices({ app: null });
+  await services.control('POST', '/reset', { scenario: 'standard', now: NOW });
   const device = createDevice(system);
   const faults: string[] = [];
   const fault = (text: string) => void (faults.includes(text) || faults.push(text));

@@ -72,6 +72,8 @@ export interface Device {
   folders: { documents: string; cache: string };
   secrets: Map<string, string>;
   isOnline: boolean;
+  /** How far its clock is ahead of the computer's. */
+  aheadMs: number;
   /** Every photo that the camera takes. */
   samplePhoto: string;
 }
