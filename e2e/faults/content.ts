@@ -2,6 +2,7 @@ import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
 import type { Record_, Store } from '../../dev_server/src/contract.ts';
 
 export const COMPANY = 'harborview';
+export const OTHER_COMPANY = 'harborview-test';
 
 const texts = (store: Store, entity: string, field = 'id') =>
   store.list(entity, COMPANY).map((record) => String(record[field]));

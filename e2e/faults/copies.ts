@@ -98,6 +98,19 @@ export async function lossesBy(
   );
 }
 
+/** What the phone shows although it belongs to another company. */
+export async function strangers(phone: Phone, store: Store, company: string): Promise<string[]> {
+  const found: string[] = [];
+  for (const [table, entity] of TABLES) {
+    const own = new Set<unknown>(
+      [false, true].flatMap((deleted) => store.list(entity, company, { deleted }).map(({ id }) => id)),
+    );
+    for (const { id } of await rowsOf(phone, table))
+      if (!own.has(id)) found.push(`${phone.name}: ${table} ${id} is not one of ${company}`);
+  }
+  return found;
+}
+
 /** How the phone's copy differs from what the office holds, but for the orders and events that wait to be sent. */
 export async function differences(phone: Phone, store: Store): Promise<string[]> {
   const office = expected(store, phone);

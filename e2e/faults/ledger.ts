@@ -26,11 +26,15 @@ interface Arrival {
   from: string;
 }
 
-/** Whether the phone has given a change up or offered it in vain, and a sync has ended with a failure then. */
-const isShown = ({ name, log, shown }: Phone, { by, id, takenAs = id, step }: Change) =>
+/**
+ * Whether the phone has offered a change in vain, or has given it up because its record is gone, and a sync has ended with
+ * a failure then.
+ */
+const isShown = ({ name, log, shown }: Phone, { by, id, takenAs = id, step }: Change, isThere: boolean) =>
   name === by &&
   log
-    .filter((line) => line.step >= step && line.text.includes(takenAs) && /dropped|refuses/.test(line.text))
+    .filter(({ step: at, text }) => at >= step && text.includes(takenAs))
+    .filter(({ text }) => text.includes('refuses') || (!isThere && text.includes('dropped')))
     .some((line) => shown.some(({ step: at, text }) => at >= line.step && text === 'failed'));
 
 /** All that people have entered, and what of it the office got. It says in the end what has been lost. */
@@ -68,9 +72,11 @@ export class Ledger {
   private complaintsAbout(id: string, changes: Change[], store: Store, phones: readonly Phone[]): string[] {
     const worked = changes.filter(({ hasWorked }) => hasWorked);
     const deletes = changes.filter(({ save }) => save === undefined);
-    const isShownAsFailed = (change: Change) => phones.some((phone) => isShown(phone, change));
-    const order = store.find('order', COMPANY, { id });
-    const there = order ?? store.find('event', COMPANY, { id });
+    const find = (uuid: string) =>
+      store.find('order', COMPANY, { id: uuid }) ?? store.find('event', COMPANY, { id: uuid });
+    const there = find(id);
+    const isShownAsFailed = (change: Change) =>
+      phones.some((phone) => isShown(phone, change, Boolean(find(change.takenAs ?? id))));
     if (there && deletes.some((change) => change.hasWorked && !isShownAsFailed(change)))
       return [`${id} was deleted and is there`];
 

@@ -21,12 +21,14 @@ const FATES = [
   'refused',
   'forbidden',
   'no count',
+  "a gateway's 200",
+  "a gateway's 404",
 ] as const;
 type Fate = (typeof FATES)[number];
 
 /** How often a request ends in each way but the first; a sync reads some forty pages and counts. */
 const SHARES = {
-  write: [0.13, 0.08, 0.05, 0.03, 0.04, 0.06],
+  write: [0.13, 0.08, 0.05, 0.03, 0.04, 0.06, 0, 0.03, 0.03],
   read: [0.003, 0.006, 0.004],
   count: [0.003, 0.006, 0.004, 0, 0, 0, 0.01],
 };
@@ -36,15 +38,12 @@ const isWrite = ({ method, url }: Request) =>
 
 const page = (status: number) => () => new Response('<h1>Welcome</h1>', { status });
 const json = (status: number, body: object) => () => Response.json(body, { status });
+const GATEWAY: Partial<Record<Fate, () => Response>> = {
+  "a gateway's 200": json(200, { message: 'Welcome' }),
+  "a gateway's 404": json(404, { message: 'no Route matched with those values' }),
+};
 /** What others answer in the place of the office: web pages, and gateways in JSON. */
-export const OUTAGES = [
-  page(404),
-  page(503),
-  page(200),
-  json(404, { message: 'no Route matched with those values' }),
-  json(200, { message: 'Welcome' }),
-  json(200, {}),
-];
+export const OUTAGES = [page(404), page(503), page(200), ...Object.values(GATEWAY), json(200, {})];
 
 const REFUSAL = { message: 'Failed to store record.', errors: ['The date is taken'] };
 
@@ -92,6 +91,7 @@ export class OfficeTraffic extends Traffic<Fate> {
     if (refusal === 'forbidden') return Response.json({ message: 'Forbidden' }, { status: 403 });
     if (fate === 'no count') return Response.json({ error: 'Try again later' });
     if (fate === 'status 500') return Response.json({ message: 'Out of order' }, { status: 500 });
+    if (GATEWAY[fate]) return GATEWAY[fate]();
     if (!this.isDisturbed || this.outage.left === 0) return undefined;
     this.outage.left -= 1;
     return this.outage.answer();

@@ -250,5 +250,6 @@ export const PHONE_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
       phone.life.statementsLeft = chance.between(0, 80);
     },
   ],
+  'works for another company for a while': [2, (world, phone) => world.changeCompany(phone)],
   'is signed out by the office': [1, (world, phone) => world.expireTokens(phone)],
 };

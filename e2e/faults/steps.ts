@@ -22,6 +22,11 @@ const STORIES: Scene[][] = [
     ['saves the edit begun before'],
     [TURNS],
   ],
+  // the order is being read back when he logs in to another company
+  [
+    ['edits', 99],
+    ['works for another company for a while', 0],
+  ],
 ];
 
 /** The steps that belong to a seed. */

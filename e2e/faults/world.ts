@@ -2,8 +2,8 @@ import { vi } from 'vitest';
 import type { Record_ } from '../../dev_server/src/contract.ts';
 import { Chance } from '../../dev_server/src/seed/chance.ts';
 import { createServices, type Services } from '../../dev_server/src/server.ts';
-import { CATALOGUE, type Catalogue, COMPANY, readCatalogue } from './content';
-import { differences, lossesBy } from './copies';
+import { CATALOGUE, type Catalogue, COMPANY, OTHER_COMPANY, readCatalogue } from './content';
+import { differences, lossesBy, strangers } from './copies';
 import { FieldWatch } from './fields';
 import { type Change, Ledger } from './ledger';
 import { type CarriedOut, OfficeTraffic } from './officeTraffic';
@@ -114,6 +114,26 @@ export class World extends Stage {
     const { intId = null } = store.find('user', COMPANY, { email: phone.email }) ?? {};
     for (const { id } of store.list('token', COMPANY, { userId: intId }))
       store.update('token', COMPANY, Number(id), { expires: '2000-01-01 00:00:00' });
+  }
+
+  /**
+   * The user logs in to another company and comes back. Requests for the first one may be on their way, and must leave
+   * nothing in the copy of the other.
+   */
+  async changeCompany(phone: Phone): Promise<void> {
+    const rows = (await phone.run((app) => app.rowsOf('Sync'))) ?? [];
+    const hasUnsent = rows.some(({ synced, uploadable }) => !synced || !uploadable);
+    const mayLogIn = this.services.store.find('user', OTHER_COMPANY, { email: phone.email })?.canSignIn;
+    if (!mayLogIn || !phone.isOnline || hasUnsent || Number.isFinite(phone.life.statementsLeft)) return;
+    const { isDisturbed } = this.traffic;
+    this.traffic.isDisturbed = false;
+    for (const company of [OTHER_COMPANY, COMPANY]) {
+      await this.finish(phone.run((app) => app.logOut()));
+      await this.finish(phone.run((app) => app.logIn(company, phone.email)));
+      await this.finish(phone.run((app) => app.sync(false)));
+      this.losses.push(...(await strangers(phone, this.services.store, company)));
+    }
+    this.traffic.isDisturbed = isDisturbed;
   }
 
   async sync(phone: Phone, isRetry = false): Promise<void> {
