@@ -5,6 +5,7 @@ import { fetchOfficeNames, smartInsertOffice } from '@/database/tables/company/c
 import { COUPON_TABLE_STRUCTURE, fetchCoupons } from '@/database/tables/company/couponTable';
 import { removeSetItem, setData } from '@/foundation/storage/keyValueStorage';
 import { COMPANY_KEY, QAV_API_ACCESS_TOKEN_KEY, USER_ID_INT } from '@/foundation/storage/storageKeys';
+import { remoteSettings } from '@/platform/remoteSettings';
 import { freshDatabase } from '../../../tests/support/freshDatabase';
 import { fetchAgentById, smartInsertAgent } from './agentTable';
 import { fetchClientById, smartInsertClient } from './clientTable';
@@ -17,6 +18,7 @@ import {
 
 beforeEach(async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
+  vi.spyOn(remoteSettings, 'text').mockReturnValue('http://office');
   setData(COMPANY_KEY, 'acme');
   setData(QAV_API_ACCESS_TOKEN_KEY, 'token');
   setData(USER_ID_INT, '7');
