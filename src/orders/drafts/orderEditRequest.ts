@@ -4,7 +4,10 @@ import { CLEARABLE_FIELDS } from '@/orders/requests/requestFields';
 import type { LoadedOrder, OrderFilledData } from './drafts';
 import { extractedData } from './extractedData';
 
-/** Without the fees and coupons where the office has not described all of them: a list of the others would remove these. */
+/**
+ * Leaves out the fees and coupons when the office has not described all of them: a list of the others would take
+ * these off the order.
+ */
 export const withoutUnread = (request: EditOrderRequestType, loaded?: LoadedOrder): EditOrderRequestType =>
   loaded?.unread?.includes('fees') ? { ...request, fees: undefined, coupons: undefined } : request;
 

@@ -114,7 +114,10 @@ export const readEditBase = async (orderUUID: string, tx?: Tx): Promise<EditBase
 export const noteSentFields = (base: EditBase, phone: WaitingOrderRequest, tx: Tx): Promise<void> =>
   storeEditBase(phone.orderUUID, { ...base, sent: changedFields(base, phone) }, tx);
 
-/** The office's order with the user's changes. Throws when these would take a fee off it that the phone can't name. */
+/**
+ * The office's order with the user's changes. Throws when the fees are among them and the office has not described all
+ * of its own: the phone's list might take one off.
+ */
 export function mergeEdit(
   base: EditBase,
   phone: WaitingOrderRequest,

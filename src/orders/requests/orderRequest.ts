@@ -87,7 +87,9 @@ export interface CreateOrderRequestType {
   source: string;
 }
 
-/** What is left out stays at the office as it is, but for the package and the services: without them it removes all. */
+/**
+ * What is left out stays at the office as it is, but for the package and the services: without them it removes all.
+ */
 export interface EditOrderRequestType extends CreateOrderRequestType {
   orderUUID: string;
   isCancelled?: number;
