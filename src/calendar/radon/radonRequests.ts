@@ -1,12 +1,17 @@
 import type { CreateRadonOrderRequestType, EditOtherEventRequestType } from '@/calendar/events/eventRequest';
 import type { EventAnswer } from '@/calendar/events/eventRequests';
 import { readSlot } from '@/calendar/timeSlots/availableTimeSlots';
-import { RADON_OTHER_INFO_CONTACT } from '@/foundation/constants/appConstants';
+import { RADON_ONLY, RADON_OTHER_INFO_CONTACT } from '@/foundation/constants/appConstants';
 import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
 import { nothing, officePost, officePut, recordUrl, reject } from '@/foundation/office/officeRequest';
 import type { OrderFilledData, RadonFilledData } from '@/orders/drafts/drafts';
+import {
+  getRadonDropOffAtInspectionTypeAvailable,
+  getRadonPickupAfterInspectionTypeAvailable,
+  type RadonAppointmentType,
+} from './radonAppointmentTypes';
 import { personOf, type RadonVisit } from './radonDraft';
 
 /** What the office says to a new radon visit or ancillary service. */
@@ -54,16 +59,27 @@ function contactOf({ RADON_OTHER_INFO: info = {} }: RadonFilledData, withTypedCo
   };
 }
 
+const RADON_ONLY_TYPES = {
+  [RADON_DROP_OFF]: getRadonDropOffAtInspectionTypeAvailable,
+  [RADON_PICK_UP]: getRadonPickupAfterInspectionTypeAvailable,
+};
+
 /** Throws for a visit without a time. */
-export function visitRequest(visit: RadonVisit, radon: RadonFilledData, order: OrderFilledData) {
+export function visitRequest(
+  visit: RadonVisit,
+  radon: RadonFilledData,
+  order: OrderFilledData,
+  types: readonly RadonAppointmentType[] | undefined,
+) {
   const times = timesOf(radon, visit);
+  const isRadonOnly = order.TYPE_OF_APPOINTMENT.type === RADON_ONLY.id;
   const isTyped = radon.RADON_OTHER_INFO?.pointOfContactType === RADON_OTHER_INFO_CONTACT;
   return {
     date: times.startDate,
     ...times,
     userId: personOf(radon, visit)?.id ?? undefined,
     orderId: order.EDIT_SETTINGS?.orderIntId ?? 0,
-    radonAppointmentTypeId: radon[visit].id ?? null,
+    radonAppointmentTypeId: (isRadonOnly ? RADON_ONLY_TYPES[visit](types)?.typeId : radon[visit].id) ?? null,
     ...contactOf(radon, visit === RADON_DROP_OFF || isTyped),
   } satisfies CreateRadonOrderRequestType;
 }

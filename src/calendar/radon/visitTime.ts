@@ -1,5 +1,6 @@
 /** When a radon visit may take place, and what its time step offers. */
 import { readSlot, type StartAndEndTime } from '@/calendar/timeSlots/availableTimeSlots';
+import { INSPECTION_WITH_RADON } from '@/foundation/constants/appConstants';
 import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import type { OrderFilledData, RadonFilledData } from '@/orders/drafts/drafts';
@@ -52,14 +53,16 @@ const isType = (id: number | undefined, type: find.RadonAppointmentType | undefi
 const inspectionOf = ({ order }: VisitSetting) => readSlot(order.BOOK_INSPECTION_TIME.timeSlot)?.startTime;
 const hasNoInspection = ({ order }: VisitSetting) => order.BOOK_INSPECTION_DURATION.duration === 0;
 
-const canPickUpAtInspection = ({ radon, types, isEdit }: VisitSetting) =>
-  !isEdit && isType(radon.RADON_DROP_OFF.id, TYPES.RADON_DROP_OFF.own(types));
+const canPickUpAtInspection = (setting: VisitSetting) =>
+  !setting.isEdit &&
+  !hasNoInspection(setting) &&
+  isType(setting.radon.RADON_DROP_OFF.id, TYPES.RADON_DROP_OFF.own(setting.types));
 
 export function typeCardsOf(setting: VisitSetting): find.RadonAppointmentType[] {
   const { own, at } = typesOf(setting);
-  const cards =
-    setting.visit === RADON_DROP_OFF ? [own, at] : canPickUpAtInspection(setting) ? [at, own] : [];
-  return cards.filter((type) => type !== undefined);
+  const dropOffs = hasNoInspection(setting) ? [own] : [own, at];
+  const pickUps = canPickUpAtInspection(setting) ? [at, own] : [];
+  return (setting.visit === RADON_DROP_OFF ? dropOffs : pickUps).filter((type) => type !== undefined);
 }
 
 export function daysOf(setting: VisitSetting): { firstDay: Moment; lastDay?: Moment } {
@@ -120,7 +123,7 @@ export const chooseOnStrip = (setting: VisitSetting, day: Moment, slot?: StartAn
 });
 
 export function openingChoice(setting: VisitSetting): VisitChoice {
-  const { visit, isEdit, radon, calendarDay } = setting;
+  const { visit, isEdit, order, radon, calendarDay } = setting;
   const { own, at } = typesOf(setting);
   const { id, timeSlot } = radon[visit];
   const slot = readSlot(timeSlot);
@@ -129,5 +132,7 @@ export function openingChoice(setting: VisitSetting): VisitChoice {
   if (visit === RADON_PICK_UP)
     return chooseType(setting, ((canPickUpAtInspection(setting) && at) || own)?.typeId);
   if (id !== undefined) return chooseType(setting, id);
-  return { ...onStrip(setting, calendarDay), hasStrip: isEdit || hasNoInspection(setting) };
+  const withInspection = order.TYPE_OF_APPOINTMENT.type === INSPECTION_WITH_RADON.id;
+  const proposed = withInspection ? chooseType(setting, undefined) : onStrip(setting, calendarDay);
+  return { ...proposed, hasStrip: isEdit || hasNoInspection(setting) };
 }

@@ -15,6 +15,7 @@ interface TitleCardListProps<Id> {
   label: string;
   items: readonly Titled<Id>[];
   selectedTypeId?: Id;
+  isDisabled?: boolean;
   onPress: (id: Id) => void;
 }
 
@@ -23,11 +24,18 @@ export const TitleCardList = <Id extends string | number>({
   label,
   items,
   selectedTypeId,
+  isDisabled,
   onPress,
 }: TitleCardListProps<Id>) => (
   <View role="radiogroup" aria-label={label} style={styles.list}>
     {items.map(({ id, title }) => (
-      <TitleCard key={id} title={title} isSelected={id === selectedTypeId} onPress={() => onPress(id)} />
+      <TitleCard
+        key={id}
+        title={title}
+        isSelected={id === selectedTypeId}
+        isDisabled={isDisabled}
+        onPress={() => onPress(id)}
+      />
     ))}
   </View>
 );
@@ -35,15 +43,21 @@ export const TitleCardList = <Id extends string | number>({
 interface TitleCardProps {
   title: string;
   isSelected: boolean;
+  isDisabled?: boolean;
   onPress: () => void;
 }
 
-const TitleCard = ({ title, isSelected, onPress }: TitleCardProps) => (
+const TitleCard = ({ title, isSelected, isDisabled, onPress }: TitleCardProps) => (
   <PressableChoice
     role="radio"
     aria-checked={isSelected}
+    disabled={isDisabled}
     onPress={onPress}
-    style={({ pressed }) => [styles.card, (isSelected || pressed) && styles.selected]}
+    style={({ pressed }) => [
+      styles.card,
+      (isSelected || pressed) && styles.selected,
+      isDisabled && styles.faint,
+    ]}
   >
     <PlainText selectable={false} style={styles.title}>
       {title}
@@ -65,5 +79,6 @@ const styles = StyleSheet.create({
     backgroundColor: siteColors.white,
   },
   selected: { borderColor: siteColors.darkBlue, backgroundColor: siteColors.veryLightBlue },
+  faint: { opacity: 0.4 },
   title: { flexShrink: 1, color: siteColors.black, fontSize: 16, textAlign: 'center' },
 });

@@ -20,7 +20,9 @@ export const CACHE_RADON_DELETE = 'CACHE_RADON_DELETE' as const;
 export const CACHE_CALENDAR_EVENTS_DELETE = 'CACHE_CALENDAR_EVENTS_DELETE' as const;
 
 // What a new appointment consists of
-export const INSPECTION_ONLY = { id: '1' } as const;
+export const INSPECTION_ONLY = { id: '1', title: 'Inspection Only' } as const;
+export const INSPECTION_WITH_RADON = { id: '2', title: 'Inspection + Radon' } as const;
+export const RADON_ONLY = { id: '3', title: 'Radon Only' } as const;
 
 // Kinds of calendar entries
 export const SCHEDULED_INSPECTION = 'SCHEDULED_INSPECTION' as const;

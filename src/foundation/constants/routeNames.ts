@@ -23,6 +23,7 @@ export const CREATE_FEE = 'CreateFee' as const;
 export const CREATE_ORDER = 'CreateOrder' as const;
 export const CREATE_ORDER_AGENT_INFO = 'CreateOrderAgentInfo' as const;
 export const CREATE_ORDER_APPOINTMENT_DETAIL = 'CreateOrderAppointmentDetail' as const;
+export const CREATE_ORDER_APPOINTMENT_TYPE = 'CreateOrderAppointmentType' as const;
 export const CREATE_ORDER_BOOKING_CONFIRMATION = 'CreateOrderBookingConfirmation' as const;
 export const CREATE_ORDER_BOOKING_DURATION = 'CreateOrderBookingDuration' as const;
 export const CREATE_ORDER_BOOK_INSPECTION_TIME = 'CreateOrderBookInspectionTime' as const;

@@ -59,6 +59,16 @@ interface EditSettings {
   editScreenStackWithRecurrence?: boolean;
 }
 
+/** A new order as it was stored. */
+export interface BookedOrder {
+  id: string;
+  orderId: number;
+  orderDate?: string;
+  duration?: number | string;
+  /** The inspector's integer id from the office, his UUID from the phone. */
+  inspector1ID?: number | string;
+}
+
 /** What a create or edit flow of an inspection order has gathered, step by step. */
 export interface OrderFilledData extends OrderSteps {
   INSPECTION_INSPECTOR: ChosenUser & { inspector1?: ChosenUser };
@@ -73,8 +83,11 @@ export interface OrderFilledData extends OrderSteps {
   FEES: { orderFees?: FeeSummaryItem[] };
   NOTES: { id?: string; text?: string; date?: MomentInput; user?: { display?: string } }[];
   UTILITIES_ON: Choice;
-  /** A new order's UUID, from its first submit on: the office knows a second try by it. */
-  BOOKING?: { orderUUID?: string };
+  /**
+   * A new order's UUID, from its first submit on: the office knows a second try by it. `booked` is there once only
+   * its radon visits are missing.
+   */
+  BOOKING?: { orderUUID?: string; booked?: BookedOrder };
   PAC_ORDER?: { isSigned?: boolean; hasPayments?: boolean };
   EDIT_SETTINGS?: EditSettings;
 }

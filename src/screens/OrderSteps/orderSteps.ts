@@ -1,9 +1,10 @@
-import { INSPECTION_ONLY } from '@/foundation/constants/appConstants';
+import { INSPECTION_ONLY, RADON_ONLY } from '@/foundation/constants/appConstants';
 import * as routes from '@/foundation/constants/routeNames';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
+import { hasRadonVisits } from '@/orders/drafts/hasRadonVisits';
 import { isPacService } from '@/orders/drafts/serviceChoice';
 
-/** The steps that a sheet can show, too. */
+/** The steps of this folder. Sheets show most of them, too. */
 export type OrderStepKey =
   /** Everything about the property. Only sheets have it; the other steps ask for a part of it each. */
   | 'PROPERTY_INFO'
@@ -14,6 +15,7 @@ export type OrderStepKey =
   | 'FOUNDATION_TYPE'
   | 'PROPERTY_ACCESS'
   | 'PACKAGES_AND_SERVICES'
+  | 'TYPE_OF_APPOINTMENT'
   | 'APPOINTMENT_DATE_TIME'
   | 'BOOK_INSPECTION_TIME'
   | 'PAC_COMPANY'
@@ -49,9 +51,15 @@ const payerOrClient = ({ PACKAGES_AND_SERVICES }: OrderFilledData): WizardStep =
 const afterVisits = (order: OrderFilledData, hasEquipment: boolean): WizardStep =>
   hasEquipment ? 'RADON_OTHER_INFO' : payerOrClient(order);
 
+/** A stored order, to which the visits are attached, has its client already. */
+const afterOtherInfo = (order: OrderFilledData): WizardStep =>
+  order.EDIT_SETTINGS?.orderUUID ? 'FEES' : payerOrClient(order);
+
 /** Nowhere until the packages step has set the type of the appointment. */
-const afterTime = (order: OrderFilledData): WizardStep | undefined =>
-  order.TYPE_OF_APPOINTMENT.type === INSPECTION_ONLY.id ? payerOrClient(order) : undefined;
+const afterTime = (order: OrderFilledData): WizardStep | undefined => {
+  if (hasRadonVisits(order)) return 'RADON_DROP_OFF_USER';
+  return order.TYPE_OF_APPOINTMENT.type === INSPECTION_ONLY.id ? payerOrClient(order) : undefined;
+};
 
 export const orderSteps: Record<WizardStep, OrderStep> = {
   PROPERTY_ADDRESS: {
@@ -81,6 +89,14 @@ export const orderSteps: Record<WizardStep, OrderStep> = {
     create: { route: routes.CREATE_ORDER_PACKAGES_AND_SERVICES, progress: 7, next: 'APPOINTMENT_DATE_TIME' },
     edit: { next: 'FEES' },
   },
+  TYPE_OF_APPOINTMENT: {
+    create: {
+      route: routes.CREATE_ORDER_APPOINTMENT_TYPE,
+      progress: 8,
+      next: ({ TYPE_OF_APPOINTMENT: { type } }) =>
+        type === RADON_ONLY.id ? 'RADON_DROP_OFF_USER' : 'APPOINTMENT_DATE_TIME',
+    },
+  },
   APPOINTMENT_DATE_TIME: {
     create: { route: routes.CREATE_ORDER_BOOKING_DURATION, progress: 9, next: 'BOOK_INSPECTION_TIME' },
     edit: { next: 'BOOK_INSPECTION_TIME' },
@@ -102,7 +118,7 @@ export const orderSteps: Record<WizardStep, OrderStep> = {
     create: { route: routes.CREATE_RADON_DROP_PICK_UP, progress: 10, next: afterVisits },
   },
   RADON_OTHER_INFO: {
-    create: { route: routes.CREATE_RADON_OTHER_RADON_INFO, progress: 10, next: 'FEES' },
+    create: { route: routes.CREATE_RADON_OTHER_RADON_INFO, progress: 10, next: afterOtherInfo },
   },
   PAC_COMPANY: {
     create: { route: routes.CREATE_PAC_COMPANY, progress: 11, next: 'CUSTOMER_INFO' },

@@ -14,6 +14,7 @@ export const stepScreens: Record<OrderStepKey, ComponentType<OrderStepProps>> = 
   INSPECTION_INSPECTOR: loadable(() => import('./People/InspectionInspector'), 'InspectionInspector'),
   INSPECTION_TYPE: loadable(() => import('./Types/InspectionType'), 'InspectionType'),
   FOUNDATION_TYPE: loadable(() => import('./Types/FoundationType'), 'FoundationType'),
+  TYPE_OF_APPOINTMENT: loadable(() => import('./Types/AppointmentType'), 'AppointmentType'),
   CUSTOMER_INFO: loadable(peopleSteps, 'ClientInfo'),
   AGENT_INFO: loadable(peopleSteps, 'AgentInfo'),
 

@@ -1,13 +1,16 @@
+import { useNavigation } from '@react-navigation/native';
 import { use, useEffect, useRef, useState } from 'react';
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { FooterButton } from '@/components/buttons/FooterButton';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { QavText } from '@/components/text/QavText';
 import { ORDER_DETAILS_CARD_KEY, TITLE } from '@/foundation/constants/componentTypes';
-import { CUSTOMER_INFO, FEES } from '@/foundation/constants/stepKeys';
+import { APPOINTMENT_DATE_TIME, CUSTOMER_INFO, FEES } from '@/foundation/constants/stepKeys';
+import { moveTo, type Navigation } from '@/navigation/moves';
+import { hasRadonVisits } from '@/orders/drafts/hasRadonVisits';
 import { notices } from '@/platform/notices';
 import { OrderStepSheet } from '@/screens/OrderSteps/OrderStepSheet';
-import type { OrderStepKey } from '@/screens/OrderSteps/orderSteps';
+import { type OrderStepKey, routeAfter } from '@/screens/OrderSteps/orderSteps';
 import { stepStyles } from '@/screens/OrderSteps/stepStyles';
 import * as selectors from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
@@ -17,10 +20,12 @@ import { useOrderSubmit } from './useOrderSubmit';
 
 /** The whole order before it is booked. Each box opens its step in a sheet. */
 export function AppointmentDetail() {
+  const navigation = useNavigation<Navigation>();
   const { globalDateFormat: dateFormat, globalTimeFormat: timeFormat } = use(GlobalContext);
   const order = selectors.useCreateOrder();
   const radon = selectors.useCreateRadon();
   const agents = selectors.useAgentsList() ?? [];
+  const equipment = selectors.useEquipmentList() ?? [];
   const page = useRef<ScrollViewInstance>(null);
   const { error, submitHandler } = useOrderSubmit();
   useEffect(() => {
@@ -28,7 +33,13 @@ export function AppointmentDetail() {
   }, [error]);
 
   const [sheet, setSheet] = useState<{ isOpen: boolean; step?: OrderStepKey }>({ isOpen: false });
-  const onBoxClick = (step: OrderStepKey) => setSheet({ isOpen: true, step });
+  const onBoxClick = (step: OrderStepKey) => {
+    // Radon visits depend on the inspection's time: another time leads through their steps again.
+    const changesVisits = step === APPOINTMENT_DATE_TIME && hasRadonVisits(order);
+    const route = changesVisits && routeAfter('TYPE_OF_APPOINTMENT', order);
+    if (route) moveTo(navigation, route);
+    else setSheet({ isOpen: true, step });
+  };
   const closeSheet = () => setSheet({ ...sheet, isOpen: false });
   const mayClose = (step: OrderStepKey) => {
     const lacksClient = step === CUSTOMER_INFO && !order.CUSTOMER_INFO.first;
@@ -36,7 +47,7 @@ export function AppointmentDetail() {
     return !lacksClient;
   };
 
-  const sections = summarySections({ order, radon, agents, dateFormat, timeFormat });
+  const sections = summarySections({ order, radon, agents, equipment, dateFormat, timeFormat });
   return (
     <View style={stepStyles.page}>
       <ScrollView ref={page} keyboardShouldPersistTaps="handled" contentContainerStyle={stepStyles.content}>

@@ -10,6 +10,7 @@ const linesOf = (order: Partial<OrderFilledData>, radon: Partial<RadonFilledData
       order: { ...defaultCreateOrderState, ...order },
       radon: { ...defaultCreateRadonState, ...radon },
       agents: [{ id: 'known', first: 'Ada', last: 'Gibbs', mobilePhone: '555' }],
+      equipment: [{ id: 2, name: 'Monitor 2' }],
       dateFormat: 'M/D',
       timeFormat: 'H:mm',
     }).flatMap(({ boxes }) =>
@@ -45,8 +46,13 @@ it('pay at close has a section only as a service of its own', () => {
   });
 });
 
-it('radon times show only once a drop-off is chosen', () => {
-  expect(linesOf({})).not.toHaveProperty('Radon Date/Time');
-  const lines = linesOf({}, { RADON_DROP_OFF: { date: timeSlot.startTime, timeSlot } });
-  expect(lines['Radon Date/Time']).toEqual(['Drop off: 3/4, 9:00-12:00', 'Pick up: N/A']);
+it('only a radon appointment names equipment and contact', () => {
+  const radon = {
+    RADON_DROP_OFF: { date: timeSlot.startTime, timeSlot },
+    RADON_OTHER_INFO: { equipment: 2, pointOfContactType: 1 },
+  };
+  const titles = (type: string) =>
+    Object.keys(linesOf({ TYPE_OF_APPOINTMENT: { type } }, radon)).filter((title) => /radon/i.test(title));
+  expect(titles('1')).toEqual(['Radon Date/Time']);
+  expect(titles('2')).toEqual(['Radon Date/Time', 'RADON - EQUIPMENT', 'RADON - POINT OF CONTACT']);
 });

@@ -4,8 +4,10 @@ import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
 import { dayjs, type MomentInput } from '@/foundation/format/dates';
 import { formatAddress, numericFormatter } from '@/foundation/format/formatters';
 import type { OrderFilledData, RadonFilledData } from '@/orders/drafts/drafts';
+import { hasRadonVisits } from '@/orders/drafts/hasRadonVisits';
 import { serviceNames } from '@/orders/drafts/serviceChoice';
 import type { OrderStepKey } from '@/screens/OrderSteps/orderSteps';
+import type { Option } from '@/session/records';
 
 type Line = string | null | undefined;
 
@@ -35,6 +37,7 @@ interface SummarySources {
   order: OrderFilledData;
   radon: RadonFilledData;
   agents: readonly Person[];
+  equipment: readonly Option[];
   dateFormat: string;
   timeFormat: string;
 }
@@ -90,7 +93,7 @@ function people({ order, agents }: SummarySources): SummaryBox[] {
   ];
 }
 
-function times({ order, radon, dateFormat, timeFormat }: SummarySources): SummaryBox[] {
+function times({ order, radon, equipment, dateFormat, timeFormat }: SummarySources): SummaryBox[] {
   const span = (start: MomentInput, end: MomentInput) =>
     start
       ? `${dayjs(start).format(dateFormat)}, ${dayjs(start).format(timeFormat)}-${dayjs(end).format(timeFormat)}`
@@ -101,15 +104,30 @@ function times({ order, radon, dateFormat, timeFormat }: SummarySources): Summar
   const start = order.BOOK_INSPECTION_TIME.timeSlot?.startTime;
   const end = dayjs(start).add(Number(order.BOOK_INSPECTION_DURATION.duration) || 60, 'minute');
 
+  const isRadon = hasRadonVisits(order);
+  const { pointOfContactType, firstName, lastName, email, phone, ...other } = radon.RADON_OTHER_INFO ?? {};
+  const monitor = other.equipment && equipment.find(({ id }) => id === other.equipment)?.name;
+  const dropper = radon.RADON_DROP_OFF_USER?.radonDropOffUser;
+  const picker = radon.RADON_PICK_UP_USER?.radonPickUpUser;
+  const contact =
+    pointOfContactType === constants.RADON_OTHER_INFO_CONTACT
+      ? linesOf({ first: firstName, last: lastName, email, mobilePhone: phone })
+      : [constants.POINT_OF_CONTACT_VALUES.find(({ id }) => id === pointOfContactType)?.name];
   return [
     box('Inspection Date/Time', [span(start, end)], keys.APPOINTMENT_DATE_TIME),
     ...when(
-      radon.RADON_DROP_OFF.date,
+      isRadon || radon.RADON_DROP_OFF.date,
       box('Radon Date/Time', [
         `Drop off: ${visit(radon.RADON_DROP_OFF)}`,
         `Pick up: ${visit(radon.RADON_PICK_UP)}`,
       ]),
     ),
+    ...when(isRadon && monitor, box('RADON - EQUIPMENT', [monitor || ''])),
+    ...when(
+      isRadon && [dropper, picker].every((user) => user?.first || user?.last),
+      box('RADON - PERSON RESPONSIBLE', [`Drop off: ${nameOf(dropper)}`, `Pick up: ${nameOf(picker)}`]),
+    ),
+    ...when(isRadon && pointOfContactType, box('RADON - POINT OF CONTACT', contact)),
   ];
 }
 

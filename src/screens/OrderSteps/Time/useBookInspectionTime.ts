@@ -1,14 +1,18 @@
 import { use, useState } from 'react';
 import { readSlot, type StartAndEndTime } from '@/calendar/timeSlots/availableTimeSlots';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
-import { BOOK_INSPECTION_TIME } from '@/foundation/constants/stepKeys';
+import { BOOK_INSPECTION_TIME, RADON_DROP_OFF } from '@/foundation/constants/stepKeys';
 import { dayjs, type Moment } from '@/foundation/format/dates';
+import { hasRadonVisits } from '@/orders/drafts/hasRadonVisits';
+import { createRadon } from '@/store/orders/drafts/draftSlices';
+import { useAppDispatch } from '@/store/selectors';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
 import { useFreeTimes } from './useFreeTimes';
 import { useStartTimes } from './useStartTimes';
 
 /** The day and the time of an inspection, and how to choose others. */
 export function useBookInspectionTime(props: OrderStepProps) {
+  const dispatch = useAppDispatch();
   const { isOnline } = use(GlobalContext);
   const { isEdit, isInSheet, order, save, goOn, nextRoute, goBack } = useOrderStep(
     BOOK_INSPECTION_TIME,
@@ -75,6 +79,8 @@ export function useBookInspectionTime(props: OrderStepProps) {
     },
     finish() {
       if (!isEdit) book(slot);
+      // Its time depends on that of the inspection.
+      if (!isEdit && hasRadonVisits(order)) dispatch(createRadon({ orderStep: RADON_DROP_OFF, data: {} }));
       goOn();
     },
   };

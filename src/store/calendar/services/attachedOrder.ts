@@ -1,12 +1,11 @@
 import { isRadonService } from '@/calendar/ancillary/ancillaryRequests';
-import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { removeSetItem } from '@/foundation/storage/keyValueStorage';
 import { IS_PAC_SERVICE_ADDED } from '@/foundation/storage/storageKeys';
 import { changedSteps } from '@/orders/drafts/changedSteps';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
-import { done, MUST_SYNC_FIRST, NO_CONNECTION, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
+import { done, MUST_SYNC_FIRST, notDone, type Outcome } from '@/orders/outcome';
 import { officeOrderId, type ShownOrder } from '@/orders/requests/officeOrderId';
 import { submission, unreached } from '@/store/calendar/submission';
 import * as drafts from '@/store/orders/drafts/draftSlices';
@@ -20,8 +19,8 @@ const readOrder = async (orderUUID: string): Promise<OrderFilledData> => ({
   ...(await readOrderDraft(orderUUID, await placeOfEdit(orderUUID))),
 });
 
-/** False without radon types: no visit could be booked. */
-const loadRadonLists = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
+/** What the steps of radon visits let the user choose from. Without radon types no visit could be booked. */
+export const loadRadonLists = (): AppThunk<Promise<Outcome>> => async (dispatch, getState) => {
   const options = () => getState().listValues.listValues;
   const hasTypes = () => Boolean(options().RADON_APPOINTMENT_TYPE_LIST?.length);
   await Promise.all([
@@ -33,7 +32,7 @@ const loadRadonLists = (): AppThunk<Promise<boolean>> => async (dispatch, getSta
     void dispatch(lists.fetchClientsList());
     void dispatch(lists.fetchAgentsList());
   }
-  return hasTypes();
+  return hasTypes() ? done() : unreached();
 };
 
 /** Copies the order into the drafts of the ancillary flow. After a failure no order is attached. */
@@ -43,13 +42,13 @@ export const attachOrder = ({ id, orderId }: ShownOrder) =>
     dispatch(drafts.createOrderClear());
     dispatch(drafts.createAncillary({ ancillaryStep: 'ANCILLARY_ORDER', data: {} }));
     void removeSetItem(IS_PAC_SERVICE_ADDED);
-    const [order, orderIntId, hasLists] = await Promise.all([
+    const [order, orderIntId, loaded] = await Promise.all([
       readOrder(id),
       officeOrderId(id, orderId),
-      !isRadon || dispatch(loadRadonLists()),
+      isRadon ? dispatch(loadRadonLists()) : done(),
     ]);
     if (!orderIntId) return notDone(MUST_SYNC_FIRST);
-    if (!hasLists) return notDone(isOnline() ? TRY_AGAIN : NO_CONNECTION);
+    if (!loaded.success) return loaded;
 
     if (getState().editOrder.filledData.EDIT_SETTINGS?.orderUUID !== id) dispatch(drafts.createRadonClear());
     // In both order drafts: the fee step and the save know a stored order by it.

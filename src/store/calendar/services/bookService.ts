@@ -150,23 +150,29 @@ const VISITS: [RadonVisit, string][] = [
   [RADON_PICK_UP, 'Failed to create Radon pick up appointment:\n'],
 ];
 
-/** Books the drop-off and the pick-up, then saves the order with its fees. A second press sends only the rest. */
-export const bookRadon = () =>
+/**
+ * Books the drop-off and the pick-up, then saves the order with its fees; one that was just booked only when it was
+ * changed since. A second press sends only the rest.
+ */
+export const bookRadon = ({ isOrderNew = false } = {}) =>
   submission('bookRadon', async (dispatch, getState) => {
-    const { createOrder, createRadon } = getState();
+    const { createOrder, createRadon, listValues } = getState();
     const order = createOrder.filledData;
     const { orderUUID, orderIntId } = order.EDIT_SETTINGS ?? {};
     if (!orderUUID) return notDone(TRY_AGAIN);
+    const types = listValues.listValues.RADON_APPOINTMENT_TYPE_LIST;
     // both requests are built before the first is sent
     const visits = VISITS.map(([visit, failed]) => ({
       visit,
       failed,
-      booking: visitBooking(visitRequest(visit, createRadon.filledData, order)),
+      booking: visitBooking(visitRequest(visit, createRadon.filledData, order, types)),
     }));
     for (const { visit, failed, booking } of visits) {
       const outcome = await dispatch(bookOnce(visit, booking)).catch(unreached);
       if (!outcome.success) return { ...outcome, message: failed + outcome.message };
     }
     void logInfo(`Radon created for order ==> ${orderIntId}`);
-    return dispatch(saveOrderChanges(orderUUID, dispatch(changesOfFlow(order))));
+    const changes = dispatch(changesOfFlow(order));
+    if (isOrderNew && Object.keys(changes).length === 0) return done();
+    return dispatch(saveOrderChanges(orderUUID, changes));
   });

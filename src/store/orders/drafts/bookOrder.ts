@@ -1,10 +1,12 @@
 import { fetchOrderById } from '@/database/tables/orders/orderTable';
 import { displayLoader } from '@/foundation/actions';
+import { RADON_ONLY } from '@/foundation/constants/appConstants';
 import { isOnline } from '@/foundation/isOnline';
 import { logError, logInfo } from '@/foundation/logger';
 import { oneAtATime } from '@/foundation/oneAtATime';
-import type { OrderFilledData } from '@/orders/drafts/drafts';
+import type { BookedOrder, OrderFilledData } from '@/orders/drafts/drafts';
 import { extractedData } from '@/orders/drafts/extractedData';
+import { hasRadonVisits } from '@/orders/drafts/hasRadonVisits';
 import { createOrderOffline, editOrderOffline, type OfflineOrder } from '@/orders/offline/offlineOrder';
 import { done, noAnswer, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
 import { isRefusal, refusalOf, saysOrderExists } from '@/orders/requests/acceptedAnswer';
@@ -22,13 +24,8 @@ import { syncDatabase } from '@/sync/syncDatabase';
 import { createOrder, createOrderClear, createRadonClear } from './draftSlices';
 import { isStored } from './saveOrderEdit';
 
-interface BookedOrder extends Pick<OfflineOrder, 'id' | 'orderId' | 'orderDate' | 'duration'> {
-  /** The inspector's integer id from the office, his UUID from the phone. */
-  inspector1ID?: number | string;
-}
-
 /** `order` is there exactly when it is a success. */
-type Booking = Outcome & { order?: BookedOrder };
+export type Booking = Outcome & { order?: BookedOrder };
 
 const FAILED = 'Failed to create inspection appointment:\n';
 const MAY_BE_BOOKED =
@@ -117,14 +114,17 @@ const book = (): AppThunk<Promise<Booking>> => async (dispatch, getState) => {
   const online = isOnline();
   const request = newOrderRequest();
   // before the request has a UUID: with one it counts as an edit and gets no default inspector
-  await extractedData(request, draft, draft.FEES.orderFees);
+  const { RADON_DROP_OFF } = getState().createRadon.filledData;
+  const dropOff = draft.TYPE_OF_APPOINTMENT.type === RADON_ONLY.id ? RADON_DROP_OFF : undefined;
+  await extractedData(request, draft, draft.FEES.orderFees, true, dropOff);
   const orderUUID = draft.BOOKING?.orderUUID ?? newUuid();
   dispatch(createOrder({ orderStep: 'BOOKING', data: { orderUUID } }));
   const named = { ...request, orderUUID };
   const booking = await dispatch(
     online ? bookAtOffice(named) : bookOnPhone(named, Boolean(draft.BOOKING?.orderUUID)),
   );
-  if (booking.success) {
+  // `bookAppointment` still has to send the visits.
+  if (booking.success && !hasRadonVisits(draft)) {
     dispatch(createOrderClear());
     dispatch(createRadonClear());
   }
