@@ -17,6 +17,7 @@ const draftsOf: Record<string, UnknownAction[]> = {
   [routes.CREATE_ANCILLARY]: [...orderAndRadon, drafts.createAncillaryClear()],
   [routes.CREATE_OTHER_EVENT]: otherEvent,
   [routes.SEND_SAMPLE_REPORT_FLOW]: [drafts.sendSampleReportClear()],
+  [routes.EDIT_INSPECTION]: orderAndRadon,
   [routes.EDIT_OTHER_EVENT]: [...orderAndRadon, ...otherEvent],
   [routes.EDIT_RADON_DROP_OFF]: orderAndRadon,
   [routes.EDIT_RADON_PICKUP]: orderAndRadon,

@@ -147,6 +147,8 @@ export interface AncillaryFilledData {
   ANCILLARY_INSPECTOR: ChosenUser;
   ANCILLARY_DATE: Booking;
   ANCILLARY_SERVICE: { service?: string; otherService?: string };
+  /** Its price. The office takes none with a service. */
+  ANCILLARY_FEE?: FeeSummaryItem[];
   /** The order's draft before the user changed it. */
   LOADED_ORDER?: OrderFilledData;
   SENT?: SentAppointments;

@@ -66,6 +66,7 @@ const ancillary = (total: number, timeStep: number) => [
     [names.ATTACH_TO_ORDER, services.AttachToOrder, { step: 2 }],
     [names.SELECT_ANCILLARY_INSPECTOR, services.AncillaryInspector, { step: 3 }],
     [names.SELECT_ANCILLARY_DATE_TIME, services.AncillaryBookTime, { step: timeStep }],
+    [names.ANCILLARY_FEES, services.AncillaryFee, { step: 4 }],
     [names.ANCILLARY_SUMMARY, services.AncillarySumary, { step: total, hideBackButton: true }],
   ]),
   confirmation(names.CREATE_ANCILLARY_SERVICE_CONFIRMATION, services.AncillaryConfirmation),
@@ -119,9 +120,27 @@ export const newAppointment: readonly Route[] = [
 const editing = (screenType: string, summary: Shown, rows: readonly Shown[]): Route[] => [
   row(summary, headers.editHeader({ screenType, hideBackButton: true })),
   ...rows.map((shown) =>
-    row(shown, headers.editHeader({ screenType, hideBackButton: true, redirectToScreen: summary[0] })),
+    row(
+      shown,
+      headers.editHeader({
+        screenType,
+        // The one step that follows another, the packages.
+        hideBackButton: shown[0] !== names.EDIT_PAC_COMPANY,
+        redirectToScreen: summary[0],
+      }),
+    ),
   ),
 ];
+
+const stepsOfEdit = Object.entries(orderSteps).flatMap(([step, { edit }]): Shown[] =>
+  edit?.route && step !== 'SUMMARY' ? [[edit.route, screens[step as WizardStep]]] : [],
+);
+
+export const editInspection = editing(
+  names.EDIT_INSPECTION,
+  [names.EDIT_ORDER_APPOINTMENT_DETAIL, screens.SUMMARY],
+  stepsOfEdit,
+);
 
 export const editEvent = editing(
   names.EDIT_OTHER_EVENT,

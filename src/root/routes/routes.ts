@@ -19,6 +19,7 @@ import {
 } from './bookingRoutes';
 import { DrawerNavigator } from './DrawerNavigator';
 import { appointmentDetails, inspectionDetails } from './detailRoutes';
+import { EditInspection } from './EditInspection';
 import { sampleReport } from './homeRoutes';
 import { LaunchStack } from './LaunchStack';
 import { peopleRoutes } from './peopleRoutes';
@@ -68,6 +69,7 @@ export const signedInRoutes: readonly Route[] = [
     options: verticalAnimation,
   },
   { route: names.NEW_OTHER_SERVICES, stack: newOtherEvent, options: verticalAnimation },
+  { route: names.EDIT_INSPECTION, screen: EditInspection, options: verticalAnimation },
   { route: names.EDIT_RADON_DROP_OFF, stack: editRadonDropOff, options: verticalAnimation },
   { route: names.EDIT_RADON_PICKUP, stack: editRadonPickUp, options: verticalAnimation },
   { route: names.EDIT_EVENT, stack: editEvent, options: verticalAnimation },

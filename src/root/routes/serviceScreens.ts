@@ -25,6 +25,7 @@ const ancillarySteps = () => import('@/screens/Ancillary/ancillarySteps');
 export const AncillaryServiceType = loadable(ancillarySteps, 'AncillaryServiceType');
 export const AncillaryInspector = loadable(ancillarySteps, 'AncillaryInspector');
 export const AncillaryBookTime = loadable(ancillarySteps, 'AncillaryBookTime');
+export const AncillaryFee = loadable(() => import('@/screens/Ancillary/AncillaryFee'), 'AncillaryFee');
 export const AttachToOrder = loadable(
   () => import('@/screens/Ancillary/Attach/AttachToOrder'),
   'AttachToOrder',

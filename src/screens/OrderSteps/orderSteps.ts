@@ -20,6 +20,8 @@ export type OrderStepKey =
   | 'BOOK_INSPECTION_TIME'
   | 'PAC_COMPANY'
   | 'CUSTOMER_INFO'
+  /** The client's form on a page of its own. */
+  | 'CLIENT_FORM'
   | 'AGENT_INFO'
   | 'FEES';
 
@@ -40,7 +42,7 @@ interface OrderStep {
     next?: WizardStep | ((order: OrderFilledData, hasEquipment: boolean) => WizardStep | undefined);
   };
   /** In the edit of an order, and in the sheets: every change may change the price. */
-  edit?: { route?: string; next: OrderStepKey | 'SUMMARY' };
+  edit?: { route?: string; next?: OrderStepKey | 'SUMMARY' };
 }
 
 /** Once an appointment has its time: who pays at the closing, if anybody does, else the client. */
@@ -64,30 +66,30 @@ const afterTime = (order: OrderFilledData): WizardStep | undefined => {
 export const orderSteps: Record<WizardStep, OrderStep> = {
   PROPERTY_ADDRESS: {
     create: { route: routes.CREATE_ORDER_PROPERTY_ADDRESS, progress: 1, next: 'PROPERTY_FIGURES' },
-    edit: { next: 'FEES' },
+    edit: { route: routes.EDIT_ORDER_PROPERTY_ADDRESS, next: 'FEES' },
   },
   INSPECTION_TYPE: {
     create: { route: routes.CREATE_ORDER_INSPECTION_TYPE, progress: 2, next: 'FOUNDATION_TYPE' },
-    edit: { next: 'FEES' },
+    edit: { route: routes.EDIT_ORDER_INSPECTION_TYPE, next: 'FEES' },
   },
   PROPERTY_FIGURES: {
     create: { route: routes.CREATE_ORDER_PROPERTY_INFO, progress: 3, next: 'INSPECTION_INSPECTOR' },
-    edit: { next: 'FEES' },
+    edit: { route: routes.EDIT_ORDER_PROPERTY_INFO, next: 'FEES' },
   },
   INSPECTION_INSPECTOR: {
     create: { route: routes.CREATE_ORDER_INSPECTION_INSPECTOR, progress: 4, next: 'INSPECTION_TYPE' },
   },
   FOUNDATION_TYPE: {
     create: { route: routes.CREATE_ORDER_FOUNDATION_TYPE, progress: 5, next: 'PROPERTY_ACCESS' },
-    edit: { next: 'FEES' },
+    edit: { route: routes.EDIT_ORDER_FOUNDATION_TYPE, next: 'FEES' },
   },
   PROPERTY_ACCESS: {
     create: { route: routes.CREATE_ORDER_PROPERTY_ACCESS, progress: 6, next: 'PACKAGES_AND_SERVICES' },
-    edit: { next: 'FEES' },
+    edit: { route: routes.EDIT_ORDER_PROPERTY_ACCESS, next: 'FEES' },
   },
   PACKAGES_AND_SERVICES: {
     create: { route: routes.CREATE_ORDER_PACKAGES_AND_SERVICES, progress: 7, next: 'APPOINTMENT_DATE_TIME' },
-    edit: { next: 'FEES' },
+    edit: { route: routes.EDIT_ORDER_PACKAGES_AND_SERVICES, next: 'FEES' },
   },
   TYPE_OF_APPOINTMENT: {
     create: {
@@ -99,11 +101,11 @@ export const orderSteps: Record<WizardStep, OrderStep> = {
   },
   APPOINTMENT_DATE_TIME: {
     create: { route: routes.CREATE_ORDER_BOOKING_DURATION, progress: 9, next: 'BOOK_INSPECTION_TIME' },
-    edit: { next: 'BOOK_INSPECTION_TIME' },
+    edit: { route: routes.EDIT_ORDER_BOOKING_DURATION, next: 'BOOK_INSPECTION_TIME' },
   },
   BOOK_INSPECTION_TIME: {
     create: { route: routes.CREATE_ORDER_BOOK_INSPECTION_TIME, progress: 10, next: afterTime },
-    edit: { next: 'FEES' },
+    edit: { route: routes.EDIT_ORDER_BOOK_INSPECTION_TIME, next: 'FEES' },
   },
   RADON_DROP_OFF_USER: {
     create: { route: routes.CREATE_RADON_DROP_OFF_SELECT_USER, progress: 10, next: 'RADON_DROP_OFF' },
@@ -122,21 +124,25 @@ export const orderSteps: Record<WizardStep, OrderStep> = {
   },
   PAC_COMPANY: {
     create: { route: routes.CREATE_PAC_COMPANY, progress: 11, next: 'CUSTOMER_INFO' },
-    edit: { next: 'FEES' },
+    edit: { route: routes.EDIT_PAC_COMPANY, next: 'FEES' },
   },
   CUSTOMER_INFO: {
     create: { route: routes.CREATE_ORDER_CLIENT_INFO, progress: 13, next: 'AGENT_INFO' },
-    edit: { next: 'FEES' },
+    edit: { route: routes.EDIT_ORDER_CLIENT_INFO, next: 'FEES' },
   },
   AGENT_INFO: {
     create: { route: routes.CREATE_ORDER_AGENT_INFO, progress: 13, next: 'FEES' },
-    edit: { next: 'FEES' },
+    edit: { route: routes.EDIT_ORDER_AGENT_INFO, next: 'FEES' },
   },
   FEES: {
     create: { route: routes.CREATE_FEE, progress: 14, next: 'SUMMARY' },
     edit: { route: routes.EDIT_FEE, next: 'SUMMARY' },
   },
-  SUMMARY: { create: { route: routes.CREATE_ORDER_APPOINTMENT_DETAIL } },
+  SUMMARY: {
+    create: { route: routes.CREATE_ORDER_APPOINTMENT_DETAIL },
+    edit: { route: routes.EDIT_ORDER_APPOINTMENT_DETAIL },
+  },
+  CLIENT_FORM: { edit: { route: routes.EDIT_ORDER_CUSTOMER_INFO, next: 'FEES' } },
   PROPERTY_INFO: { edit: { next: 'FEES' } },
 };
 

@@ -16,6 +16,7 @@ export const stepScreens: Record<OrderStepKey, ComponentType<OrderStepProps>> = 
   FOUNDATION_TYPE: loadable(() => import('./Types/FoundationType'), 'FoundationType'),
   TYPE_OF_APPOINTMENT: loadable(() => import('./Types/AppointmentType'), 'AppointmentType'),
   CUSTOMER_INFO: loadable(peopleSteps, 'ClientInfo'),
+  CLIENT_FORM: loadable(peopleSteps, 'CustomerInfo'),
   AGENT_INFO: loadable(peopleSteps, 'AgentInfo'),
 
   APPOINTMENT_DATE_TIME: loadable(() => import('./Time/BookingDuration'), 'BookingDuration'),

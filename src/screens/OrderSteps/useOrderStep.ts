@@ -19,6 +19,7 @@ const RECORDS = {
   PROPERTY_FIGURES: 'PROPERTY_INFO',
   INSPECTION_TYPE: 'TYPE_OF_INSPECTION',
   APPOINTMENT_DATE_TIME: 'BOOK_INSPECTION_DURATION',
+  CLIENT_FORM: 'CUSTOMER_INFO',
 } as const;
 type RecordOf<Step> = keyof OrderFilledData &
   (Step extends keyof typeof RECORDS ? (typeof RECORDS)[Step] : Step);
@@ -46,6 +47,10 @@ export function useOrderStep<Step extends OrderStepKey>(
   };
   const order = isEdit ? edited : created;
   const nextRoute = routeAfter(step, order, { isEdit });
+  const leave = (route: string | undefined) => {
+    if (isInSheet) callbackFunction?.();
+    else if (route) moveTo(navigation, route);
+  };
 
   return {
     isEdit,
@@ -57,11 +62,10 @@ export function useOrderStep<Step extends OrderStepKey>(
       saveSteps({ [step in RECORDS ? RECORDS[step as keyof typeof RECORDS] : step]: data }),
     saveSteps,
     /** Hands back to the sheet's owner, or moves on to the next step. */
-    goOn() {
-      if (isInSheet) callbackFunction?.();
-      else if (nextRoute) moveTo(navigation, nextRoute);
-    },
+    goOn: () => leave(nextRoute),
     nextRoute,
+    /** As `goOn`, but to this route. */
+    leave,
     goBack: navigation.goBack,
   };
 }

@@ -9,25 +9,36 @@ import { APPOINTMENT_DATE_TIME, CUSTOMER_INFO, FEES } from '@/foundation/constan
 import { moveTo, type Navigation } from '@/navigation/moves';
 import { hasRadonVisits } from '@/orders/drafts/hasRadonVisits';
 import { notices } from '@/platform/notices';
+import { useResendReminder } from '@/screens/Ancillary/Summary/useResendReminder';
 import { OrderStepSheet } from '@/screens/OrderSteps/OrderStepSheet';
 import { type OrderStepKey, routeAfter } from '@/screens/OrderSteps/orderSteps';
 import { stepStyles } from '@/screens/OrderSteps/stepStyles';
 import * as selectors from '@/store/selectors';
+import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
 import { siteColors } from '@/styles/appColors';
 import { Box, FeeBox } from './summaryBoxes';
 import { summarySections } from './summarySections';
 import { useOrderSubmit } from './useOrderSubmit';
 
-/** The whole order before it is booked. Each box opens its step in a sheet. */
+function useDrafts() {
+  const created = { order: selectors.useCreateOrder(), radon: selectors.useCreateRadon() };
+  const edited = { order: selectors.useEditOrder(), radon: selectors.useEditRadon() };
+  const isEdit = edited.order.EDIT_SETTINGS?.isEdit === true;
+  return { isEdit, ...(isEdit ? edited : created) };
+}
+
+/** The whole order before it is booked or saved. Each box opens its step in a sheet. */
 export function AppointmentDetail() {
   const navigation = useNavigation<Navigation>();
   const { globalDateFormat: dateFormat, globalTimeFormat: timeFormat } = use(GlobalContext);
-  const order = selectors.useCreateOrder();
-  const radon = selectors.useCreateRadon();
+  const { isEdit, order, radon } = useDrafts();
+  const denied = useDenyFeeVisibility();
   const agents = selectors.useAgentsList() ?? [];
   const equipment = selectors.useEquipmentList() ?? [];
   const page = useRef<ScrollViewInstance>(null);
-  const { error, submitHandler } = useOrderSubmit();
+  const { error, submitHandler, submitEditHandler } = useOrderSubmit(order);
+  const { hasSignature = false, isCurrentScreenRecordUpdated: isChanged } = order.EDIT_SETTINGS ?? {};
+  useResendReminder(isEdit && hasSignature);
   useEffect(() => {
     if (error) page.current?.scrollTo({ y: 0, animated: false });
   }, [error]);
@@ -48,6 +59,7 @@ export function AppointmentDetail() {
   };
 
   const sections = summarySections({ order, radon, agents, equipment, dateFormat, timeFormat });
+  const showsFees = !isEdit || (denied !== undefined && denied !== 1);
   return (
     <View style={stepStyles.page}>
       <ScrollView ref={page} keyboardShouldPersistTaps="handled" contentContainerStyle={stepStyles.content}>
@@ -68,13 +80,17 @@ export function AppointmentDetail() {
               // biome-ignore lint/suspicious/noArrayIndexKey: two notes may bear the same title
               <Box key={place} {...box} onPress={onBoxClick} />
             ))}
-            {section === sections.length - 1 && (
+            {showsFees && section === sections.length - 1 && (
               <FeeBox fees={order.FEES.orderFees ?? []} onPress={() => onBoxClick(FEES)} />
             )}
           </View>
         ))}
       </ScrollView>
-      <FooterButton label="BOOK INSPECTION" action={() => void submitHandler()} />
+      <FooterButton
+        label={isEdit ? 'SAVE UPDATES' : 'BOOK INSPECTION'}
+        disabled={isEdit && !isChanged}
+        action={() => void (isEdit ? submitEditHandler() : submitHandler())}
+      />
       <OrderStepSheet {...sheet} mayClose={mayClose} onClose={closeSheet} onDone={closeSheet} />
     </View>
   );

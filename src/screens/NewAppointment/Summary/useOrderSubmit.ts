@@ -2,11 +2,16 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { CREATE_ORDER_BOOKING_CONFIRMATION } from '@/foundation/constants/routeNames';
 import { type Navigation, showAlone } from '@/navigation/moves';
+import { openSavedOrder } from '@/navigation/navigationHelpers';
+import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { bookAppointment } from '@/store/calendar/services/bookAppointment';
+import { editRadonClear } from '@/store/orders/drafts/draftSlices';
+import { saveOrderEdit } from '@/store/orders/drafts/saveOrderEdit';
 import { useAppDispatch } from '@/store/selectors';
+import { setMessage } from '@/store/slices';
 
 /** What the summary's button does, and why it failed. */
-export function useOrderSubmit() {
+export function useOrderSubmit(order: OrderFilledData) {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<Navigation>();
   const [error, setError] = useState('');
@@ -18,5 +23,17 @@ export function useOrderSubmit() {
     showAlone(navigation, CREATE_ORDER_BOOKING_CONFIRMATION, booked);
   };
 
-  return { error, submitHandler };
+  const submitEditHandler = async () => {
+    setError('');
+    const orderUUID = order.EDIT_SETTINGS?.orderUUID ?? '';
+    const { success, message } = await dispatch(saveOrderEdit(orderUUID));
+    if (!success) return setError(message);
+    dispatch(setMessage({ reference: 'editInspection', success, message }));
+    dispatch(editRadonClear());
+    const outer = navigation.getParent<Navigation>();
+    outer.goBack();
+    await dispatch(openSavedOrder(outer, orderUUID));
+  };
+
+  return { error, submitHandler, submitEditHandler };
 }

@@ -22,10 +22,12 @@ const markers: Record<string, string> = {
 
 interface AddEditFeeProps extends FeeEditorProps {
   currencyLabel: string;
+  /** For a fee that has no suggestions and no coupons, and can't be removed. */
+  isPriceOnly?: boolean;
 }
 
 /** Sets the price of one fee and chooses its coupons. */
-export function AddEditFee({ currencyLabel, ...props }: AddEditFeeProps) {
+export function AddEditFee({ currencyLabel, isPriceOnly, ...props }: AddEditFeeProps) {
   const editor = useFeeEditor(props);
   const focus = useFieldFocus();
   const [applied, setApplied] = useState<Suggestion>();
@@ -42,10 +44,12 @@ export function AddEditFee({ currencyLabel, ...props }: AddEditFeeProps) {
       onClose={props.onCancel}
       footer={
         <>
-          {editor.isOnOrder && <SheetButton type={looks.LINK} text="Remove Fee" onPress={editor.remove} />}
+          {editor.isOnOrder && !isPriceOnly && (
+            <SheetButton type={looks.LINK} text="Remove Fee" onPress={editor.remove} />
+          )}
           <SheetButton
             type={looks.SOLID}
-            text={editor.isOnOrder ? 'UPDATE' : 'ADD FEE'}
+            text={editor.isOnOrder || isPriceOnly ? 'UPDATE' : 'ADD FEE'}
             disabled={!editor.canConfirm}
             onPress={editor.confirm}
           />
@@ -73,46 +77,54 @@ export function AddEditFee({ currencyLabel, ...props }: AddEditFeeProps) {
           />
         </View>
       </View>
-
-      <View style={styles.divider} />
-      {editor.suggestions.length > 0 && <Heading text="CALCULATED FEES" />}
-      {editor.suggestions.map((suggestion) => (
-        <View key={suggestion.kind} style={styles.row}>
-          <View
-            style={[styles.marker, { backgroundColor: markers[suggestion.kind] ?? siteColors.lighterGrey }]}
-          />
-          <View style={styles.wide}>
-            <QavText type={looks.BODY_REGULAR}>{suggestion.label}</QavText>
-            <QavText type={looks.ORDER_DETAILS_CARD_KEY}>
-              {showNegativePriceFormat(suggestion.amount, currencyLabel)}
-            </QavText>
+      {!isPriceOnly && (
+        <>
+          <View style={styles.divider} />
+          {editor.suggestions.length > 0 && <Heading text="CALCULATED FEES" />}
+          {editor.suggestions.map((suggestion) => (
+            <View key={suggestion.kind} style={styles.row}>
+              <View
+                style={[
+                  styles.marker,
+                  { backgroundColor: markers[suggestion.kind] ?? siteColors.lighterGrey },
+                ]}
+              />
+              <View style={styles.wide}>
+                <QavText type={looks.BODY_REGULAR}>{suggestion.label}</QavText>
+                <QavText type={looks.ORDER_DETAILS_CARD_KEY}>
+                  {showNegativePriceFormat(suggestion.amount, currencyLabel)}
+                </QavText>
+              </View>
+              <ApplyButton
+                what={suggestion.label}
+                isApplied={applied?.kind === suggestion.kind}
+                onPress={() => {
+                  editor.apply(suggestion);
+                  setApplied(suggestion);
+                }}
+              />
+            </View>
+          ))}
+          <Heading text="COUPONS" />
+          <View>
+            {editor.coupons.map((coupon) => (
+              <View key={coupon.id} style={styles.row}>
+                <CheckBox
+                  label={coupon.name || NOT_APPLICABLE_STRING}
+                  isChecked={coupon.applied}
+                  onChange={() => editor.toggle(coupon.id)}
+                />
+                <QavText type={looks.ORDER_DETAILS_CARD_VALUE} style={styles.wide}>
+                  {coupon.name || NOT_APPLICABLE_STRING}
+                </QavText>
+                <QavText type={looks.ORDER_DETAILS_CARD_KEY}>
+                  {couponValueText(coupon, currencyLabel)}
+                </QavText>
+              </View>
+            ))}
           </View>
-          <ApplyButton
-            what={suggestion.label}
-            isApplied={applied?.kind === suggestion.kind}
-            onPress={() => {
-              editor.apply(suggestion);
-              setApplied(suggestion);
-            }}
-          />
-        </View>
-      ))}
-      <Heading text="COUPONS" />
-      <View>
-        {editor.coupons.map((coupon) => (
-          <View key={coupon.id} style={styles.row}>
-            <CheckBox
-              label={coupon.name || NOT_APPLICABLE_STRING}
-              isChecked={coupon.applied}
-              onChange={() => editor.toggle(coupon.id)}
-            />
-            <QavText type={looks.ORDER_DETAILS_CARD_VALUE} style={styles.wide}>
-              {coupon.name || NOT_APPLICABLE_STRING}
-            </QavText>
-            <QavText type={looks.ORDER_DETAILS_CARD_KEY}>{couponValueText(coupon, currencyLabel)}</QavText>
-          </View>
-        ))}
-      </View>
+        </>
+      )}
     </FeeSheetPage>
   );
 }

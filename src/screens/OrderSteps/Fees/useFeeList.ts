@@ -1,11 +1,10 @@
 import { StackActions, useNavigation } from '@react-navigation/native';
 import { use, useEffect, useEffectEvent, useState } from 'react';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
-import * as routes from '@/foundation/constants/routeNames';
+import { ANCILLARY_SUMMARY } from '@/foundation/constants/routeNames';
 import { FEES } from '@/foundation/constants/stepKeys';
 import { sumOf } from '@/foundation/format/cents';
 import { logError } from '@/foundation/logger';
-import { moveTo, type Navigation } from '@/navigation/moves';
 import { applyPackagePricing, hasPackagePricing } from '@/orders/fees/feeList';
 import { fetchFeeList } from '@/orders/fees/getFeeSummaryV2';
 import { type FeeSummaryItem, feeTotal } from '@/orders/fees/priceHelpers';
@@ -18,9 +17,9 @@ import { type OrderStepProps, useOrderStep } from '../useOrderStep';
  * not answered, the draft keeps the fees that it has.
  */
 export function useFeeList(props: OrderStepProps) {
-  const navigation = useNavigation<Navigation>();
+  const navigation = useNavigation();
   const isOnline = use(GlobalContext).isOnline !== false;
-  const { isEdit, isInSheet, order, save, goOn } = useOrderStep(FEES, props);
+  const { isEdit, isInSheet, order, save, nextRoute, leave } = useOrderStep(FEES, props);
   const isRadon = useEditRadon().EDIT_SETTINGS?.isRadon;
   const denied = useDenyFeeVisibility();
   const [fees, setFees] = useState<FeeSummaryItem[]>();
@@ -32,7 +31,7 @@ export function useFeeList(props: OrderStepProps) {
   const isHidden = isStoredOrder && denied === 1;
   const mayLoad = !isHidden && !(isStoredOrder && denied === undefined);
   const isLoading = isOnline && !fees && !hasFailed;
-  const summary = isRadon ? routes.ANCILLARY_SUMMARY : routes.CREATE_ORDER_APPOINTMENT_DETAIL;
+  const summary = isRadon ? ANCILLARY_SUMMARY : nextRoute;
 
   const fetchFees = useEffectEvent(() => fetchFeeList(order));
   useEffect(() => {
@@ -51,7 +50,7 @@ export function useFeeList(props: OrderStepProps) {
   }, [isLoading, mayLoad]);
 
   const passOver = useEffectEvent(() => {
-    if (isInSheet) goOn();
+    if (isInSheet || !summary) leave(summary);
     else navigation.dispatch(StackActions.popTo(summary));
   });
   useEffect(() => {
@@ -83,8 +82,7 @@ export function useFeeList(props: OrderStepProps) {
         : undefined,
     finish() {
       save(fees ? { orderFees: fees } : order.FEES);
-      if (isInSheet) goOn();
-      else moveTo(navigation, summary);
+      leave(summary);
     },
   };
 }

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { INSPECTION_ONLY } from '@/foundation/constants/appConstants';
+import { EDIT_PAC_COMPANY } from '@/foundation/constants/routeNames';
 import { PACKAGES_AND_SERVICES, TYPE_OF_APPOINTMENT } from '@/foundation/constants/stepKeys';
 import { removeSetItem, setObjectData } from '@/foundation/storage/keyValueStorage';
 import { IS_PAC_SERVICE_ADDED } from '@/foundation/storage/storageKeys';
@@ -26,7 +27,7 @@ export function usePackagesAndServices(props: OrderStepProps, { defersPackage = 
   const dispatch = useAppDispatch();
   const lists = useAppSelector((state) => state.listValues.listValues);
   const rules = pacRulesOf(useOfficeSettings());
-  const { isEdit, isInSheet, order, save, goOn } = useOrderStep(PACKAGES_AND_SERVICES, props);
+  const { isEdit, isInSheet, order, save, goOn, leave } = useOrderStep(PACKAGES_AND_SERVICES, props);
   const [tapped, setTapped] = useState<{ selectedPackage: PackageOption | null }>();
   const { selectedPackage, selectedServices = [] } = { ...order.PACKAGES_AND_SERVICES, ...tapped };
   const [isPacAdded, setPacAdded] = useState(false);
@@ -69,7 +70,9 @@ export function usePackagesAndServices(props: OrderStepProps, { defersPackage = 
       // for the reminder to send a signed agreement again
       if (isPacAdded) setObjectData(IS_PAC_SERVICE_ADDED, true);
       else void removeSetItem(IS_PAC_SERVICE_ADDED);
-      if (!isInSheet)
+      // The company is asked for where it can be missing.
+      if (isEdit && isPacAdded) return leave(EDIT_PAC_COMPANY);
+      if (!isEdit && !isInSheet)
         dispatch(createOrder({ orderStep: TYPE_OF_APPOINTMENT, data: { type: INSPECTION_ONLY.id } }));
       goOn();
     },

@@ -1,10 +1,15 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
+import { QavText } from '@/components/text/QavText';
+import { LABEL_REGULAR_ITALIC } from '@/foundation/constants/componentTypes';
 import { AGENT_INFO, CUSTOMER_INFO } from '@/foundation/constants/stepKeys';
+import { REQUIRED_FIELDS } from '@/foundation/constants/texts';
+import { newUuid } from '@/platform/uuid';
 import { useAgentsList, useAppDispatch, useClientsList } from '@/store/selectors';
 import { fetchAgentsList, fetchClientsList } from '@/store/session/referenceData';
 import { StepPage } from '../StepPage';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
-import { isSomebody, roles } from './orderPeople';
+import { ContactForm } from './ContactForm';
+import { isSomebody, isValidContact, roles } from './orderPeople';
 import { PersonPicker } from './PersonPicker';
 
 /** A new order has read its lists when it began. An edit reads one only when a step needs it: they are long. */
@@ -39,6 +44,31 @@ export function AgentInfo(props: OrderStepProps) {
     <StepPage title="Agent info" isEdit={isEdit} onFinish={goOn}>
       <PersonPicker place={roles.buyer} {...{ people, order, saveSteps }} />
       <PersonPicker place={roles.seller} {...{ people, order, saveSteps }} />
+    </StepPage>
+  );
+}
+
+/** The client's form on a page of its own. It writes at every change. */
+export function CustomerInfo(props: OrderStepProps) {
+  const { isEdit, order, save, goOn } = useOrderStep('CLIENT_FORM', props);
+  const [stored] = useState(() => roles.client.read(order));
+  const [contact, setContact] = useState(stored);
+  return (
+    <StepPage
+      title="Customer info"
+      isEdit={isEdit}
+      canFinish={isEdit ? contact !== stored : isValidContact(contact, stored)}
+      onFinish={goOn}
+    >
+      <QavText type={LABEL_REGULAR_ITALIC}>{REQUIRED_FIELDS}</QavText>
+      <ContactForm
+        contact={contact}
+        onChange={(typed) => {
+          const changed = { ...typed, id: typed.id || newUuid() };
+          setContact(changed);
+          save(changed);
+        }}
+      />
     </StepPage>
   );
 }
