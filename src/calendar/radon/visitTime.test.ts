@@ -92,6 +92,21 @@ it.each([
   expect(rules.typeCardsOf(pickUp)).toHaveLength(cards);
 });
 
+it('radon alone has a day of its own for each visit, and nothing takes place at the inspection', () => {
+  const alone = { ...setting('RADON_DROP_OFF').order, BOOK_INSPECTION_DURATION: { duration: 0 } };
+  const order = { ...alone, BOOK_INSPECTION_TIME: {} };
+  const dropOff = setting('RADON_DROP_OFF', {}, { order });
+  expect([brief(rules.openingChoice(dropOff)), rules.typeCardsOf(dropOff)]).toEqual([
+    [undefined, true, 14, undefined],
+    [],
+  ]);
+  const pickUp = setting('RADON_PICK_UP', { RADON_DROP_OFF: booked(BEFORE, '12 09:00') }, { order });
+  expect([brief(rules.openingChoice(pickUp)), rules.typeCardsOf(pickUp)]).toEqual([
+    [AFTER, true, 14, undefined],
+    [],
+  ]);
+});
+
 it('an edit opens on the time that the visit has, and lists it although the office does not', () => {
   const edit = setting('RADON_DROP_OFF', { RADON_DROP_OFF: booked(undefined, '03 16:00') }, { isEdit: true });
   const { day, slot: own } = rules.openingChoice(edit);

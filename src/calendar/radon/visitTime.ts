@@ -58,11 +58,13 @@ const canPickUpAtInspection = (setting: VisitSetting) =>
   !hasNoInspection(setting) &&
   isType(setting.radon.RADON_DROP_OFF.id, TYPES.RADON_DROP_OFF.own(setting.types));
 
+/** None without an inspection: there is only the strip to choose from. */
 export function typeCardsOf(setting: VisitSetting): find.RadonAppointmentType[] {
+  if (hasNoInspection(setting)) return [];
   const { own, at } = typesOf(setting);
-  const dropOffs = hasNoInspection(setting) ? [own] : [own, at];
-  const pickUps = canPickUpAtInspection(setting) ? [at, own] : [];
-  return (setting.visit === RADON_DROP_OFF ? dropOffs : pickUps).filter((type) => type !== undefined);
+  const cards =
+    setting.visit === RADON_DROP_OFF ? [own, at] : canPickUpAtInspection(setting) ? [at, own] : [];
+  return cards.filter((type) => type !== undefined);
 }
 
 export function daysOf(setting: VisitSetting): { firstDay: Moment; lastDay?: Moment } {
