@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { CREATE_ORDER_BOOKING_CONFIRMATION } from '@/foundation/constants/routeNames';
+import { isOnline } from '@/foundation/isOnline';
 import { type Navigation, showAlone } from '@/navigation/moves';
 import { openSavedOrder } from '@/navigation/navigationHelpers';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
@@ -26,9 +27,10 @@ export function useOrderSubmit(order: OrderFilledData) {
   const submitEditHandler = async () => {
     setError('');
     const orderUUID = order.EDIT_SETTINGS?.orderUUID ?? '';
+    const wasOnline = isOnline();
     const { success, message } = await dispatch(saveOrderEdit(orderUUID));
     if (!success) return setError(message);
-    dispatch(setMessage({ reference: 'editInspection', success, message }));
+    if (wasOnline) dispatch(setMessage({ reference: 'editInspection', success, message }));
     dispatch(editRadonClear());
     const outer = navigation.getParent<Navigation>();
     outer.goBack();

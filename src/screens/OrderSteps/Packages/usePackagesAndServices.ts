@@ -70,7 +70,7 @@ export function usePackagesAndServices(props: OrderStepProps, { defersPackage = 
       // for the reminder to send a signed agreement again
       if (isPacAdded) setObjectData(IS_PAC_SERVICE_ADDED, true);
       else void removeSetItem(IS_PAC_SERVICE_ADDED);
-      // The company is asked for where it can be missing.
+      // Pay at close needs a title company.
       if (isEdit && isPacAdded) return leave(EDIT_PAC_COMPANY);
       if (!isEdit && !isInSheet)
         dispatch(createOrder({ orderStep: TYPE_OF_APPOINTMENT, data: { type: INSPECTION_ONLY.id } }));
