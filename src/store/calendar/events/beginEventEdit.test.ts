@@ -11,7 +11,9 @@ beforeAll(async () => {
 });
 afterAll(() => desk.close());
 beforeEach(async () => {
-  [, order] = await desk.orders();
+  const visits = await desk.office('event');
+  const withoutRadon = ({ orderId }: typeof order) => !visits.some((event) => event.radonOrderId === orderId);
+  [order = order] = (await desk.orders()).filter(withoutRadon);
   await desk.open(order.id);
 });
 
