@@ -111,7 +111,7 @@ export function BottomSheetRBSheet({
 const styles = StyleSheet.create({
   backdrop: { flex: 1, justifyContent: 'flex-end', backgroundColor: 'rgba(37,37,37,0.6)' },
   sheet: {
-    maxHeight: '100%',
+    flexShrink: 1,
     paddingTop: 12,
     paddingHorizontal: 12,
     borderTopLeftRadius: 18,
