@@ -2,7 +2,7 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import type { Keyboard } from './keyboard';
 import { isScreen, isTextBox } from './kinds';
-import { createLayout, lay } from './layout';
+import { ancestorsOf, createLayout, lay } from './layout';
 import { createModals } from './modals';
 import type { Screen } from './screen';
 import { scrollTo } from './scrolling';
@@ -47,10 +47,14 @@ export function createScreen(device: Device, keyboard: Keyboard, native: () => N
     isWaiting = false;
     lastDrawn = performance.now();
     lay(layout, native().roots.values(), device.window);
-    for (const view of modals.update(layout)) soon(view, 'topShow');
+    const opened = modals.update(layout);
+    for (const view of opened) soon(view, 'topShow');
     screen.onDrawn();
+    // The window of a new modal takes the keyboard from the one below it.
     const focused = keyboard.focused();
-    if (focused && !boxes.has(focused)) keyboard.blur(focused);
+    const keepsFocus = (view: View) =>
+      boxes.has(view) && opened.every((modal) => ancestorsOf(layout, view).includes(modal));
+    if (focused && !keepsFocus(focused)) keyboard.blur(focused);
     for (const view of [...boxes.keys()]) if (boxes.has(view)) report(view);
   };
 

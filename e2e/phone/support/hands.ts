@@ -70,8 +70,11 @@ export function handsOf(screen: Screen, webViews: WebViews, faults: string[]): H
       async () => {
         for (const { view } of find(words).filter(isWanted)) {
           const reached: Reached = await reach(screen, view);
-          if ('touched' in reached) return { ...reached, view };
-          why = reached.why;
+          const isDisabled = [view, ...ancestorsOf(screen.layout, view)].some(
+            ({ latest }) => (latest.props.accessibilityState as { disabled?: boolean })?.disabled,
+          );
+          if ('touched' in reached && !isDisabled) return { ...reached, view };
+          why = 'touched' in reached ? 'is disabled' : reached.why;
         }
         return undefined;
       },
