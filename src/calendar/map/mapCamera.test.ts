@@ -21,6 +21,12 @@ it('stands over the middle of the pins', () => {
   expect(getMapCamera([], area, 16).center).toEqual([-74.2598633, 40.6976701]);
 });
 
+it('keeps each pin out of what lies over the map', () => {
+  const three = [pin(40, -75), pin(40.01, -75), pin(40.1, -75)];
+  expect(getMapCamera(three, area, 16).zoom).toBe(11);
+  expect(getMapCamera(three, area, 16, { width: 500, height: 200 }).zoom).toBe(9);
+});
+
 it('still has a place while the map has no size', () => {
   expect(getMapCamera([pin(40, -75), pin(41, -73)], { width: 80, height: 0 }, 16).zoom).toBe(7);
 });

@@ -17,6 +17,9 @@ interface Size {
 type LngLat = [lng: number, lat: number];
 
 const TILE = 256;
+/** The map draws each level with tiles of twice that width. */
+const TILE_SHOWN = 2 * TILE;
+const PIN_WIDTH = 32;
 const CLOSEST = 16;
 /** Keeps the pins clear of the map's edge. */
 const PADDING = 100;
@@ -78,11 +81,23 @@ function getZoomLevel(sw: Corner, ne: Corner, size: Size = DEFAULT_SIZE): number
   return tightest > 0 ? tightest - 1 : CLOSEST;
 }
 
-/** Where the camera stands so that a map of this size shows every pin. */
+/** Whether a place shows in the free part of the map, whose middle is `center`. */
+function isInView({ lat, long }: Pin, [lng, middle]: LngLat, level: number, free: Size): boolean {
+  const world = TILE_SHOWN * 2 ** level;
+  const x = ((long - lng) / 360) * world;
+  const y = ((latRad(lat) - latRad(middle)) / Math.PI) * world;
+  return Math.abs(x) <= free.width / 2 - PIN_WIDTH && Math.abs(y) <= free.height / 2;
+}
+
+/**
+ * Where the camera stands so that every pin shows. `free` is the part of the map on which nothing lies: pins far from
+ * the middle may need a smaller scale than the whole `area` would.
+ */
 export function getMapCamera(
   events: readonly Pin[],
   area: Size,
   zoomOfOnePin: number,
+  free: Size = area,
 ): { center: LngLat; zoom: number } {
   const pins = events.filter(isLocated);
   const center = getCenterCoordinates(pins);
@@ -90,5 +105,8 @@ export function getMapCamera(
   const inner = { width: area.width - PADDING, height: area.height - PADDING };
   // an area without room inside the padding, as while it unfolds, has no fit of its own
   const size = inner.width > 0 && inner.height > 0 ? inner : DEFAULT_SIZE;
-  return { center, zoom: getZoomLevel(getSwCoordinates(pins), getNeCoordinates(pins), size) };
+  let level = getZoomLevel(getSwCoordinates(pins), getNeCoordinates(pins), size);
+  if (free.height > 0)
+    while (level > 0 && !pins.every((pin) => isInView(pin, center, level, free))) level -= 1;
+  return { center, zoom: level };
 }

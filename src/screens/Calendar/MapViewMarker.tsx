@@ -32,6 +32,8 @@ const PIN_WIDTH = 32;
 const COVERED_ABOVE = 98;
 /** The parts of the page that the cards cover: as they open, and when they are pulled up. */
 const SHARES = [0.45, 0.9] as const;
+/** Room for the button over the last card. */
+const BELOW_CARDS = 120;
 const SNAP_POINTS = SHARES.map((share) => `${share * 100}%`);
 
 const toMarker = ({ id, long, lat, anchor = 0, pinColor, pinSequence }: MapEvent): MapMarker => ({
@@ -45,24 +47,32 @@ const toMarker = ({ id, long, lat, anchor = 0, pinColor, pinSequence }: MapEvent
 /** The day's appointments as pins on a map, and a card for each on a sheet over it. */
 export function MapViewMarker({ events, onOpen }: MapViewMarkerProps) {
   const [area, setArea] = useState<LayoutRectangle>();
+  /** Of the snap points, the one at which the sheet stands. */
+  const [place, setPlace] = useState(0);
   const pins = useMemo(() => putNextFirst(events.filter(isLocated), dayjs()), [events]);
   const markers = useMemo(() => pins.map(toMarker), [pins]);
   if (pins.length === 0) return <NoPinAvailable />;
+  const { width = 0, height = 0 } = area ?? {};
+  const coveredBelow = height * SHARES[0];
+  // the list is as high as the sheet when it is pulled up: until then its foot lies below the page
+  const outside = height * (SHARES[1] - (SHARES[place] ?? SHARES[0]));
+  const free = { width, height: height - COVERED_ABOVE - coveredBelow };
   return (
     <GestureHandlerRootView style={styles.page} onLayout={({ nativeEvent }) => setArea(nativeEvent.layout)}>
-      {area && area.height > 0 && (
+      {height > 0 && (
         <>
           <MapCanvas
             aria-label="Map of the day"
-            {...getMapCamera(pins, area, ZOOM_OF_ONE_PIN)}
+            {...getMapCamera(pins, { width, height }, ZOOM_OF_ONE_PIN, free)}
             coveredAbove={COVERED_ABOVE}
-            coveredBelow={area.height * SHARES[0]}
+            coveredBelow={coveredBelow}
             markers={markers}
             onError={(error) => logError(`The map can't be shown: ${error}`)}
           />
           <BottomSheet
             snapPoints={SNAP_POINTS}
             enableDynamicSizing={false}
+            onChange={setPlace}
             backgroundComponent={Ground}
             handleComponent={Handle}
             {...unspoken}
@@ -78,7 +88,7 @@ export function MapViewMarker({ events, onOpen }: MapViewMarkerProps) {
                   onPress={() => onOpen(item)}
                 />
               )}
-              contentContainerStyle={styles.cards}
+              contentContainerStyle={[styles.cards, { paddingBottom: BELOW_CARDS + outside }]}
             />
           </BottomSheet>
         </>
@@ -107,7 +117,7 @@ const NoPinAvailable = () => (
 const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden' },
   sheet: { pointerEvents: 'none', borderRadius: 15, backgroundColor: siteColors.statusUnscheduledBackground },
-  cards: { gap: 12, paddingHorizontal: 16, paddingBottom: 120 },
+  cards: { gap: 12, paddingHorizontal: 16 },
   empty: {
     alignItems: 'center',
     justifyContent: 'center',
