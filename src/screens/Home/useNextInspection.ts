@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { useRetryWhenOnline } from '@/components/hooks/useFetched';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import { isOnline } from '@/foundation/isOnline';
 import { useIsShown } from '@/navigation/headers/TopTabs';
@@ -9,23 +10,27 @@ import { hasEnded } from './agendaTimes';
 
 /**
  * The user's next inspection: null when there is none, nothing until that is known. It is looked for whenever the
- * page comes into view, and there when a sync or the inspection itself has ended. Meanwhile, and when no answer
- * comes, the last one stays.
+ * page comes into view, and there when a sync or the inspection itself has ended, or when the connection returns
+ * before the office has answered. Meanwhile, and when no answer comes, the last one stays.
  */
 export function useNextInspection(now: Moment) {
   const isShown = useIsShown();
   const isSyncing = useSyncState() === 'true';
   const [next, setNext] = useState<InspectionDetail | null>();
   const newest = useRef({});
+  const hasAnswer = useRef(false);
 
   const load = useCallback(async () => {
     const own = {};
     newest.current = own;
+    hasAnswer.current = false;
     const from = dayjs();
     const online = isOnline();
     if (online) void getTodayAppointmentCount(from, from);
     const found = await getNextInspection(from, online);
-    if (newest.current === own) setNext((before) => (found === undefined ? (before ?? null) : found));
+    if (newest.current !== own) return;
+    hasAnswer.current = online && found !== undefined;
+    setNext((before) => (found === undefined ? (before ?? null) : found));
   }, []);
 
   useEffect(() => {
@@ -36,6 +41,10 @@ export function useNextInspection(now: Moment) {
   useEffect(() => {
     if (isOver && isShown) void load();
   }, [isOver, isShown, load]);
+
+  useRetryWhenOnline(isShown, () => {
+    if (!hasAnswer.current) void load();
+  });
 
   const wasSyncing = useRef(isSyncing);
   useEffect(() => {
