@@ -28,6 +28,14 @@ export const ActionRow = ({
 );
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 16, paddingVertical: 4, borderRadius: 5 },
+  // its margin takes in half of each gap of the sheet, so that every press hits a row
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    paddingVertical: 12,
+    marginVertical: -8,
+    borderRadius: 5,
+  },
   pressed: { backgroundColor: siteColors.lighterBlue },
 });
