@@ -1,7 +1,6 @@
-import { Pressable } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
-import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
 import { siteColors } from '@/styles/appColors';
+import { SmallButton } from './SmallButton';
 
 interface CrossButtonProps {
   onPress?: () => void;
@@ -10,7 +9,7 @@ interface CrossButtonProps {
 
 /** The small cross that closes a sheet or a screen. */
 export const CrossButton = ({ onPress, iconSize = 24 }: CrossButtonProps) => (
-  <Pressable role="button" aria-label="Close" hitSlop={DEFAULT_ICON_HIT_SLOP} onPress={onPress}>
+  <SmallButton aria-label="Close" onPress={onPress}>
     <Icon name="AntDesign/close" size={iconSize} color={siteColors.mediumGrey} />
-  </Pressable>
+  </SmallButton>
 );

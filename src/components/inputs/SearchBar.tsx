@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { SmallButton } from '@/components/buttons/SmallButton';
 import { Icon } from '@/components/icons/Icon';
-import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
 import { siteColors } from '@/styles/appColors';
 import { inputStyles, useFieldFocus } from './inputStyles';
 import { type InputHandle, QavInput } from './QavInput';
@@ -64,17 +64,15 @@ export function SearchBar({
           style={[inputStyles.bare, inputStyles.value, styles.input]}
         />
         {text && showClearIcon ? (
-          <Pressable
-            role="button"
+          <SmallButton
             aria-label="Clear search"
-            hitSlop={DEFAULT_ICON_HIT_SLOP}
             onPress={() => {
               change('');
               input.current?.focus();
             }}
           >
             <Icon name="MaterialIcons/cancel" color={siteColors.mediumGrey} />
-          </Pressable>
+          </SmallButton>
         ) : null}
       </View>
     </View>

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { CrossButton } from '@/components/buttons/CrossButton';
+import { SmallButton } from '@/components/buttons/SmallButton';
 import { CheckCircleSvg } from '@/components/icons/CheckCircleSvg';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
@@ -42,19 +43,19 @@ export const Snackbar = ({ notice, onDismiss }: { notice: Notice | undefined; on
         {notice.message}
       </QavText>
       {notice.retry && (
-        <Pressable
-          role="button"
+        <SmallButton
           onPress={() => {
             onDismiss();
             notice.retry?.();
           }}
+          style={styles.again}
         >
           <QavText type={BODY_SEMI_BOLD} selectable={false} style={styles.retry}>
             Try again
           </QavText>
-        </Pressable>
+        </SmallButton>
       )}
-      <CrossButton iconSize={18} onPress={onDismiss} />
+      <CrossButton iconSize={20} onPress={onDismiss} />
     </View>
   ) : null;
 
@@ -77,5 +78,6 @@ const styles = StyleSheet.create({
     boxShadow: '0 2px 10px rgba(37,37,37,0.3)',
   },
   text: { flex: 1, lineHeight: 20 },
+  again: { marginRight: 14 },
   retry: { color: siteColors.blue500 },
 });

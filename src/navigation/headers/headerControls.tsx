@@ -1,12 +1,12 @@
 import { useDrawerStatus } from '@react-navigation/drawer';
 import { useNavigation } from '@react-navigation/native';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { BackArrowButton } from '@/components/buttons/BackArrowButton';
 import { CrossButton } from '@/components/buttons/CrossButton';
 import { Hamburger } from '@/components/buttons/Hamburger';
+import { SmallButton } from '@/components/buttons/SmallButton';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
-import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
 import { ORDER_DETAILS_CARD_VALUE } from '@/foundation/constants/componentTypes';
 import { type Navigation, openMenu } from '@/navigation/moves';
 import { siteColors } from '@/styles/appColors';
@@ -36,10 +36,8 @@ export const Back = ({
   color = siteColors.blue500,
   hasLabel = true,
 }: BackProps) => (
-  <Pressable
-    role="button"
+  <SmallButton
     aria-label="Back"
-    hitSlop={DEFAULT_ICON_HIT_SLOP}
     onPress={useMove(move)}
     style={({ pressed }) => [styles.back, pressed && styles.pressed]}
   >
@@ -49,7 +47,7 @@ export const Back = ({
         Back
       </QavText>
     )}
-  </Pressable>
+  </SmallButton>
 );
 
 export const LightBack = ({ move }: { move?: Move }) => (
@@ -65,11 +63,11 @@ export const MenuButton = () => (
 );
 
 export const TextAction = ({ label, move }: { label: string; move: Move }) => (
-  <Pressable role="button" hitSlop={DEFAULT_ICON_HIT_SLOP} onPress={useMove(move)}>
+  <SmallButton onPress={useMove(move)}>
     <QavText selectable={false} type={ORDER_DETAILS_CARD_VALUE} style={[styles.label, styles.action]}>
       {label}
     </QavText>
-  </Pressable>
+  </SmallButton>
 );
 
 const styles = StyleSheet.create({

@@ -1,7 +1,7 @@
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { SmallButton } from '@/components/buttons/SmallButton';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
-import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
 import { SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { renderQuantitativeLabel } from '@/foundation/format/formatters';
 import { siteColors } from '@/styles/appColors';
@@ -16,9 +16,9 @@ interface AppointmentCountProps {
 export const AppointmentCount = ({ count, onExplain, style }: AppointmentCountProps) => (
   <View style={[styles.row, style]}>
     <QavText type={SUB_TITLE_SEMI_BOLD}>{renderQuantitativeLabel(count, 'Appointment')}</QavText>
-    <Pressable role="button" aria-label="What counts" hitSlop={DEFAULT_ICON_HIT_SLOP} onPress={onExplain}>
+    <SmallButton aria-label="What counts" onPress={onExplain}>
       <Icon name="MaterialIcons/info-outline" size={20} color={siteColors.darkGrey} />
-    </Pressable>
+    </SmallButton>
   </View>
 );
 

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
-import { Animated, Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Animated, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { SmallButton } from '@/components/buttons/SmallButton';
 import { useSwipe } from '@/components/hooks/useSwipe';
 import { DayGrid, type DayStyle } from '@/components/inputs/DayGrid';
-import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import { siteColors } from '@/styles/appColors';
 
@@ -55,16 +55,15 @@ export function WeekCalendar({ selected, onSelect, isMarked }: WeekCalendarProps
           />
         </Animated.View>
       </Frame>
-      <Pressable
-        role="button"
+      <SmallButton
         aria-label={isOpen ? 'Show the week' : 'Show the month'}
         aria-expanded={isOpen}
-        hitSlop={DEFAULT_ICON_HIT_SLOP}
+        hitSlop={betweenDaysAndCount}
         onPress={() => setOpen(!isOpen)}
         style={styles.opener}
       >
         <View style={styles.knob} />
-      </Pressable>
+      </SmallButton>
     </View>
   );
 }
@@ -78,8 +77,10 @@ function useHeight(wanted: number): Animated.Value {
   return height;
 }
 
+const betweenDaysAndCount = { top: 10, bottom: 8 };
+
 const styles = StyleSheet.create({
-  calendar: { paddingHorizontal: 8, backgroundColor: siteColors.white, userSelect: 'none' },
+  calendar: { zIndex: 1, paddingHorizontal: 8, backgroundColor: siteColors.white, userSelect: 'none' },
   shrinking: { flexShrink: 1 },
   grid: { overflow: 'hidden' },
   opener: { alignItems: 'center', paddingVertical: 6 },

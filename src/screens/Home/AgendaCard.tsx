@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { MapEvent } from '@/calendar/mapEvent';
+import { SmallButton } from '@/components/buttons/SmallButton';
 import { FadeIn } from '@/components/display/FadeIn';
 import { InspectionStatusChip } from '@/components/display/InspectionStatusChip';
 import { QAVChip } from '@/components/display/QAVChip';
@@ -8,7 +9,6 @@ import { Icon } from '@/components/icons/Icon';
 import { SvgIcon } from '@/components/icons/SvgIcon';
 import { PlainText } from '@/components/text/PlainText';
 import { QavText } from '@/components/text/QavText';
-import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
 import { BODY_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { openMapByAddress } from '@/foundation/maps';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
@@ -119,16 +119,15 @@ function Address({ order, onPress }: { order: InspectionDetail; onPress?: () => 
 }
 
 const Directions = ({ to }: { to: string }) => (
-  <Pressable
-    role="button"
+  <SmallButton
     aria-label="Directions"
     disabled={!to}
-    hitSlop={DEFAULT_ICON_HIT_SLOP}
+    hitSlop={besideDots}
     onPress={() => openMapByAddress(to)}
     style={({ pressed }) => [styles.directions, (pressed || !to) && styles.faded]}
   >
     <Icon name="MaterialIcons/directions" color={siteColors.blue500} />
-  </Pressable>
+  </SmallButton>
 );
 
 function States({ order }: { order: InspectionDetail }) {
@@ -154,6 +153,8 @@ function States({ order }: { order: InspectionDetail }) {
     </View>
   );
 }
+
+const besideDots = { top: 4, right: 2, bottom: 4, left: 4 };
 
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', borderRadius: 8, overflow: 'hidden', backgroundColor: siteColors.white },

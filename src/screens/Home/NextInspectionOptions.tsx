@@ -2,10 +2,10 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { CrossButton } from '@/components/buttons/CrossButton';
+import { SmallButton } from '@/components/buttons/SmallButton';
 import { Icon } from '@/components/icons/Icon';
 import { SlideUpModal } from '@/components/overlays/SlideUpModal';
 import { QavText } from '@/components/text/QavText';
-import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
 import { SUB_TITLE_REGULAR } from '@/foundation/constants/componentTypes';
 import { REPORT_WRITER_ACCESS } from '@/foundation/constants/settingKeys';
 import type { Navigation } from '@/navigation/moves';
@@ -36,15 +36,14 @@ export function NextInspectionOptions(props: NextInspectionOptionsProps) {
   };
   return (
     <>
-      <Pressable
-        role="button"
+      <SmallButton
         aria-label="Inspection options"
-        hitSlop={DEFAULT_ICON_HIT_SLOP}
+        hitSlop={besideDirections}
         onPress={open}
         style={({ pressed }) => pressed && styles.faded}
       >
         <Icon name="Entypo/dots-three-vertical" color={siteColors.darkGrey} />
-      </Pressable>
+      </SmallButton>
       {isUsed && <Menu {...props} isOpen={isOpen} onClose={() => setOpen(false)} />}
     </>
   );
@@ -116,6 +115,8 @@ const Item = ({ label, icon, onPress }: ItemProps) => (
     </QavText>
   </Pressable>
 );
+
+const besideDirections = { left: 6 };
 
 const styles = StyleSheet.create({
   faded: { opacity: 0.5 },

@@ -1,9 +1,9 @@
 import { memo, useEffect, useRef, useState } from 'react';
 import { Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
+import { SmallButton } from '@/components/buttons/SmallButton';
 import { InspectionStatusChip } from '@/components/display/InspectionStatusChip';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
-import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
 import { SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { STATUS_CANCELLED } from '@/foundation/constants/statuses';
 import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
@@ -56,7 +56,7 @@ export const OrderSummary = memo(function OrderSummary({
             isDisabled={!latitude || !longitude}
             onPress={() => openMapByAddress(`${addressLine1 ?? ''} ${zip ?? ''}`.trim())}
           />
-          <OrderTimeClock order={order} style={styles.tool} />
+          <OrderTimeClock order={order} hitSlop={besideTools} style={styles.tool} />
           {acceptsTexts(order) && <Agreement key={order.id} order={order} />}
         </View>
       </View>
@@ -98,16 +98,15 @@ interface ToolProps {
 }
 
 const Tool = ({ name, icon, isDisabled = false, onPress }: ToolProps) => (
-  <Pressable
-    role="button"
+  <SmallButton
     aria-label={name}
     disabled={isDisabled}
-    hitSlop={DEFAULT_ICON_HIT_SLOP}
+    hitSlop={besideTools}
     onPress={onPress}
     style={({ pressed }) => [styles.tool, (pressed || isDisabled) && styles.faded]}
   >
     <Icon name={icon} color={siteColors.blue500} />
-  </Pressable>
+  </SmallButton>
 );
 
 /** Has the client sign by text message. */
@@ -163,6 +162,9 @@ function Photo({ uri }: { uri: string }) {
     />
   );
 }
+
+/** Half of the gap between them. */
+const besideTools = { left: 3, right: 3 };
 
 const styles = StyleSheet.create({
   top: { flexDirection: 'row', gap: 12 },

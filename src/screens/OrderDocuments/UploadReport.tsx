@@ -1,6 +1,7 @@
 import { useRoute } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { SmallButton } from '@/components/buttons/SmallButton';
 import { BlankComponent } from '@/components/display/BlankComponent';
 import { HorizontalProgressBar } from '@/components/display/HorizontalProgressBar';
 import { useFetched } from '@/components/hooks/useFetched';
@@ -9,7 +10,6 @@ import { SvgIcon } from '@/components/icons/SvgIcon';
 import { CheckBox } from '@/components/inputs/CheckBox';
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
 import { QavText } from '@/components/text/QavText';
-import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
 import { BODY_REGULAR, BODY_SEMI_BOLD, LABEL_REGULAR_ITALIC } from '@/foundation/constants/componentTypes';
 import { isWebLink } from '@/orders/documents/reportFiles';
 import { fetchAnyUserInspectionDetailsLive } from '@/orders/requests/orderDetailRequests';
@@ -162,9 +162,9 @@ const FileCard = ({
       )}
     </View>
     {progress === undefined && (
-      <Pressable role="button" aria-label="Remove file" hitSlop={DEFAULT_ICON_HIT_SLOP} onPress={onRemove}>
+      <SmallButton aria-label="Remove file" onPress={onRemove}>
         <Icon name="AntDesign/close" size={20} />
-      </Pressable>
+      </SmallButton>
     )}
   </View>
 );

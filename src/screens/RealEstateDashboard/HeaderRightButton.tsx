@@ -1,8 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { SmallButton } from '@/components/buttons/SmallButton';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
-import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
 import { REAL_ESTATE_DASHBOARD_NEW_AGENT } from '@/foundation/constants/routeNames';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import { siteColors } from '@/styles/appColors';
@@ -12,10 +12,8 @@ import { fontSize } from '@/styles/fontSize';
 export function HeaderRightButton() {
   const navigation = useNavigation<Navigation>();
   return (
-    <Pressable
-      role="button"
+    <SmallButton
       aria-label="Add Agent"
-      hitSlop={DEFAULT_ICON_HIT_SLOP}
       onPress={() => moveTo(navigation, REAL_ESTATE_DASHBOARD_NEW_AGENT)}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
     >
@@ -23,7 +21,7 @@ export function HeaderRightButton() {
       <QavText selectable={false} style={styles.label}>
         Agent
       </QavText>
-    </Pressable>
+    </SmallButton>
   );
 }
 

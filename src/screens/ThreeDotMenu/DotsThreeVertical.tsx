@@ -1,9 +1,8 @@
 import { useRef, useState } from 'react';
-import { Pressable } from 'react-native';
+import { SmallButton } from '@/components/buttons/SmallButton';
 import { loadable } from '@/components/display/loadable';
 import { Icon } from '@/components/icons/Icon';
 import type { SheetHandle } from '@/components/overlays/BottomSheetRBSheet';
-import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
 import { heldOrder } from '@/store/orders/heldOrder';
 import { useAppSelector } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
@@ -54,15 +53,13 @@ export function DotsThreeVertical({
 
   return (
     <>
-      <Pressable
-        role="button"
+      <SmallButton
         aria-label="More actions"
-        hitSlop={DEFAULT_ICON_HIT_SLOP}
         onPress={() => setOpen(true)}
         style={({ pressed }) => pressed && { opacity: 0.5 }}
       >
         <Icon name="Entypo/dots-three-vertical" size={24} color={siteColors.white} />
-      </Pressable>
+      </SmallButton>
       <MenuSheet
         isOpen={isOpen}
         items={visibleItems(screenName, { ...rights, isScheduled: isNowScheduled }, order)}

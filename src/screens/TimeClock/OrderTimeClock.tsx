@@ -1,9 +1,9 @@
 import { use, useRef } from 'react';
-import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import type { Insets, StyleProp, ViewStyle } from 'react-native';
+import { SmallButton } from '@/components/buttons/SmallButton';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { Icon } from '@/components/icons/Icon';
 import type { SheetHandle } from '@/components/overlays/BottomSheetRBSheet';
-import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
 import type { ShownOrder } from '@/orders/requests/officeOrderId';
 import { siteColors } from '@/styles/appColors';
 import { TimeClockSheet } from './TimeClockSheet';
@@ -11,7 +11,8 @@ import { useTimeClock } from './useTimeClock';
 
 interface OrderTimeClockProps {
   order: ShownOrder;
-  /** Of the button. */
+  /** These two are of the button. */
+  hitSlop?: Insets;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -19,20 +20,14 @@ interface OrderTimeClockProps {
 export const OrderTimeClock = (props: OrderTimeClockProps) =>
   use(GlobalContext).isOnline ? <OnlineTimeClock key={props.order.id} {...props} /> : null;
 
-function OnlineTimeClock({ order, style }: OrderTimeClockProps) {
+function OnlineTimeClock({ order, ...button }: OrderTimeClockProps) {
   const sheet = useRef<SheetHandle>(null);
   const clock = useTimeClock(order);
   return (
     <>
-      <Pressable
-        role="button"
-        aria-label="Time Tracker"
-        hitSlop={DEFAULT_ICON_HIT_SLOP}
-        onPress={() => sheet.current?.open()}
-        style={style}
-      >
+      <SmallButton {...button} aria-label="Time Tracker" onPress={() => sheet.current?.open()}>
         <Icon name="MaterialIcons/access-time" color={siteColors.blue500} />
-      </Pressable>
+      </SmallButton>
       <TimeClockSheet sheet={sheet} clock={clock} />
     </>
   );
