@@ -1,7 +1,8 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Platform, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { useFirstFocus } from '@/components/hooks/useFirstFocus';
 import { inputStyles } from '@/components/inputs/inputStyles';
-import { type InputHandle, QavInput, type QavInputProps } from '@/components/inputs/QavInput';
+import { QavInput, type QavInputProps } from '@/components/inputs/QavInput';
 import { PlainText } from '@/components/text/PlainText';
 import { Fonts, Theme } from '../../Assets/theme';
 
@@ -79,19 +80,6 @@ export function TextInputWithLabel({
       </PlainText>
     </View>
   );
-}
-
-/** In the browser a sheet that has just closed takes the focus back, and a text area starts with its caret in front. */
-function useFirstFocus(autoFocus: boolean) {
-  const input = useRef<InputHandle>(null);
-  useEffect(() => {
-    if (Platform.OS !== 'web' || !autoFocus) return;
-    const field = input.current as unknown as HTMLInputElement | null;
-    if (field?.selectionEnd === 0) field.setSelectionRange(field.value.length, field.value.length);
-    const timer = setTimeout(() => field?.focus());
-    return () => clearTimeout(timer);
-  }, [autoFocus]);
-  return input;
 }
 
 // Phones do this by themselves.

@@ -14,7 +14,7 @@ import { ORDER_DETAILS_CARD_KEY } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
 import { FieldBox } from './FieldBox';
 import { inputStyles, useFieldFocus } from './inputStyles';
-import { type InputHandle, QavInput } from './QavInput';
+import { type InputHandle, QavInput, type QavInputProps } from './QavInput';
 
 /** What the boxed fields of the forms have in common. */
 export interface BoxedFieldProps {
@@ -25,6 +25,7 @@ export interface BoxedFieldProps {
   keyboardType?: KeyboardTypeOptions;
   returnKeyType?: ReturnKeyTypeOptions;
   returnKeyEventHandler?: () => void;
+  submitBehavior?: QavInputProps['submitBehavior'];
   multiline?: boolean;
   numberOfLines?: number;
   maxLength?: number;

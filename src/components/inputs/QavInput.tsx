@@ -23,6 +23,8 @@ const keepCursor = (field: HTMLInputElement) => {
 export const QavInput = ({ onChange, ...rest }: QavInputProps) => (
   <TextInput
     {...rest}
+    // react-native-web knows only the older property
+    {...(Platform.OS === 'web' && rest.submitBehavior === 'submit' && { blurOnSubmit: false })}
     allowFontScaling={false}
     onChange={(event) => {
       if (Platform.OS === 'web') keepCursor(event.target as unknown as HTMLInputElement);

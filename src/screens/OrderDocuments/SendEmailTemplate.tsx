@@ -1,7 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { QavButton } from '@/components/buttons/QavButton';
+import { SmallButton } from '@/components/buttons/SmallButton';
 import { TextLink } from '@/components/buttons/TextLink';
 import { LoadFailed } from '@/components/display/LoadFailed';
 import { OutcomeMessage } from '@/components/display/OutcomeMessage';
@@ -13,7 +14,6 @@ import type { InputHandle } from '@/components/inputs/QavInput';
 import { SelectField } from '@/components/inputs/SelectField';
 import { SlideUpModal } from '@/components/overlays/SlideUpModal';
 import { QavText } from '@/components/text/QavText';
-import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
 import { BODY_REGULAR, SOLID, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { getEmailTemplateService, sendEmailTemplate } from '@/orders/documents/emailTemplates';
 import { tickedAddresses } from '@/orders/documents/recipients';
@@ -103,12 +103,13 @@ function NewEmail({ order }: OrderPageProps) {
 }
 
 function RecipientList({ recipients }: { recipients: Recipients }) {
-  const { list, field } = recipients;
+  const { list, field, refusals } = recipients;
   const input = useRef<InputHandle>(null);
   const opened = field && (field.edited ?? '');
+  // biome-ignore lint/correctness/useExhaustiveDependencies: after a refusal the field takes the focus again
   useEffect(() => {
     if (opened !== undefined) input.current?.focus();
-  }, [opened]);
+  }, [opened, refusals]);
   return (
     <View style={styles.list}>
       {list.map(({ name, email, checked }) => (
@@ -124,14 +125,9 @@ function RecipientList({ recipients }: { recipients: Recipients }) {
             </QavText>
           </CheckBox>
           {!name && (
-            <Pressable
-              role="button"
-              aria-label={`Edit ${email}`}
-              hitSlop={DEFAULT_ICON_HIT_SLOP}
-              onPress={() => recipients.edit(email)}
-            >
+            <SmallButton aria-label={`Edit ${email}`} onPress={() => recipients.edit(email)}>
               <SvgIcon xml={svgIcons.pencilSVG} />
-            </Pressable>
+            </SmallButton>
           )}
         </View>
       ))}
@@ -143,6 +139,7 @@ function RecipientList({ recipients }: { recipients: Recipients }) {
           text={field.text}
           onChangeText={recipients.type}
           returnKeyEventHandler={recipients.confirm}
+          submitBehavior="submit"
         />
       ) : (
         <TextLink text="Add Recipient" icon={<SvgIcon xml={svgIcons.bluePlus} />} onPress={recipients.add} />

@@ -20,6 +20,7 @@ interface Field {
 export function useRecipients(orderUUID: string) {
   const [list, setList] = useState<Recipient[]>([]);
   const [field, setField] = useState<Field>();
+  const [refusals, setRefusals] = useState(0);
 
   useEffect(() => {
     readRecipients(orderUUID).then(
@@ -33,6 +34,7 @@ export function useRecipients(orderUUID: string) {
     const taken = takeAddress(list, text.trim(), edited);
     if (typeof taken === 'string') {
       notices.toast(taken, 'long');
+      setRefusals((count) => count + 1);
       return undefined;
     }
     setList(taken);
@@ -43,6 +45,7 @@ export function useRecipients(orderUUID: string) {
   return {
     list,
     field,
+    refusals,
     toggle: (email: string) => setList((old) => toggleRecipient(old, email)),
     add: () => setField({ text: '' }),
     edit: (email: string) => setField({ text: email, edited: email }),

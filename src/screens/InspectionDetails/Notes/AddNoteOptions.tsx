@@ -1,12 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { PressableChoice } from '@/components/buttons/PressableChoice';
 import { WideButton } from '@/components/buttons/WideButton';
-import { Icon } from '@/components/icons/Icon';
+import { CheckBox } from '@/components/inputs/CheckBox';
 import { FormScroll } from '@/components/inputs/FormScroll';
 import { Sheet } from '@/components/overlays/Sheet';
 import { QavText } from '@/components/text/QavText';
-import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
 import { ORDER_DETAILS_CARD_VALUE } from '@/foundation/constants/componentTypes';
 import type { ShownOrder } from '@/orders/requests/officeOrderId';
 import { notices } from '@/platform/notices';
@@ -45,25 +43,20 @@ export function AddNoteOptions({ order, isOpen, onClose }: AddNoteOptionsProps) 
     <Sheet title="Add Note" isOpen={isOpen} onClose={onClose} share={0.8}>
       <FormScroll contentContainerStyle={styles.column}>
         <NoteField text={note.text} onChange={(text) => setNote({ ...note, text })} />
-        {recipients.map(({ name, label }) => (
-          <View key={name} style={styles.recipient}>
-            <PressableChoice
-              role="checkbox"
-              aria-label={label}
-              aria-checked={note[name]}
-              hitSlop={DEFAULT_ICON_HIT_SLOP}
-              onPress={() => setNote({ ...note, [name]: !note[name] })}
+        <View style={styles.recipients}>
+          {recipients.map(({ name, label }) => (
+            <CheckBox
+              key={name}
+              label={label}
+              isChecked={note[name]}
+              onChange={(isChecked) => setNote({ ...note, [name]: isChecked })}
             >
-              <Icon
-                name={note[name] ? 'MaterialIcons/check-box' : 'MaterialIcons/check-box-outline-blank'}
-                color={note[name] ? siteColors.blue500 : siteColors.darkGrey}
-              />
-            </PressableChoice>
-            <QavText type={ORDER_DETAILS_CARD_VALUE} style={styles.label}>
-              {label}
-            </QavText>
-          </View>
-        ))}
+              <QavText type={ORDER_DETAILS_CARD_VALUE} selectable={false} style={styles.label}>
+                {label}
+              </QavText>
+            </CheckBox>
+          ))}
+        </View>
       </FormScroll>
       <View style={styles.footer}>
         <WideButton text="Save" onPress={() => void save()} />
@@ -74,7 +67,7 @@ export function AddNoteOptions({ order, isOpen, onClose }: AddNoteOptionsProps) 
 
 const styles = StyleSheet.create({
   column: { gap: 16 },
-  recipient: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  recipients: { marginTop: -10 },
   label: { flexShrink: 1 },
   footer: {
     marginHorizontal: -16,

@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { useFirstFocus } from '@/components/hooks/useFirstFocus';
 import { QavInput } from '@/components/inputs/QavInput';
 import { styleProp } from '@/components/inputs/typedText';
 import { ORDER_DETAILS_CARD_VALUE } from '@/foundation/constants/componentTypes';
@@ -9,9 +10,11 @@ interface NoteFieldProps {
   onChange: (text: string) => void;
 }
 
-/** The return key ends the typing: notes have no lines of their own. */
+/** It has the focus when its sheet opens. The return key ends the typing: notes have no lines of their own. */
 export const NoteField = ({ text, onChange }: NoteFieldProps) => (
   <QavInput
+    ref={useFirstFocus(true)}
+    autoFocus
     aria-label="Notes"
     placeholder="Notes"
     placeholderTextColor={siteColors.darkGrey}
