@@ -7,7 +7,6 @@ import { labelOf, nameOfItem, withCount } from '../../Components/media/mediaText
 import { type Option, OptionSheet } from '../../Components/media/OptionSheet';
 import { useMediaEdit } from '../../Components/media/useMediaEdit';
 import { Page } from '../../Components/page/Page';
-import { isFormTarget } from '../../document/media/targets';
 import { useParams, useReportNavigation } from '../../navigation/hooks';
 import { MediaGrid } from './MediaGrid';
 import { useListedMedia } from './useListedMedia';
@@ -31,10 +30,7 @@ export function Gallary() {
     ],
   ];
   return (
-    <Page
-      title={withCount(title ?? (isFormTarget(target) ? labelOf(target) : ''), items.length)}
-      openMenu={() => setMenuOpen(true)}
-    >
+    <Page title={withCount(title ?? labelOf(target), items.length)} openMenu={() => setMenuOpen(true)}>
       <MediaGrid
         items={items}
         header={<AddMediaButtons isLarge target={target} onPressCamera={mode && navigation.goBack} />}

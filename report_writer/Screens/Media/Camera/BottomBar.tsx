@@ -1,7 +1,7 @@
 import { ActivityIndicator, Animated, StyleSheet, View } from 'react-native';
+import { Icon } from '@/components/icons/Icon';
 import { PlainText } from '@/components/text/PlainText';
 import { Fonts, Theme } from '../../../Assets/theme';
-import { IconButton } from '../../../Components/buttons/IconButton';
 import { Touchable } from '../../../Components/buttons/Touchable';
 import { ImageViewer } from '../../../Components/media/ImageViewer';
 import type { MediaItem } from '../../../document/types';
@@ -51,6 +51,10 @@ interface BottomBarProps {
   isSingle: boolean;
   isReady: boolean;
   isRecording: boolean;
+  /** A capture is being taken or stored. */
+  isBusy: boolean;
+  /** "Done" has been pressed. */
+  isClosing: boolean;
   /** What was added since the camera opened. */
   recent: readonly MediaItem[];
   turn: Turn;
@@ -66,7 +70,8 @@ const MODES = [
 ] as const;
 
 export function BottomBar(props: BottomBarProps) {
-  const { mode, isSingle, isReady, isRecording, recent, turn } = props;
+  const { mode, isSingle, isReady, isRecording, isClosing, recent, turn } = props;
+  const isSaving = props.isBusy && !isRecording;
   const newest = recent.at(-1);
   const shutter = mode === 'photo' ? 'Take photo' : isRecording ? 'Stop recording' : 'Start recording';
   return (
@@ -99,21 +104,23 @@ export function BottomBar(props: BottomBarProps) {
         </Animated.View>
         <Touchable
           aria-label={shutter}
+          aria-busy={isSaving}
           disabled={!isReady}
           onPress={props.onShutter}
           style={[styles.shutter, !isReady && styles.waiting]}
         >
-          <View style={[styles.ring, isRecording && styles.recording]} />
+          <View style={[styles.ring, isRecording && styles.recording]}>
+            {isSaving && <ActivityIndicator aria-hidden size="small" color="black" />}
+          </View>
         </Touchable>
         <Animated.View style={[styles.side, turn]}>
-          <IconButton
-            icon="MaterialIcons/check"
-            label="Done"
-            size={28}
-            color={Theme.White}
-            onPress={props.Done}
-            style={styles.done}
-          />
+          <Touchable aria-label="Done" aria-busy={isClosing} onPress={props.Done} style={styles.done}>
+            {isClosing ? (
+              <ActivityIndicator aria-hidden size="small" color={Theme.White} />
+            ) : (
+              <Icon name="MaterialIcons/check" size={28} color={Theme.White} />
+            )}
+          </Touchable>
         </Animated.View>
       </View>
     </View>
@@ -170,7 +177,7 @@ const styles = StyleSheet.create({
   },
   shutter: { ...centred, width: 74, height: 74, borderRadius: 37, backgroundColor: Theme.White },
   waiting: { opacity: 0.4 },
-  ring: { width: 62, height: 62, borderWidth: 3, borderRadius: 31, borderColor: 'black' },
+  ring: { ...centred, width: 62, height: 62, borderWidth: 3, borderRadius: 31, borderColor: 'black' },
   recording: { borderWidth: 14, borderColor: Theme.ERROR_RED },
-  done: { width: 54, height: 54, borderRadius: 27, backgroundColor: Theme.SECONDARY_BLUE },
+  done: { ...centred, width: 54, height: 54, borderRadius: 27, backgroundColor: Theme.SECONDARY_BLUE },
 });

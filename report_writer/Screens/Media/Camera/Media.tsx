@@ -8,6 +8,7 @@ import { useInsets } from '../../../Components/page/useInsets';
 import { holdsOne } from '../../../document/media/targets';
 import { useParams, useReportNavigation } from '../../../navigation/hooks';
 import { useListedMedia } from '../useListedMedia';
+import { Blink } from './Blink';
 import { BottomBar, LensRow } from './BottomBar';
 import { boundedZoom, type CameraMode, lensButtons, shownFlash, toggleFlash } from './cameraRules';
 import { Header, VideoTimer } from './Header';
@@ -26,11 +27,14 @@ export function Media() {
   useCountAsOpenSheet();
   const recent = useListedMedia(target, 'recent');
   const { recording, seconds, watch } = useRecording();
-  const { isCompressing, capture, pickGallary, leave } = useCaptures(target, () => recording?.stop());
+  const { isBusy, isCompressing, isClosing, capture, pickGallary, leave } = useCaptures(target, () =>
+    recording?.stop(),
+  );
   const [flash, setFlash] = useFlash();
   const [mode, setMode] = useState<CameraMode>(firstMode);
   const [info, setInfo] = useState<CameraInfo>();
   const [lens, setLens] = useState<number>();
+  const [shots, setShots] = useState(0);
   const cameraRef = useRef<CameraHandle>(null);
   const zoom = useRef<number>(undefined);
 
@@ -44,7 +48,11 @@ export function Media() {
     if (!view) return;
     if (recording) recording.stop();
     else if (mode === 'video') void capture('video', () => watch(view.record(flash.video)));
-    else void capture('image', () => view.takePhoto(flash.photo));
+    else
+      void capture('image', () => {
+        setShots((count) => count + 1);
+        return view.takePhoto(flash.photo);
+      });
   };
   const light = shownFlash(flash, mode, info);
 
@@ -67,6 +75,7 @@ export function Media() {
           onInfo={setInfo}
           onPinch={(factor) => zoomTo((zoom.current ?? info?.neutralZoom ?? 1) * factor)}
         />
+        {shots > 0 && <Blink key={shots} />}
         {mode === 'video' && <VideoTimer time={seconds} turn={turn} />}
         <LensRow
           lenses={info ? lensButtons(info, lens ?? info.neutralZoom) : []}
@@ -83,6 +92,8 @@ export function Media() {
         isSingle={holdsOne(target)}
         isReady={info !== undefined}
         isRecording={recording !== undefined}
+        isBusy={isBusy}
+        isClosing={isClosing}
         recent={recent}
         turn={turn}
         changeMode={setMode}

@@ -33,6 +33,8 @@ export function useCaptures(target: MediaTarget, stopRecording: () => void) {
   const store = useReportStore();
   const guid = useGuid();
   const [storing, setStoring] = useState(0);
+  const [underWayCount, setUnderWayCount] = useState(0);
+  const [isClosing, setClosing] = useState(false);
   const isResting = useRef(false);
   const underWay = useRef<Promise<unknown>>(undefined);
   const hasLeft = useRef(false);
@@ -52,9 +54,11 @@ export function useCaptures(target: MediaTarget, stopRecording: () => void) {
   /** A phone's camera drops the photo that it is taking, and cuts a recording off, when its view goes. */
   const close = async () => {
     stopRecording();
+    setClosing(true);
     const patience = new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS));
     await Promise.race([underWay.current, patience]);
     leave();
+    setClosing(false);
   };
   const onBackKey = useEffectEvent(() => {
     if (navigation.isFocused()) void close();
@@ -78,8 +82,10 @@ export function useCaptures(target: MediaTarget, stopRecording: () => void) {
     isResting.current = isSingle;
     const taking = take().catch((error) => sayFailed(error, kind));
     underWay.current = Promise.all([underWay.current, taking]);
+    setUnderWayCount((count) => count + 1);
     const file = await taking;
     const id = file && (await save(file, kind));
+    setUnderWayCount((count) => count - 1);
     if (!id) isResting.current = false;
     else if (isSingle) leaveWithPhoto();
   };
@@ -91,5 +97,14 @@ export function useCaptures(target: MediaTarget, stopRecording: () => void) {
     if ((await pick()).length > 0 && isSingle) leaveWithPhoto();
   };
 
-  return { isCompressing: storing > 0, capture, pickGallary, leave: () => void close() };
+  return {
+    /** From the press to the stored file; a recording counts while it runs, too. */
+    isBusy: underWayCount > 0,
+    isCompressing: storing > 0,
+    /** The screen closes as soon as the camera has given its files. */
+    isClosing,
+    capture,
+    pickGallary,
+    leave: () => void close(),
+  };
 }
