@@ -1,7 +1,8 @@
-import type { PressableProps, StyleProp, ViewStyle } from 'react-native';
+import type { ComponentProps } from 'react';
+import type { Pressable, StyleProp, ViewStyle } from 'react-native';
 import { PressableChoice } from '@/components/buttons/PressableChoice';
 
-export interface TouchableProps extends Omit<PressableProps, 'style' | 'onPress'> {
+export interface TouchableProps extends Omit<ComponentProps<typeof Pressable>, 'style' | 'onPress'> {
   onPress?: () => void;
   style?: StyleProp<ViewStyle>;
 }

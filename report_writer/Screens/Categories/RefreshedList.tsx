@@ -1,10 +1,10 @@
-import { type ReactNode, useEffect, useState } from 'react';
-import { RefreshControl, ScrollView, StyleSheet } from 'react-native';
+import { type ReactNode, type Ref, useEffect, useState } from 'react';
+import { RefreshControl, ScrollView, type ScrollViewInstance, StyleSheet } from 'react-native';
 
 const INDICATOR_MS = 1000;
 
 /** A list that can be pulled down. Its rows follow the report by themselves, so the pull only shows the indicator. */
-export function RefreshedList({ children }: { children: ReactNode }) {
+export function RefreshedList({ children, ref }: { children: ReactNode; ref?: Ref<ScrollViewInstance> }) {
   const [isRefreshing, setRefreshing] = useState(false);
   useEffect(() => {
     if (!isRefreshing) return;
@@ -13,6 +13,7 @@ export function RefreshedList({ children }: { children: ReactNode }) {
   }, [isRefreshing]);
   return (
     <ScrollView
+      ref={ref}
       // Also holds for the sheets that rows open: the first tap on SAVE must not only close the keyboard.
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={styles.content}

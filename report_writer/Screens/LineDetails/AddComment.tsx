@@ -14,11 +14,12 @@ const SCROLL_AFTER_FOCUS_MS = 1000;
 
 interface AddCommentProps {
   at: Place;
+  onAdded: (uuid: string) => void;
   onClose: () => void;
 }
 
 /** Writes a new comment for a line of a standard template. It shows while it is mounted. */
-export function AddComment({ at, onClose }: AddCommentProps) {
+export function AddComment({ at, onAdded, onClose }: AddCommentProps) {
   const store = useReportStore();
   const edit = useEdit('AddComment, getFinalContent');
   const [uuid] = useState(newUuid);
@@ -42,6 +43,7 @@ export function AddComment({ at, onClose }: AddCommentProps) {
     const comment = newComment(uuid, title, html.current);
     const alongside = toTemplate ? await addToLocalTemplate(documentOf(store.getState()), at, comment) : [];
     if (!(await edit(addComment(at, comment, toTemplate), alongside))) return setSaving(false);
+    onAdded(uuid);
     onClose();
   };
   return (

@@ -1,5 +1,5 @@
-import { memo, useMemo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type ComponentRef, memo, type Ref, useEffect, useMemo, useRef } from 'react';
+import { Platform, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { PlainText } from '@/components/text/PlainText';
 import { Fonts, Theme } from '../../Assets/theme';
 import { PlainColorButton } from '../../Components/buttons/buttons';
@@ -21,13 +21,31 @@ import { useDocument, useEdit } from '../../store/hooks';
 import { RefreshedList } from '../Categories/RefreshedList';
 import { Answer, NO_LOCATION, SubItemWithDescription } from './rows';
 
+interface CommentsTabProps {
+  at: Place;
+  /** The uuid of the comment that was added last. It stands at the head of the list. */
+  added: string | undefined;
+  onAdd: () => void;
+}
+
 /** The comments of a line of a standard template. */
-export function CommentsTab({ at, onAdd }: { at: Place; onAdd: () => void }) {
+export function CommentsTab({ at, added, onAdd }: CommentsTabProps) {
+  const list = useRef<ScrollViewInstance>(null);
+  const newest = useRef<ComponentRef<typeof View>>(null);
+  useEffect(() => {
+    if (!added) return;
+    // The sheet first gives the focus back to "+ NEW COMMENT", at the foot of the list.
+    const timer = setTimeout(() => {
+      if (Platform.OS === 'web') newest.current?.focus();
+      list.current?.scrollTo({ y: 0 });
+    });
+    return () => clearTimeout(timer);
+  }, [added]);
   const comments = useDocument((report) => live(findLine(report, at)?.comments));
   const ratings = useDocument((report) => findTemplate(report, at)?.rating_data);
   const hasLocations = useDocument((report) => findTemplate(report, at)?.is_hip_template !== 1);
   return (
-    <RefreshedList>
+    <RefreshedList ref={list}>
       {comments.length === 0 && (
         <NoDataWithDescription
           textValue="No comments yet."
@@ -36,7 +54,12 @@ export function CommentsTab({ at, onAdd }: { at: Place; onAdd: () => void }) {
         />
       )}
       {comments.map((comment) => (
-        <ItemWithCheckbox key={comment.uuid} line={at} {...{ comment, ratings, hasLocations }} />
+        <ItemWithCheckbox
+          key={comment.uuid}
+          ref={comment.uuid === added ? newest : undefined}
+          line={at}
+          {...{ comment, ratings, hasLocations }}
+        />
       ))}
       <PlainColorButton name="+ NEW COMMENT" onItemClick={onAdd} />
     </RefreshedList>
@@ -49,9 +72,17 @@ interface RowProps {
   /** The template's. */
   ratings: ReportRating[] | undefined;
   hasLocations: boolean;
+  /** Of its check box. */
+  ref?: Ref<ComponentRef<typeof View>>;
 }
 
-const ItemWithCheckbox = memo(function ItemWithCheckbox({ line, comment, ratings, hasLocations }: RowProps) {
+const ItemWithCheckbox = memo(function ItemWithCheckbox({
+  line,
+  comment,
+  ratings,
+  hasLocations,
+  ref,
+}: RowProps) {
   const navigation = useReportNavigation();
   const edit = useEdit('ItemWithCheckbox, onSelect');
   const at = { ...line, comment: comment.uuid };
@@ -65,6 +96,7 @@ const ItemWithCheckbox = memo(function ItemWithCheckbox({ line, comment, ratings
     <View role="group" aria-label={name} style={styles.comment}>
       <View style={styles.head}>
         <Touchable
+          ref={ref}
           role="checkbox"
           aria-label={name}
           aria-checked={isChosen}

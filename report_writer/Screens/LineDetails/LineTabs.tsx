@@ -19,6 +19,7 @@ export function LineTabs({ at }: { at: Place }) {
   // The open tab is the first.
   const [opened, setOpened] = useState<[Tab, ...Tab[]]>([first]);
   const [isAdding, setAdding] = useState(false);
+  const [added, setAdded] = useState<string>();
 
   // A voice command may also reach a screen that is open already. Its request is cleared, so it is served once.
   useEffect(() => {
@@ -39,10 +40,14 @@ export function LineTabs({ at }: { at: Place }) {
           isInert={tab !== open}
           style={tab === open ? styles.open : styles.hidden}
         >
-          {tab === 'Details' ? <DetailsTab at={at} /> : <CommentsTab at={at} onAdd={() => setAdding(true)} />}
+          {tab === 'Details' ? (
+            <DetailsTab at={at} />
+          ) : (
+            <CommentsTab at={at} added={added} onAdd={() => setAdding(true)} />
+          )}
         </InertView>
       ))}
-      {isAdding && <AddComment at={at} onClose={() => setAdding(false)} />}
+      {isAdding && <AddComment at={at} onAdded={setAdded} onClose={() => setAdding(false)} />}
     </>
   );
 }

@@ -52,7 +52,7 @@ test('the options’ editor keeps its input after a failed write, and a colleagu
 }, 30_000);
 
 const onClose = vi.fn();
-const NewComment = () => <AddComment at={SHINGLES} onClose={onClose} />;
+const NewComment = () => <AddComment at={SHINGLES} onAdded={vi.fn()} onClose={onClose} />;
 
 test('a new comment stays in its sheet after a failed write; then the report has it once', async () => {
   await showReportScreens({ LineItemDetails: NewComment });
