@@ -13,7 +13,7 @@ import { logFailure } from '../../foundation/errorLog';
 import { Strings } from '../../foundation/strings';
 import { useReportNavigation } from '../../navigation/hooks';
 import { setPreviousOrder } from '../../store/actions';
-import { useIsOnline, useOpening, useReportDispatch } from '../../store/hooks';
+import { useGuid, useIsOnline, useOpening, useReportDispatch } from '../../store/hooks';
 import { type FoundOrder, fetchOtherReport } from '../../sync/otherOrders';
 import { OrderCard } from './OrderCard';
 import { useOrderPages } from './useOrderPages';
@@ -60,6 +60,8 @@ export function OrderSearch() {
   const [text, setText] = useState('');
   const wanted = text.trim();
   const { pages, more, retry } = wanted ? results : suggested;
+  const guid = useGuid();
+  const others = pages?.orders.filter(({ orderGuid }) => orderGuid !== guid);
 
   const search = () => {
     if (!isOnline) return say(NO_CONNECTION);
@@ -80,13 +82,13 @@ export function OrderSearch() {
       <TitleSingle name="Suggested orders" />
       <FlashList
         key={`${wanted ? 'results' : 'suggested'} ${pages?.text}`}
-        data={pages?.orders}
+        data={others}
         keyExtractor={({ orderId }) => String(orderId)}
         renderItem={({ item }) => <OrderCard order={item} onPress={() => choose(item)} />}
         onEndReached={more}
         onEndReachedThreshold={0.3}
         keyboardShouldPersistTaps="handled"
-        ListFooterComponent={<ListEnd state={pages?.state} isEmpty={!pages?.orders.length} onRetry={retry} />}
+        ListFooterComponent={<ListEnd state={pages?.state} isEmpty={!others?.length} onRetry={retry} />}
       />
     </Page>
   );
