@@ -43,24 +43,28 @@ const COLORS = {
   Yellow: '#FFFF00',
 };
 
+const CELL_WIDTH = 36;
+
 interface CellProps {
   name: string;
   /** Left out for a cell that is no toggle. */
   isOn?: boolean;
   hasTile?: boolean;
+  width?: number;
   onPress(): void;
   children?: ReactNode;
 }
 
-const Cell = ({ name, isOn, hasTile = true, onPress, children }: CellProps) => (
-  <Touchable aria-label={name} aria-pressed={isOn} onPress={onPress} style={styles.cell}>
+const Cell = ({ name, isOn, hasTile = true, width = CELL_WIDTH, onPress, children }: CellProps) => (
+  <Touchable aria-label={name} aria-pressed={isOn} onPress={onPress} style={[styles.cell, { width }]}>
     <View style={[styles.square, hasTile && (isOn ? styles.on : styles.off)]}>{children}</View>
   </Touchable>
 );
 
-const Strip = ({ children }: { children: ReactNode }) => (
+const Strip = ({ children, onWidth }: { children: ReactNode; onWidth?(width: number): void }) => (
   <ScrollView
     horizontal
+    onLayout={({ nativeEvent }) => onWidth?.(nativeEvent.layout.width)}
     showsHorizontalScrollIndicator={false}
     keyboardShouldPersistTaps="always"
     contentContainerStyle={styles.strip}
@@ -97,16 +101,26 @@ const ColorChip = ({ color, size }: { color: string; size: number }) => (
   <View style={{ width: size, height: size, borderRadius: 2, backgroundColor: color }} />
 );
 
+/** Where the strip can't hold all of `count` cells, its last one shows by half: there are more. */
+function widthInStrip(strip: number, count: number): number {
+  if (strip === 0 || strip >= count * CELL_WIDTH) return CELL_WIDTH;
+  return strip / (Math.round(strip / CELL_WIDTH - 0.5) + 0.5);
+}
+
 /** It shows the last pick, not the colour at the caret. */
 function SelectColor({ onSelectItem }: Pick) {
   const [current, setCurrent] = useState(COLORS.Black);
+  const [strip, setStrip] = useState(0);
+  const colors = Object.entries(COLORS);
+  const width = widthInStrip(strip, colors.length);
   return (
-    <Strip>
-      {Object.entries(COLORS).map(([name, color]) => (
+    <Strip onWidth={setStrip}>
+      {colors.map(([name, color]) => (
         <Cell
           key={name}
           name={name}
           hasTile={false}
+          width={width}
           isOn={color === current}
           onPress={() => {
             setCurrent(color);
@@ -169,7 +183,7 @@ const styles = StyleSheet.create({
     borderColor: Theme.LIGHT_GREY_BORDER,
   },
   strip: { alignItems: 'center' },
-  cell: { width: 36, height: 44, alignItems: 'center', justifyContent: 'center' },
+  cell: { height: 44, alignItems: 'center', justifyContent: 'center' },
   square: { width: 28, height: 28, borderRadius: 3, alignItems: 'center', justifyContent: 'center' },
   on: { backgroundColor: Theme.SECONDARY_BLUE },
   off: { backgroundColor: Theme.BUTTON_BACKGROUND_FAINT },
