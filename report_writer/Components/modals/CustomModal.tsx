@@ -11,6 +11,7 @@ import {
 import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
 import { FormScroll } from '@/components/inputs/FormScroll';
 import { Overlay } from '@/components/overlays/Overlay';
+import { useKeptClear } from '@/components/overlays/toastPlace';
 import { PlainText } from '@/components/text/PlainText';
 import { isTabletSize } from '@/platform/device/tablet';
 import { Fonts, Theme } from '../../Assets/theme';
@@ -106,6 +107,7 @@ function Sheet({
         <Backdrop color="rgba(37, 37, 37, 0.55)" onPress={dismiss} />
       </Animated.View>
       <Animated.View
+        ref={useKeptClear()}
         style={[
           styles.container,
           shape,

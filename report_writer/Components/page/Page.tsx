@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { ClearOfEdges } from '@/components/display/ClearOfEdges';
 import { KeyboardRoom } from '@/components/display/KeyboardRoom';
 import { FormScroll } from '@/components/inputs/FormScroll';
+import { useKeptClear } from '@/components/overlays/toastPlace';
 import { Theme } from '../../Assets/theme';
 import { FullScreenLoader } from '../display/FullScreenLoader';
 import { Headers, type HeadersProps } from './Headers';
@@ -43,13 +44,19 @@ export function Page({
           ) : (
             <View style={[styles.fill, bodyStyle]}>{children}</View>
           )}
-          {footer ? <View style={styles.footer}>{footer}</View> : null}
+          {footer ? <Footer>{footer}</Footer> : null}
           {loading && <FullScreenLoader />}
         </ClearOfEdges>
       </KeyboardRoom>
     </View>
   );
 }
+
+const Footer = ({ children }: { children: ReactNode }) => (
+  <View ref={useKeptClear()} style={styles.footer}>
+    {children}
+  </View>
+);
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },

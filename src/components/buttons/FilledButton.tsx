@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ComponentRef, type ReactNode, type Ref, useState } from 'react';
 import {
   type FocusEvent,
   Platform,
@@ -16,6 +16,7 @@ import { appTheme, siteColors } from '@/styles/appColors';
 export type ButtonType = typeof SOLID | typeof OUTLINE | typeof OUTLINE_BLUE | typeof LINK;
 
 export interface ButtonProps {
+  ref?: Ref<ComponentRef<typeof View>>;
   onPress?: () => void;
   disabled?: boolean;
   type?: ButtonType;

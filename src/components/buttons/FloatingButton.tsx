@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
+import { useKeptClear } from '@/components/overlays/toastPlace';
 import { PlainText } from '@/components/text/PlainText';
 import { siteColors } from '@/styles/appColors';
 
@@ -14,6 +15,7 @@ interface FloatingButtonProps {
 export const FloatingButton = ({ label, onPress, ...names }: FloatingButtonProps) => (
   <Pressable
     {...names}
+    ref={useKeptClear()}
     role="button"
     onPress={onPress}
     style={({ pressed }) => [styles.button, pressed && styles.pressed]}

@@ -2,6 +2,7 @@ import { use } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
+import { useKeptClear } from '@/components/overlays/toastPlace';
 import { QavText } from '@/components/text/QavText';
 import { SOLID } from '@/foundation/constants/componentTypes';
 import { showNegativePriceFormat } from '@/foundation/format/formatters';
@@ -34,7 +35,7 @@ export function FooterButton({
   const insets = use(SafeAreaInsetsContext);
   const isOffline = isOnline === false;
   return (
-    <View style={[styles.footer, { paddingBottom: 12 + (insets?.bottom ?? 0) }]}>
+    <View ref={useKeptClear()} style={[styles.footer, { paddingBottom: 12 + (insets?.bottom ?? 0) }]}>
       {isOffline && offlineMessage ? (
         <View style={styles.banner}>
           <QavText style={[styles.message, styles.bannerText]}>{offlineMessage}</QavText>

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 import type { ButtonProps } from '@/components/buttons/FilledButton';
 import { QavButtonWithMinimumWidth } from '@/components/buttons/QavButtonWithMinimumWidth';
+import { useKeptClear } from '@/components/overlays/toastPlace';
 import { SOLID } from '@/foundation/constants/componentTypes';
 
 /** The button at the end of a form, a list or a sheet. */
@@ -12,6 +13,7 @@ export const WideButton = ({
 }: ButtonProps & { text: string }) => (
   <QavButtonWithMinimumWidth
     {...rest}
+    ref={useKeptClear()}
     type={type}
     buttonStyle={[styles.button, buttonStyle]}
     labelStyle={[styles.label, labelStyle]}

@@ -4,6 +4,7 @@ import { ClearOfEdges } from '@/components/display/ClearOfEdges';
 import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
 import { siteColors } from '@/styles/appColors';
 import { Overlay } from './Overlay';
+import { useKeptClear } from './toastPlace';
 
 export interface SheetHandle {
   open(): void;
@@ -89,6 +90,7 @@ export function BottomSheetRBSheet({
         ]}
       >
         <Animated.View
+          ref={useKeptClear()}
           style={[
             styles.sheet,
             { height },

@@ -1,10 +1,14 @@
-import { useSyncExternalStore } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
 import { backOutOfAlert, currentNotices, pressAlertButton, subscribeNotices } from '@/platform/notices';
+import type { Toast } from '@/platform/notices/types';
 import { AlertDialog } from './AlertDialog';
+import { lowestFreeEdge } from './lowestFreeEdge';
 import { Overlay } from './Overlay';
 import { ToastBox } from './ToastBox';
 import { TopLayer } from './TopLayer';
+import { measureBars } from './toastPlace';
 
 /** Draws the alerts and toasts of the whole app; it stands once, at the root. */
 export function NoticesHost() {
@@ -23,12 +27,41 @@ export function NoticesHost() {
       )}
       {toast && (
         <TopLayer>
-          <View key={toast.id} style={[styles.toast, toast.place === 'bottom' && styles.bottom]}>
-            <ToastBox message={toast.text} />
-          </View>
+          <PlacedToast key={toast.id} {...toast} />
         </TopLayer>
       )}
     </>
+  );
+}
+
+/** From the window's lower edge, where nothing stands there. */
+const DISTANCES = { default: 80, bottom: 24 };
+const GAP = 12;
+const LOOK_AGAIN_MS = 150;
+
+function PlacedToast({ text, place }: Toast) {
+  const { height } = useWindowDimensions();
+  const floor = height - useKeyboardHeight();
+  const [edge, setEdge] = useState<number>();
+  // another page, or a sheet on its way up, may take the place while the toast shows
+  useEffect(() => {
+    let isShown = true;
+    const look = async () => {
+      const found = lowestFreeEdge(await measureBars(), floor);
+      if (isShown) setEdge(found);
+    };
+    void look();
+    const timer = setInterval(look, LOOK_AGAIN_MS);
+    return () => {
+      isShown = false;
+      clearInterval(timer);
+    };
+  }, [floor]);
+  const paddingBottom = Math.max(height - floor + DISTANCES[place], height - (edge ?? floor) + GAP);
+  return (
+    <View style={[styles.toast, { paddingBottom }, edge === undefined && styles.unplaced]}>
+      <ToastBox message={text} />
+    </View>
   );
 }
 
@@ -39,7 +72,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'flex-end',
     paddingHorizontal: 20,
-    paddingBottom: 80,
   },
-  bottom: { paddingBottom: 24 },
+  unplaced: { opacity: 0 },
 });

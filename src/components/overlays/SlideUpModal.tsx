@@ -14,6 +14,7 @@ import { ClearOfEdges } from '@/components/display/ClearOfEdges';
 import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
 import { siteColors } from '@/styles/appColors';
 import { Overlay } from './Overlay';
+import { useKeptClear } from './toastPlace';
 
 interface SlideUpModalProps {
   visible: boolean;
@@ -89,6 +90,7 @@ export function SlideUpModal({
       <View style={[styles.backdrop, { marginBottom: keyboardHeight }]}>
         {/* before the area above it, so that the focus starts in the sheet */}
         <Animated.View
+          ref={useKeptClear()}
           {...pan.panHandlers}
           style={[styles.sheet, { transform: [{ translateY: slide.offset }] }, backgroundCSS]}
         >

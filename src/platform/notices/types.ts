@@ -22,7 +22,7 @@ export interface Alert {
   buttons: AlertButton[];
 }
 
-interface Toast {
+export interface Toast {
   id: number;
   text: string;
   place: 'default' | 'bottom';

@@ -1,10 +1,17 @@
-import { type BottomTabNavigationOptions, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import {
+  BottomTabBar,
+  type BottomTabBarProps,
+  type BottomTabNavigationOptions,
+  createBottomTabNavigator,
+} from '@react-navigation/bottom-tabs';
 import { useNavigationState } from '@react-navigation/native';
 import type { ComponentProps } from 'react';
+import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { InertView } from '@/components/display/InertView';
 import { InsetsTaken } from '@/components/display/InsetsTaken';
 import { Icon } from '@/components/icons/Icon';
+import { useKeptClear } from '@/components/overlays/toastPlace';
 import { CALENDAR, LANDING } from '@/foundation/constants/routeNames';
 import { setData } from '@/foundation/storage/keyValueStorage';
 import { MAP_OR_CAL_VIEW_TOGGLE } from '@/foundation/storage/storageKeys';
@@ -56,11 +63,17 @@ function TabPage(page: ComponentProps<typeof RouteContent>) {
   );
 }
 
+const TabBar = (props: BottomTabBarProps) => (
+  <View ref={useKeptClear()} collapsable={false}>
+    <BottomTabBar {...props} />
+  </View>
+);
+
 export function BottomTabsStack() {
   const dispatch = useAppDispatch();
   const { bottom } = useSafeAreaInsets();
   return (
-    <Navigator screenOptions={options(bottom)}>
+    <Navigator screenOptions={options(bottom)} tabBar={(props) => <TabBar {...props} />}>
       {tabs.map(({ label, icon, iconSize, ...page }) => (
         <Screen
           key={page.route}

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useInternetStatus } from '@/components/hooks/useInternetStatus';
 import { Icon } from '@/components/icons/Icon';
+import { useKeptClear } from '@/components/overlays/toastPlace';
 import { QavText } from '@/components/text/QavText';
 import { setParams } from '@/foundation/actions';
 import { BODY_BOLD, BODY_REGULAR, SUB_BODY_REGULAR } from '@/foundation/constants/componentTypes';
@@ -28,7 +29,7 @@ export function SyncBand() {
   const isReachable = useInternetStatus().online === true;
   const isPossible = Boolean(useLoggedInUser().id) && isReachable;
   return (
-    <View style={styles.band}>
+    <View ref={useKeptClear()} style={styles.band}>
       <View style={styles.texts}>
         <QavText type={SUB_BODY_REGULAR}>Last sync</QavText>
         <QavText type={BODY_REGULAR}>{last}</QavText>

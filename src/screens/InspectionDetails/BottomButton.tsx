@@ -2,6 +2,7 @@ import { use } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Icon } from '@/components/icons/Icon';
+import { useKeptClear } from '@/components/overlays/toastPlace';
 import { QavText } from '@/components/text/QavText';
 import { siteColors } from '@/styles/appColors';
 import type { IconName } from '@/styles/glyphs';
@@ -16,7 +17,7 @@ interface BottomButtonProps {
 export function BottomButton({ label, icon, onPress }: BottomButtonProps) {
   const bottom = use(SafeAreaInsetsContext)?.bottom ?? 0;
   return (
-    <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>
+    <View ref={useKeptClear()} style={[styles.bar, { paddingBottom: 10 + bottom }]}>
       <Pressable
         role="button"
         onPress={onPress}
