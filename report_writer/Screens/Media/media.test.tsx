@@ -150,7 +150,7 @@ test("the camera's gallery lists only its own photos, and leads back to it", asy
   await press('Take photo');
   expect(fake.takePhoto).toHaveBeenCalledWith('on');
   await press('Gallery, 1');
-  await screen.findByText('( 1 )');
+  await screen.findByText('Media ( 1 )');
   await press('+ CAMERA');
   await press('Done');
   await waitFor(() => expect(stack()).toEqual(['Reportwriter', 'Gallary']));
