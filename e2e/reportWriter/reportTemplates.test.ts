@@ -205,6 +205,8 @@ test('an earlier order is imported into an empty one, and again into the open re
   await press('Edit Inspection');
   await press('Edit template');
   await press('Import from previous order');
+  // the open order itself is left out
+  await shows('No suggested orders found.');
   await search('1018');
   await press(/Order #1018/);
   await box('Residential').click();

@@ -222,6 +222,7 @@ test('generates a comment, edits and uses it; then without an answer, a quota an
   await atService(app.services, 1001, (report) => JSON.stringify(categoryOf(report, 'Plumbing'))).toContain(
     '<p>Rust &lt;b&gt;<br>Call</p>',
   );
+  await page.waitForFunction(() => document.activeElement?.ariaLabel === 'Rusty tank');
 
   await switchWorkMode(page);
   await press('+ NEW COMMENT');

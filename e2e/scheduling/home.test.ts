@@ -123,7 +123,9 @@ test('without a connection no other event can be created, and nobody can be look
   expect(await offers()).toEqual(['Inspection', 'Ancillary Services']);
   await press('Close');
   await isGone('New appointment');
-  await press('Inspection options');
+  // a finger may miss the dots by a little
+  const dots = (await page.getByRole('button', { name: 'Inspection options' }).boundingBox())!;
+  await page.mouse.click(dots.x - 4, dots.y - 10);
   await press('Contact Customer');
   await page.getByRole('dialog', { name: 'Unable to load the client' }).waitFor();
   await press('Ok');
