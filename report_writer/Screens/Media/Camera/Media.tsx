@@ -22,7 +22,7 @@ import { Viewfinder } from './Viewfinder';
 export function Media() {
   const { target, mode: firstMode = 'photo' } = useParams<'Media'>();
   const navigation = useReportNavigation();
-  const insets = useInsets();
+  const { top, right, bottom, left } = useInsets();
   const turn = useTurn();
   useCountAsOpenSheet();
   const recent = useListedMedia(target, 'recent');
@@ -57,7 +57,12 @@ export function Media() {
   const light = shownFlash(flash, mode, info);
 
   return (
-    <View style={[styles.page, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
+    <View
+      style={[
+        styles.page,
+        { paddingTop: top, paddingRight: right, paddingBottom: bottom, paddingLeft: left },
+      ]}
+    >
       <Header
         flash={light}
         turn={turn}
