@@ -3,6 +3,7 @@
  * and each start, so that only types may be imported from here.
  */
 import { getAuthDomain, initializeFirebaseConfig } from '@/foundation/office/remoteConfig';
+import { recordCompanyOfLocalCopy } from '@/foundation/storage/companyOfLocalCopy';
 import { getData, setData } from '@/foundation/storage/keyValueStorage';
 import * as keys from '@/foundation/storage/storageKeys';
 import { lookAtOffice } from '@/orders/requests/lookAtOffice';
@@ -93,6 +94,7 @@ export async function logIn(companyKey: string, email: string): Promise<void> {
   const body = new URLSearchParams({ ck: companyKey, username: email, password: 'password' });
   const tokens = await (await fetch(`${getAuthDomain()}/authorize`, { method: 'POST', body })).json();
   setData(keys.COMPANY_KEY, companyKey);
+  recordCompanyOfLocalCopy(companyKey);
   setData(keys.QAV_API_ACCESS_TOKEN_KEY, tokens.access_token);
   setData(keys.QAV_API_REFRESH_TOKEN_KEY, tokens.refresh_token);
   await getData(keys.COMPANY_KEY);
@@ -116,9 +118,18 @@ export async function leave(): Promise<void> {
   opened = undefined;
 }
 
+/**
+ * On the log-in page he picks another company and goes back. A sync that the log-out has ended may begin meanwhile,
+ * when its code was still loading.
+ */
 export async function logOut(): Promise<void> {
   await leave();
   await stopReportSync();
+  const company = await getData(keys.COMPANY_KEY);
+  setData(keys.COMPANY_KEY, 'another');
+  await BulkSync(() => {}, 'Another Office', [], AbortSignal.abort()).catch(() => {});
+  setData(keys.COMPANY_KEY, String(company));
+  await getData(keys.COMPANY_KEY);
 }
 
 /** As the home screen does. Where it finds no report, the inspector starts one from `masters`. */

@@ -61,6 +61,8 @@ export class ReportTraffic extends Traffic<Fate> {
   /** Requests that their phones have given up, and that are still to arrive. */
   private readonly late: Call[] = [];
   private readonly slowAnswers = new WeakMap<Call, Response>();
+  /** As in a browser that may not read the service's clock. */
+  hidesDate = false;
   private readonly services: Services;
   private readonly onCompletion: (completion: Completion) => void;
 
@@ -95,7 +97,9 @@ export class ReportTraffic extends Traffic<Fate> {
       const { inspection_guid: guid, send_report } = await new Response(body).json();
       this.onCompletion({ phone: life.phone, guid, sendsReport: Boolean(send_report) });
     }
-    return this.services.handle(new Request(url, { method, headers, body }));
+    const response = await this.services.handle(new Request(url, { method, headers, body }));
+    if (this.hidesDate) response.headers.delete('date');
+    return response;
   }
 
   protected async end(call: Call, drawn: Fate): Promise<void> {

@@ -45,6 +45,7 @@ export class ReportWorld extends Stage {
   constructor(seed: number) {
     super();
     givePhonesClocks({ B: [40_000, 0, -300_000, 0][seed % 4] ?? 0 });
+    this.traffic.hidesDate = seed % 8 === 6;
     const { store } = this.services;
     store.remove('library-entry', COMPANY, {});
     for (const master of MASTERS) {
