@@ -36,6 +36,8 @@ const WRITES: [Fate, number][] = [
   ["a gateway's 404", 0.03],
   ['no envelope', 0.01],
 ];
+/** A 404 is also how the service says that the order was deleted. */
+const COMPLETIONS: [Fate, number][] = [["a gateway's 404", 0.3], ...WRITES];
 /** A slow answer to a pull is a copy that lacks what the phone has sent since. */
 const PULLS: [Fate, number][] = [
   ...WRITES.map(([fate]): [Fate, number] => [fate, 0.015]),
@@ -46,6 +48,7 @@ const DOWNLOADS = WRITES.map(([fate]): [Fate, number] => [fate, 0.005]);
 const pathOf = ({ url }: Request) => decodeURI(url).replace(/^.*?\/api\//, '');
 /** The service takes a POST for most reads too. */
 const isWrite = (request: Request) => /^(V\d\/)?(update|setup|upload_m|mark|add-new)/.test(pathOf(request));
+const isCompletion = (request: Request) => request.url.endsWith('mark-qav-complete');
 const isPull = (request: Request) => pathOf(request).includes('get_inspection_templates_data');
 
 export interface Completion {
@@ -82,6 +85,7 @@ export class ReportTraffic extends Traffic<Fate> {
   }
 
   protected fateOf(request: Request, chance: Chance): Fate {
+    if (isCompletion(request)) return drawFate(COMPLETIONS, chance);
     return drawFate(isWrite(request) ? WRITES : isPull(request) ? PULLS : DOWNLOADS, chance);
   }
 
@@ -93,7 +97,7 @@ export class ReportTraffic extends Traffic<Fate> {
     // A new request: the phone's own may have been aborted.
     const { url, method, headers } = request;
     const body = method === 'GET' ? undefined : await request.arrayBuffer();
-    if (url.endsWith('mark-qav-complete')) {
+    if (isCompletion(request)) {
       const { inspection_guid: guid, send_report } = await new Response(body).json();
       this.onCompletion({ phone: life.phone, guid, sendsReport: Boolean(send_report) });
     }
