@@ -152,7 +152,7 @@ export const PHONE_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
     }),
   ],
   'marks complete': [
-    2,
+    4,
     saves((app, { world, save, guid, chance }) => {
       const sendsReport = chance.happens(0.5);
       world.completions.push({ save, sendsReport });

@@ -37,7 +37,7 @@ const WRITES: [Fate, number][] = [
   ['no envelope', 0.01],
 ];
 /** A 404 is also how the service says that the order was deleted. */
-const COMPLETIONS: [Fate, number][] = [["a gateway's 404", 0.3], ...WRITES];
+const COMPLETIONS: [Fate, number][] = [["a gateway's 404", 0.5], ...WRITES];
 /** A slow answer to a pull is a copy that lacks what the phone has sent since. */
 const PULLS: [Fate, number][] = [
   ...WRITES.map(([fate]): [Fate, number] => [fate, 0.015]),
