@@ -42,7 +42,7 @@ const LOOK_AGAIN_MS = 150;
 function PlacedToast({ text, place }: Toast) {
   const { height } = useWindowDimensions();
   const floor = height - useKeyboardHeight();
-  const [edge, setEdge] = useState<number>();
+  const [edge, setEdge] = useState(floor);
   // another page, or a sheet on its way up, may take the place while the toast shows
   useEffect(() => {
     let isShown = true;
@@ -57,9 +57,9 @@ function PlacedToast({ text, place }: Toast) {
       clearInterval(timer);
     };
   }, [floor]);
-  const paddingBottom = Math.max(height - floor + DISTANCES[place], height - (edge ?? floor) + GAP);
+  const paddingBottom = Math.max(height - floor + DISTANCES[place], height - edge + GAP);
   return (
-    <View style={[styles.toast, { paddingBottom }, edge === undefined && styles.unplaced]}>
+    <View style={[styles.toast, { paddingBottom }]}>
       <ToastBox message={text} />
     </View>
   );
@@ -73,5 +73,4 @@ const styles = StyleSheet.create({
     justifyContent: 'flex-end',
     paddingHorizontal: 20,
   },
-  unplaced: { opacity: 0 },
 });
