@@ -1,4 +1,4 @@
-import { combineReducers } from '@reduxjs/toolkit';
+import { combineReducers } from 'redux';
 import { type Action, fieldsReducer } from '@/foundation/sliceKinds';
 import type { RWApiResponse } from '../api/request';
 import type { Report } from '../document/types';

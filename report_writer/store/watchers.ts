@@ -1,4 +1,4 @@
-import type { Middleware } from '@reduxjs/toolkit';
+import type { Middleware } from 'redux';
 import type { Action } from '@/foundation/sliceKinds';
 import { notices } from '@/platform/notices';
 import { Caller } from '../api/caller';

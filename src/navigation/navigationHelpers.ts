@@ -1,6 +1,6 @@
 import type { ParamListBase } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import type { UnknownAction } from '@reduxjs/toolkit';
+import type { UnknownAction } from 'redux';
 import { displayLoader } from '@/foundation/actions';
 import * as routes from '@/foundation/constants/routeNames';
 import { dayjs } from '@/foundation/format/dates';

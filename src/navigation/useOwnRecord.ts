@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
-import type { UnknownAction } from '@reduxjs/toolkit';
 import { useEffect, useRef, useState } from 'react';
+import type { UnknownAction } from 'redux';
 import { useAppDispatch } from '@/store/selectors';
 
 /**

@@ -1,4 +1,4 @@
-import { configureStore, type Store, Tuple, type UnknownAction } from '@reduxjs/toolkit';
+import { applyMiddleware, legacy_createStore, type Store, type UnknownAction } from 'redux';
 import { getObjectData, setObjectData } from '@/foundation/storage/keyValueStorage';
 import { PERSISTED_STATE } from '@/foundation/storage/storageKeys';
 import { logOutEffects } from '@/store/session/logOutEffects';
@@ -11,11 +11,7 @@ export interface AppStore extends Store<RootState, UnknownAction> {
 }
 
 export const createStore = (): AppStore =>
-  configureStore({
-    reducer: rootReducer,
-    middleware: () => new Tuple(offlineQueue, thunkRunner, logOutEffects),
-    devTools: false,
-  });
+  legacy_createStore(rootReducer, undefined, applyMiddleware(offlineQueue, thunkRunner, logOutEffects));
 
 /** Brings the saved sign-in back and saves every later change of it. To be awaited before the first screen. */
 export async function restoreStore(store: AppStore): Promise<void> {

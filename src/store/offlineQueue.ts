@@ -1,4 +1,4 @@
-import type { Middleware } from '@reduxjs/toolkit';
+import type { Middleware } from 'redux';
 import { isOnline } from '@/foundation/isOnline';
 import { logInfo } from '@/foundation/logger';
 import { network } from '@/platform/network';

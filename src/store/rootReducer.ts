@@ -1,4 +1,4 @@
-import { combineReducers, type UnknownAction } from '@reduxjs/toolkit';
+import { combineReducers, type UnknownAction } from 'redux';
 import { ON_LOGOUT, RESET_STORE } from '@/foundation/constants/actionTypes';
 import { cacheReducer } from '@/store/calendar/cacheSlice';
 import * as drafts from '@/store/orders/drafts/draftSlices';

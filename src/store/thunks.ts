@@ -1,8 +1,11 @@
-import type { Middleware, ThunkDispatch, UnknownAction } from '@reduxjs/toolkit';
+import type { Middleware, UnknownAction } from 'redux';
 import { ON_LOGOUT, RESET_STORE } from '@/foundation/constants/actionTypes';
 import type { RootState } from './rootReducer';
 
-export type AppDispatch = ThunkDispatch<RootState, undefined, UnknownAction>;
+export interface AppDispatch {
+  <Result>(thunk: AppThunk<Result>): Result;
+  <Action extends UnknownAction>(action: Action): Action;
+}
 
 export type AppThunk<Result = void> = (dispatch: AppDispatch, getState: () => RootState) => Result;
 

@@ -1,4 +1,4 @@
-import type { UnknownAction } from '@reduxjs/toolkit';
+import type { UnknownAction } from 'redux';
 import * as routes from '@/foundation/constants/routeNames';
 import * as drafts from '@/store/orders/drafts/draftSlices';
 import type { AppThunk } from '@/store/thunks';

@@ -1,4 +1,4 @@
-import type { UnknownAction } from '@reduxjs/toolkit';
+import type { UnknownAction } from 'redux';
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import { getEventDetail, getRadonDetail, getRadonDetailWithAddress } from '@/calendar/events/eventRequests';
 import { isNewerOnPhone } from '@/calendar/events/waitingEvents';

@@ -1,4 +1,4 @@
-import type { UnknownAction } from '@reduxjs/toolkit';
+import type { UnknownAction } from 'redux';
 import { fetchAgentNames, fetchClientNames } from '@/database/queries/peopleLists';
 import * as types from '@/foundation/constants/actionTypes';
 import { isOnline } from '@/foundation/isOnline';
