@@ -34,14 +34,9 @@ type Fees = Parameters<typeof extractedData>[2];
 
 async function filled(
   steps: Partial<OrderSteps>,
-  {
-    request = newOrderRequest(),
-    fees = [] as Fees,
-    scheduled = true,
-    dropOff = undefined as Parameters<typeof extractedData>[4],
-  } = {},
+  { request = newOrderRequest(), fees = [] as Fees, scheduled = true } = {},
 ): Promise<CreateOrderRequestType> {
-  await extractedData(request, { ...untouched, ...steps }, fees, scheduled, dropOff);
+  await extractedData(request, { ...untouched, ...steps }, fees, scheduled);
   return JSON.parse(JSON.stringify(request));
 }
 
@@ -125,12 +120,6 @@ it('reads each step', async () => {
   expect(await filled({ AGENT_INFO: { addAgentToInspection: 'No', buyer: { id: 'b' } } })).not.toHaveProperty(
     'buyersAgent',
   );
-});
-
-it('takes the time of a radon-only appointment from its drop-off', async () => {
-  const dropOff = { timeSlot: { startTime: dayjs('2024-06-01 09:30') } };
-  expect((await filled({}, { dropOff })).date).toBe('2024-06-01 09:30:00');
-  expect(await filled({}, { dropOff: {} })).not.toHaveProperty('date');
 });
 
 it('sends the fees of a scheduled order without the free ones, and all of an unscheduled one', async () => {

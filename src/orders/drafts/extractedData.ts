@@ -155,27 +155,23 @@ function inspectorOf(request: CreateOrderRequestType, { id }: { id?: string | nu
   return id === null || isEdit(request) ? undefined : userId;
 }
 
-/**
- * Fills an order request from what a create or edit flow has gathered. An order of radon alone takes place at the
- * drop-off of its equipment, which only such an order is given.
- */
+/** Fills an order request from what a create or edit flow has gathered. */
 export async function extractedData(
   request: CreateOrderRequestType | EditOrderRequestType,
   order: OrderSteps,
   fees: OrderFee[] | null | undefined,
   scheduled = true,
-  dropOff?: Slot,
 ): Promise<void> {
   const userId = await getUserId();
   const now = asText(undefined);
-  const start = (dropOff ?? order.BOOK_INSPECTION_TIME).timeSlot?.startTime;
+  const start = order.BOOK_INSPECTION_TIME.timeSlot?.startTime;
   const { PROPERTY_INFO: property, PROPERTY_ADDRESS: address, PACKAGES_AND_SERVICES: chosen } = order;
 
   Object.assign(request, {
     rwSync: 0,
     squareFeet: removeSpecialCharacterAndGetNumber(property.sqft) || 0,
     yearBuilt: property.yearBuilt || '',
-    date: start ? asText(start) : dropOff ? undefined : now,
+    date: start ? asText(start) : now,
     duration: order.BOOK_INSPECTION_DURATION.duration || 60,
     packageId: chosen.selectedPackage?.id,
     servicesId: servicesOf(chosen),

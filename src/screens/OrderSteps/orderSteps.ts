@@ -1,7 +1,7 @@
 import { INSPECTION_ONLY, RADON_ONLY } from '@/foundation/constants/appConstants';
 import * as routes from '@/foundation/constants/routeNames';
+import { hasRadonVisits } from '@/orders/drafts/appointmentType';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
-import { hasRadonVisits } from '@/orders/drafts/hasRadonVisits';
 import { isPacService } from '@/orders/drafts/serviceChoice';
 
 /** The steps of this folder. Sheets show most of them, too. */

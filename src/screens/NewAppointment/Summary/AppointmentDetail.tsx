@@ -7,7 +7,7 @@ import { QavText } from '@/components/text/QavText';
 import { ORDER_DETAILS_CARD_KEY, TITLE } from '@/foundation/constants/componentTypes';
 import { APPOINTMENT_DATE_TIME, CUSTOMER_INFO, FEES } from '@/foundation/constants/stepKeys';
 import { moveTo, type Navigation } from '@/navigation/moves';
-import { hasRadonVisits } from '@/orders/drafts/hasRadonVisits';
+import { hasRadonVisits } from '@/orders/drafts/appointmentType';
 import { notices } from '@/platform/notices';
 import { useResendReminder } from '@/screens/Ancillary/Summary/useResendReminder';
 import { OrderStepSheet } from '@/screens/OrderSteps/OrderStepSheet';

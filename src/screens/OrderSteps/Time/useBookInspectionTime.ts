@@ -3,7 +3,7 @@ import { readSlot, type StartAndEndTime } from '@/calendar/timeSlots/availableTi
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { BOOK_INSPECTION_TIME, RADON_DROP_OFF } from '@/foundation/constants/stepKeys';
 import { dayjs, type Moment } from '@/foundation/format/dates';
-import { hasRadonVisits } from '@/orders/drafts/hasRadonVisits';
+import { hasRadonVisits } from '@/orders/drafts/appointmentType';
 import { createRadon } from '@/store/orders/drafts/draftSlices';
 import { useAppDispatch } from '@/store/selectors';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';

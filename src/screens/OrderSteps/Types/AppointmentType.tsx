@@ -5,7 +5,7 @@ import { QavText } from '@/components/text/QavText';
 import { INSPECTION_ONLY, INSPECTION_WITH_RADON, RADON_ONLY } from '@/foundation/constants/appConstants';
 import { LABEL_REGULAR_ITALIC } from '@/foundation/constants/componentTypes';
 import { RADON_DROP_OFF, RADON_PICK_UP, TYPE_OF_APPOINTMENT } from '@/foundation/constants/stepKeys';
-import { hasRadonVisits } from '@/orders/drafts/hasRadonVisits';
+import { hasRadonVisits } from '@/orders/drafts/appointmentType';
 import { loadRadonLists } from '@/store/calendar/services/attachedOrder';
 import { createRadon } from '@/store/orders/drafts/draftSlices';
 import { useAppDispatch } from '@/store/selectors';
@@ -24,7 +24,8 @@ export function AppointmentType() {
   const choose = (type: string) => {
     for (const orderStep of [RADON_DROP_OFF, RADON_PICK_UP]) dispatch(createRadon({ orderStep, data: {} }));
     save({ type });
-    if (type === RADON_ONLY.id) saveSteps({ BOOK_INSPECTION_DURATION: { duration: 0 } });
+    if (type === RADON_ONLY.id)
+      saveSteps({ BOOK_INSPECTION_DURATION: { duration: 0 }, BOOK_INSPECTION_TIME: {} });
   };
   const finish = async () => {
     save({ type: chosen });

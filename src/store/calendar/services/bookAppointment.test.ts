@@ -82,15 +82,32 @@ it('books the order, then its visits; a press after a failure sends only the res
   expect(draft().PROPERTY_ADDRESS).toEqual({});
 });
 
-it('radon alone takes place at its drop-off; offline nothing of it is booked', async () => {
+it('radon alone takes place at its drop-off, also when that is moved after a refusal; offline nothing is booked', async () => {
   await desk.store().dispatch(fetchOptionListValues());
   fillIn('3', '2 Radon Road');
   setNetwork(false);
   expect((await press()).success).toBe(false);
   expect(await desk.queue()).toEqual([]);
   setNetwork(true);
+  await desk.fault('POST', '/radon', { fault: 'status', status: 200, body: { errors: ['no kit'] } });
+  await press();
+  const dateAtOffice = async () => (await desk.office('order', 'addressLine1=2 Radon Road'))[0].date;
+  expect(await dateAtOffice()).toBe('2040-05-01 09:00:00');
+  const later = booking(1, '2040-05-02 10:00:00');
+  desk.store().dispatch(drafts.createRadon({ orderStep: 'RADON_DROP_OFF', data: later }));
   const { order } = await press();
-  expect(await sent()).toEqual(['POST order', 'POST radon', 'POST radon']);
-  expect(order?.orderDate).toBe('2040-05-01 09:00:00');
+  expect(await sent()).toEqual(['POST order', 'POST radon', 'POST radon', 'POST radon', 'PUT order']);
+  expect([order?.orderDate, await dateAtOffice()]).toEqual(Array(2).fill('2040-05-02 10:00:00'));
   expect(await visitsOf(order?.orderId)).toHaveLength(2);
+});
+
+it('an order for which the user no longer wants radon loses the visit that was booked', async () => {
+  fillIn('2', '3 Radon Road');
+  await desk.fault('POST', '/radon', { fault: 'lost-answer' });
+  await press();
+  const [{ orderId }] = await desk.office('order', 'addressLine1=3 Radon Road');
+  expect(await visitsOf(orderId)).toHaveLength(1);
+  type({ TYPE_OF_APPOINTMENT: { type: '1' } });
+  expect((await press()).order?.orderId).toBe(orderId);
+  expect(await visitsOf(orderId)).toEqual([]);
 });

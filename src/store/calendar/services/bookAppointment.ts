@@ -1,11 +1,13 @@
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
 import { isOnline } from '@/foundation/isOnline';
 import { oneAtATime } from '@/foundation/oneAtATime';
-import { hasRadonVisits } from '@/orders/drafts/hasRadonVisits';
+import { hasRadonVisits, withItsTime } from '@/orders/drafts/appointmentType';
 import { done, NO_CONNECTION, notDone } from '@/orders/outcome';
 import { type Booking, bookOrder } from '@/store/orders/drafts/bookOrder';
 import * as drafts from '@/store/orders/drafts/draftSlices';
 import type { AppThunk } from '@/store/thunks';
-import { bookRadon } from './bookService';
+import { bookRadon, withdrawVisits } from './bookService';
 
 const VISITS_MISSING = 'Please choose when the radon equipment is dropped off and picked up.';
 
@@ -22,7 +24,8 @@ const bookOrderFirst = (): AppThunk<Promise<Booking>> => async (dispatch, getSta
   const EDIT_SETTINGS = { isEdit: false, orderUUID: order.id, orderIntId: order.orderId };
   dispatch(drafts.createOrder({ orderStep: 'EDIT_SETTINGS', data: EDIT_SETTINGS }));
   dispatch(drafts.createOrder({ orderStep: 'BOOKING', data: { orderUUID: order.id, booked: order } }));
-  dispatch(drafts.createAncillary({ ancillaryStep: 'LOADED_ORDER', data: draft() }));
+  const LOADED_ORDER = withItsTime(draft(), getState().createRadon.filledData);
+  dispatch(drafts.createAncillary({ ancillaryStep: 'LOADED_ORDER', data: LOADED_ORDER }));
   return booking;
 };
 
@@ -31,17 +34,25 @@ const bookOrderFirst = (): AppThunk<Promise<Booking>> => async (dispatch, getSta
  * are emptied when all of it is booked: until then another press sends the rest.
  */
 export const bookAppointment = (): AppThunk<Promise<Booking>> => async (dispatch, getState) => {
-  if (!hasRadonVisits(getState().createOrder.filledData)) return dispatch(bookOrder());
+  const draft = getState().createOrder.filledData;
+  if (!hasRadonVisits(draft)) {
+    const withdrawn = draft.BOOKING?.booked ? await dispatch(withdrawVisits()) : done();
+    return withdrawn.success ? dispatch(bookOrder()) : withdrawn;
+  }
   return oneAtATime('bookAppointment', async () => {
-    const { RADON_DROP_OFF, RADON_PICK_UP } = getState().createRadon.filledData;
+    const radon = getState().createRadon.filledData;
+    const { RADON_DROP_OFF, RADON_PICK_UP } = radon;
     if (!RADON_DROP_OFF.timeSlot || !RADON_PICK_UP.timeSlot) return notDone(VISITS_MISSING);
     if (!isOnline()) return notDone(NO_CONNECTION);
     const booking = await dispatch(bookOrderFirst());
-    if (!booking.success) return booking;
+    const { order } = booking;
+    if (!order) return booking;
     const visits = await dispatch(bookRadon({ isOrderNew: true }));
     if (!visits.success) return { ...visits, message: `${visits.message}\nThe order itself is booked.` };
     for (const clear of [drafts.createOrderClear, drafts.createRadonClear, drafts.createAncillaryClear])
       dispatch(clear());
-    return booking;
+    // It may have been moved since an earlier press booked it.
+    const start = withItsTime(draft, radon).BOOK_INSPECTION_TIME.timeSlot?.startTime;
+    return { ...booking, order: { ...order, orderDate: dayjs(start).format(DATETIME_FORMAT) } };
   });
 };

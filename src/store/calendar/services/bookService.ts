@@ -9,6 +9,7 @@ import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { isOnline } from '@/foundation/isOnline';
 import { logInfo } from '@/foundation/logger';
+import { withItsTime } from '@/orders/drafts/appointmentType';
 import type { SentAppointment, SentAppointments } from '@/orders/drafts/drafts';
 import { done, NO_CONNECTION, noAnswer, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
 import { isRefusal, refusalOf } from '@/orders/requests/acceptedAnswer';
@@ -150,6 +151,10 @@ const VISITS: [RadonVisit, string][] = [
   [RADON_PICK_UP, 'Failed to create Radon pick up appointment:\n'],
 ];
 
+/** Deletes the visits that an earlier press has booked with a new order, for which the user now wants none. */
+export const withdrawVisits = () =>
+  submission('withdrawVisits', (dispatch) => dispatch(withdraw(RADON_DROP_OFF, RADON_PICK_UP)));
+
 /**
  * Books the drop-off and the pick-up, then saves the order with its fees; one that was just booked only when it was
  * changed since. A second press sends only the rest.
@@ -157,7 +162,7 @@ const VISITS: [RadonVisit, string][] = [
 export const bookRadon = ({ isOrderNew = false } = {}) =>
   submission('bookRadon', async (dispatch, getState) => {
     const { createOrder, createRadon, listValues } = getState();
-    const order = createOrder.filledData;
+    const order = withItsTime(createOrder.filledData, createRadon.filledData);
     const { orderUUID, orderIntId } = order.EDIT_SETTINGS ?? {};
     if (!orderUUID) return notDone(TRY_AGAIN);
     const types = listValues.listValues.RADON_APPOINTMENT_TYPE_LIST;

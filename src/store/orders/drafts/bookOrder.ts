@@ -1,12 +1,11 @@
 import { fetchOrderById } from '@/database/tables/orders/orderTable';
 import { displayLoader } from '@/foundation/actions';
-import { RADON_ONLY } from '@/foundation/constants/appConstants';
 import { isOnline } from '@/foundation/isOnline';
 import { logError, logInfo } from '@/foundation/logger';
 import { oneAtATime } from '@/foundation/oneAtATime';
+import { hasRadonVisits, withItsTime } from '@/orders/drafts/appointmentType';
 import type { BookedOrder, OrderFilledData } from '@/orders/drafts/drafts';
 import { extractedData } from '@/orders/drafts/extractedData';
-import { hasRadonVisits } from '@/orders/drafts/hasRadonVisits';
 import { createOrderOffline, editOrderOffline, type OfflineOrder } from '@/orders/offline/offlineOrder';
 import { done, noAnswer, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
 import { isRefusal, refusalOf, saysOrderExists } from '@/orders/requests/acceptedAnswer';
@@ -114,9 +113,8 @@ const book = (): AppThunk<Promise<Booking>> => async (dispatch, getState) => {
   const online = isOnline();
   const request = newOrderRequest();
   // before the request has a UUID: with one it counts as an edit and gets no default inspector
-  const { RADON_DROP_OFF } = getState().createRadon.filledData;
-  const dropOff = draft.TYPE_OF_APPOINTMENT.type === RADON_ONLY.id ? RADON_DROP_OFF : undefined;
-  await extractedData(request, draft, draft.FEES.orderFees, true, dropOff);
+  const order = withItsTime(draft, getState().createRadon.filledData);
+  await extractedData(request, order, draft.FEES.orderFees);
   const orderUUID = draft.BOOKING?.orderUUID ?? newUuid();
   dispatch(createOrder({ orderStep: 'BOOKING', data: { orderUUID } }));
   const named = { ...request, orderUUID };
