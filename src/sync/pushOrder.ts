@@ -11,9 +11,10 @@ import { fetchOfficeOrder, type OfficeOrder, storeOfficeOrder } from '@/orders/d
 import { mergeEdit, noteSentFields, readEditBase, setEditBase } from '@/orders/offline/editBase';
 import { moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
 import { officeOrderRequest } from '@/orders/offline/officeOrderRequest';
-import { type WaitingOrderRequest, waitingOrderRequest } from '@/orders/offline/waitingOrderRequest';
+import { waitingOrderRequest } from '@/orders/offline/waitingOrderRequest';
 import { saysOrderExists } from '@/orders/requests/acceptedAnswer';
 import { lookAtOffice } from '@/orders/requests/lookAtOffice';
+import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
 import { deleteInspection, type OrderAnswer } from '@/orders/requests/orderRequests';
 import { sendChange } from '@/orders/requests/sendChange';
 import { type PushOutcome, pushDelete } from './pushOutcome';
@@ -44,7 +45,7 @@ async function dropUnsent(row: SyncRow): Promise<PushOutcome> {
  */
 async function settle(
   row: SyncRow,
-  sent: WaitingOrderRequest,
+  sent: EditOrderRequestType,
   orderId: number | undefined,
   office: OfficeOrder | undefined,
 ): Promise<PushOutcome> {
@@ -68,7 +69,7 @@ async function settle(
   });
 }
 
-async function accept(row: SyncRow, sent: WaitingOrderRequest, answer: OrderAnswer): Promise<PushOutcome> {
+async function accept(row: SyncRow, sent: EditOrderRequestType, answer: OrderAnswer): Promise<PushOutcome> {
   const office = await fetchOfficeOrder(sent.orderUUID);
   return settle(row, sent, answer.orderId ?? office?.order.orderId, office);
 }
@@ -81,7 +82,7 @@ async function giveUp(row: SyncRow): Promise<PushOutcome> {
 }
 
 /** The body of the PUT; null when the office no longer knows the order. Without a base it is the phone's version. */
-async function editToSend(phone: WaitingOrderRequest): Promise<WaitingOrderRequest | null> {
+async function editToSend(phone: EditOrderRequestType): Promise<EditOrderRequestType | null> {
   const base = await readEditBase(phone.orderUUID);
   if (!base) return phone;
   const office = await officeOrderRequest(phone.orderUUID);

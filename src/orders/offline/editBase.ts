@@ -5,32 +5,31 @@
  */
 import type { Tx } from '@/database/db';
 import { fetchEditBase, storeEditBase } from '@/database/tables/orders/editBaseTable';
-import type { ContactRequest } from '@/orders/requests/orderRequest';
+import type { ContactRequest, EditOrderRequestType } from '@/orders/requests/orderRequest';
 import { CLEARABLE_FIELDS, CONTROL_FIELDS, TITLE_FIELDS } from '@/orders/requests/requestFields';
-import type { WaitingOrderRequest } from './waitingOrderRequest';
 
-type Key = keyof WaitingOrderRequest;
+type Key = keyof EditOrderRequestType;
 
 interface EditBase {
-  request: WaitingOrderRequest;
+  request: EditOrderRequestType;
   /** Fields that an unanswered push may have stored: they are sent again, also when the user has changed them back. */
   sent: string[];
 }
 
 /** The keys of a request that change together, and the form in which two values are compared. */
-interface Field {
-  keys: readonly Key[];
-  comparable: (request: WaitingOrderRequest) => unknown;
+interface Field<Of extends Key = Key> {
+  keys: readonly Of[];
+  comparable: (request: EditOrderRequestType) => unknown;
 }
 
 /** "", null, false and the number 0 all stand for "not set"; a save turns one into another. */
 const plain = (value: unknown) => (value ? String(value).trim() : '');
-const together = (...keys: Key[]): Field => ({
+const together = <Of extends Key>(...keys: Of[]): Field<Of> => ({
   keys,
   comparable: (request) => keys.map((key) => plain(request[key])),
 });
 
-const person = (key: 'client' | 'buyersAgent' | 'sellersAgent'): Field => ({
+const person = <Of extends 'client' | 'buyersAgent' | 'sellersAgent'>(key: Of): Field<Of> => ({
   keys: [key],
   comparable: (request) => {
     // a save makes an agent's `display` anew from the names
@@ -41,7 +40,7 @@ const person = (key: 'client' | 'buyersAgent' | 'sellersAgent'): Field => ({
   },
 });
 
-const SINGLE_KEYS: Key[] = [
+const SINGLE_KEYS = [
   'orderTypeId',
   'foundationTypeId',
   'squareFeet',
@@ -52,11 +51,10 @@ const SINGLE_KEYS: Key[] = [
   'inspector1Id',
   'closingDate',
   ...Object.values(CONTROL_FIELDS),
-];
+] as const satisfies readonly Key[];
 
-/** Every key that an offline edit can change must stand here: another one never leaves the phone. */
-const FIELDS: Record<string, Field> = {
-  ...Object.fromEntries(SINGLE_KEYS.map((key) => [key, together(key)])),
+/** The fields of several keys, or with a comparison of their own. */
+const GROUPS = {
   address: together(
     'addressLine1',
     'addressLine2',
@@ -86,9 +84,35 @@ const FIELDS: Record<string, Field> = {
       coupons.map(({ cid, cdfid }) => `${cid} ${cdfid}`).sort(),
     ],
   },
+} as const satisfies Record<string, Field>;
+
+/** All that an offline edit can change. */
+const FIELDS: Record<string, Field> = {
+  ...Object.fromEntries(SINGLE_KEYS.map((key) => [key, together(key)])),
+  ...GROUPS,
 };
 
-const changedFields = ({ request, sent }: EditBase, phone: WaitingOrderRequest): string[] =>
+export type EditedKey = (typeof SINGLE_KEYS)[number] | (typeof GROUPS)[keyof typeof GROUPS]['keys'][number];
+
+/**
+ * The keys that no offline edit changes, and whose value the push sends. A new key of the request is a type error until
+ * it stands here, in `SINGLE_KEYS` or in `GROUPS`: without a field, an offline edit of it would be lost.
+ */
+const UNEDITED_KEYS: Record<Exclude<Key, EditedKey>, 'phone' | 'office'> = {
+  createdDate: 'phone',
+  createdById: 'phone',
+  source: 'phone',
+  orderUUID: 'office',
+  rwSync: 'office',
+  isCancelled: 'office',
+  cancelledDate: 'office',
+  canceledBy: 'office',
+};
+const PHONE_KEYS = (Object.keys(UNEDITED_KEYS) as (keyof typeof UNEDITED_KEYS)[]).filter(
+  (key) => UNEDITED_KEYS[key] === 'phone',
+);
+
+const changedFields = ({ request, sent }: EditBase, phone: EditOrderRequestType): string[] =>
   Object.entries(FIELDS).flatMap(([name, { comparable }]) =>
     sent.includes(name) || JSON.stringify(comparable(request)) !== JSON.stringify(comparable(phone))
       ? name
@@ -96,22 +120,22 @@ const changedFields = ({ request, sent }: EditBase, phone: WaitingOrderRequest):
   );
 
 /** The names of the fields that an edit changes. What it leaves out stays. */
-export const fieldsChangedBy = (edit: WaitingOrderRequest, before: WaitingOrderRequest): string[] =>
+export const fieldsChangedBy = (edit: EditOrderRequestType, before: EditOrderRequestType): string[] =>
   changedFields({ request: before, sent: [] }, { ...before, ...edit });
 
 /** From now on, what differs from this request is the user's change. */
-export const setEditBase = (request: WaitingOrderRequest, tx: Tx): Promise<void> =>
+export const setEditBase = (request: EditOrderRequestType, tx: Tx): Promise<void> =>
   storeEditBase(request.orderUUID, { request, sent: [] } satisfies EditBase, tx);
 
 /** For a new order that the office may hold in an unknown earlier version: every field is sent over that one. */
-export const noteAllFieldsSent = (request: WaitingOrderRequest, tx: Tx): Promise<void> =>
+export const noteAllFieldsSent = (request: EditOrderRequestType, tx: Tx): Promise<void> =>
   storeEditBase(request.orderUUID, { request, sent: Object.keys(FIELDS) } satisfies EditBase, tx);
 
 export const readEditBase = async (orderUUID: string, tx?: Tx): Promise<EditBase | undefined> =>
   (await fetchEditBase(orderUUID, tx))[0] as EditBase | undefined;
 
 /** Call it before the request leaves: its answer may be lost after the office has stored it. */
-export const noteSentFields = (base: EditBase, phone: WaitingOrderRequest, tx: Tx): Promise<void> =>
+export const noteSentFields = (base: EditBase, phone: EditOrderRequestType, tx: Tx): Promise<void> =>
   storeEditBase(phone.orderUUID, { ...base, sent: changedFields(base, phone) }, tx);
 
 /**
@@ -120,9 +144,9 @@ export const noteSentFields = (base: EditBase, phone: WaitingOrderRequest, tx: T
  */
 export function mergeEdit(
   base: EditBase,
-  phone: WaitingOrderRequest,
-  office: WaitingOrderRequest,
-): WaitingOrderRequest {
+  phone: EditOrderRequestType,
+  office: EditOrderRequestType,
+): EditOrderRequestType {
   const keys = changedFields(base, phone).flatMap((name) => FIELDS[name]?.keys ?? []);
   if (keys.includes('fees') && !office.fees)
     throw new Error(`Order ${phone.orderUUID} has a fee or coupon without a record`);
@@ -131,8 +155,6 @@ export function mergeEdit(
     ...office,
     ...Object.fromEntries(keys.map((key) => [key, phone[key]])),
     ...Object.fromEntries(emptied.map((key) => [key, ''])),
-    createdDate: phone.createdDate,
-    createdById: phone.createdById,
-    source: phone.source,
+    ...Object.fromEntries(PHONE_KEYS.map((key) => [key, phone[key]])),
   };
 }

@@ -1,16 +1,17 @@
 import { fetchUserByIntId } from '@/database/tables/userTable';
 import { unreadParts } from '@/orders/details/toInspectionDetail';
 import { fetchAnsweredOrder } from '@/orders/requests/orderDetailRequests';
+import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
 import { fetchControls } from '@/orders/requests/orderRequests';
 import { controlFields } from '@/orders/requests/requestFields';
-import type { WaitingOrderRequest } from './waitingOrderRequest';
+import type { RowKey } from './waitingOrderRequest';
 
 /**
  * The request that would leave an order as the office has it now. Null when the office does not know the order;
  * rejects when any of it can't be read, also when the office no longer describes one of its services: a request
  * without that one would take it off the order.
  */
-export async function officeOrderRequest(orderUUID: string): Promise<WaitingOrderRequest | null> {
+export async function officeOrderRequest(orderUUID: string): Promise<EditOrderRequestType | null> {
   const order = await fetchAnsweredOrder(orderUUID);
   if (!order) return null;
   const unread = unreadParts(order);
@@ -57,5 +58,5 @@ export async function officeOrderRequest(orderUUID: string): Promise<WaitingOrde
     // a list that lacks an entry would take it off the order; without the list the office keeps its own
     ...(!unread.includes('fees') && { fees, coupons }),
     source: 'android',
-  };
+  } satisfies EditOrderRequestType & Record<Exclude<RowKey, 'closingDate' | 'fees' | 'coupons'>, unknown>;
 }

@@ -39,7 +39,7 @@ import {
   setOrderControls,
 } from './offlineOrderParts';
 import { keepClientDetails } from './waitingClient';
-import { waitingOrderRequest } from './waitingOrderRequest';
+import { type RowKey, waitingOrderRequest } from './waitingOrderRequest';
 
 export interface OfflineOrder extends OrderIds {
   orderDate?: string;
@@ -73,6 +73,19 @@ const intIdOf = async (
   return uuid && uuid !== '0' ? (await named(find, uuid, tx)).intId : undefined;
 };
 
+/** The keys that are stored apart from these columns or under another name. No screen sets the county. */
+type OtherKey =
+  | 'client'
+  | 'buyersAgent'
+  | 'sellersAgent'
+  | 'inspector1Id'
+  | 'packageId'
+  | 'servicesId'
+  | 'fees'
+  | 'coupons'
+  | 'closingDate'
+  | 'county';
+
 /** The columns that a create and an edit fill alike. */
 async function columnsOf(order: CreateOrderRequestType, tx: Tx) {
   return {
@@ -95,7 +108,7 @@ async function columnsOf(order: CreateOrderRequestType, tx: Tx) {
     longitude: numberOrNothing(order.longitude),
     source: 'android',
     ...(order.closingDate && { closingDate: order.closingDate }),
-  };
+  } satisfies Record<Exclude<RowKey, OtherKey>, unknown> & Record<string, unknown>;
 }
 
 /** When the appointment begins and ends. */

@@ -7,14 +7,19 @@ import { fetchUserByIntId } from '@/database/tables/userTable';
 import { getUserId } from '@/foundation/storage/sessionGetters';
 import { readSurroundings } from '@/orders/details/orderSurroundings';
 import type { ContactRequest, EditOrderRequestType } from '@/orders/requests/orderRequest';
-import { controlFields } from '@/orders/requests/requestFields';
+import { type CONTROL_FIELDS, controlFields, type TITLE_FIELDS } from '@/orders/requests/requestFields';
+import type { EditedKey } from './editBase';
 import { readClientDetails } from './waitingClient';
 
 /** A person whom the phone does not know is named by his id: left out, he would leave the order. */
 const contactOf = (id: string | null, person: Parameters<typeof toUserContact>[0]) =>
   id ? ((person ? toUserContact(person) : { id }) as ContactRequest) : undefined;
 
-export type WaitingOrderRequest = EditOrderRequestType;
+/** The keys of an edit, except those that `controlFields` and `fetchWaitingTitleCompany` fill. */
+export type RowKey = Exclude<
+  EditedKey,
+  (typeof CONTROL_FIELDS)[keyof typeof CONTROL_FIELDS] | (typeof TITLE_FIELDS)[number]
+>;
 
 /** 0 takes the position off the order: its address was typed anew. */
 const coordinate = (value: number | null) => (value === 0 ? 0 : value || undefined);
@@ -27,7 +32,7 @@ export async function waitingOrderRequest(
   uuid: string,
   isEdit: boolean,
   tx: Tx,
-): Promise<WaitingOrderRequest | undefined> {
+): Promise<EditOrderRequestType | undefined> {
   const [order] = await fetchOrderById(uuid, tx);
   if (!order) return undefined;
   const { orderId } = order;
@@ -91,5 +96,5 @@ export async function waitingOrderRequest(
     // the phone may not know the office's date: an empty one would clear it
     closingDate: order.closingDate || (isEdit ? undefined : ''),
     source: order.source ?? 'android',
-  };
+  } satisfies EditOrderRequestType & Record<RowKey, unknown>;
 }
