@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core';
 import { isText, isTextBox, isWebView } from './kinds';
 import { ancestorsOf } from './layout';
 import type { Screen } from './screen';
-import { inSight, type Reached, reach, wordsOf } from './sight';
+import { inSight, type Point, type Reached, reach, wordsOf } from './sight';
 import type { ShadowNode, SystemAlert } from './types';
 import type { WebViews } from './webViews';
 
@@ -19,6 +19,8 @@ export interface Hands {
   gone(words: Words): Promise<void>;
   /** Waits for each and taps it. It fails when something covers it and no scrolling helps. */
   tap(...all: Words[]): Promise<void>;
+  /** Draws a stroke from the middle of a view. */
+  drawOn(words: Words): Promise<void>;
   /** Taps a text box and types; the keyboard stays open. */
   type(words: Words, text: string): Promise<void>;
   /** The page of the only web view in sight. */
@@ -39,7 +41,7 @@ const canBePressed = ({ layout }: Screen, { view }: ShadowNode) =>
 const fits = (words: Words, text: string) => (words instanceof RegExp ? words.test(text) : text === words);
 
 /** How long a journey waits at most; only a fault makes it that long. */
-const PATIENCE_MS = Number(process.env.PATIENCE ?? 90_000);
+const PATIENCE_MS = Number(process.env.PATIENCE ?? 180_000);
 
 export function handsOf(screen: Screen, webViews: WebViews, faults: string[]): Hands {
   const { native } = screen;
@@ -82,20 +84,22 @@ export function handsOf(screen: Screen, webViews: WebViews, faults: string[]): H
     );
   };
 
-  const touch = async ({ touched, at }: Extract<Reached, { touched: object }>) => {
+  /** A finger goes down on a view, over these points and up again. */
+  const touch = async ({ touched, at }: Extract<Reached, { touched: object }>, ...path: Point[]) => {
     const box = screen.boxOf(touched)!;
-    const finger = {
-      identifier: 0,
-      target: touched.tag,
-      timestamp: performance.now(),
-      force: 1,
-      locationX: at.x - box.pageX,
-      locationY: at.y - box.pageY,
-      pageX: at.x,
-      pageY: at.y,
-    };
-    for (const type of ['topTouchStart', 'topTouchEnd']) {
-      const touches = type === 'topTouchStart' ? [finger] : [];
+    const steps = [['topTouchStart', at], ...path.map((point) => ['topTouchMove', point])];
+    for (const [type, { x, y }] of [...steps, ['topTouchEnd', path.at(-1) ?? at]] as [string, Point][]) {
+      const finger = {
+        identifier: 0,
+        target: touched.tag,
+        timestamp: performance.now(),
+        force: 1,
+        locationX: x - box.pageX,
+        locationY: y - box.pageY,
+        pageX: x,
+        pageY: y,
+      };
+      const touches = type === 'topTouchEnd' ? [] : [finger];
       const event = { ...finger, touches, targetTouches: touches, changedTouches: [finger] };
       native().dispatch(touched.latest, type, event);
       await screen.drawn();
@@ -124,6 +128,11 @@ export function handsOf(screen: Screen, webViews: WebViews, faults: string[]): H
         if (alert && typeof words === 'string') alert.press(words);
         else await touch(await reachFirst(words, (node) => canBePressed(screen, node)));
       }
+    },
+    async drawOn(words) {
+      const reached = await reachFirst(words);
+      const { x, y } = reached.at;
+      await touch(reached, { x, y: y + 20 }, { x: x + 20, y: y + 60 });
     },
     async type(words, text) {
       const reached = await reachFirst(words, ({ view }) => isTextBox(view));

@@ -6,7 +6,7 @@ import type { Screen } from './screen';
 import { scrollTo } from './scrolling';
 import type { Box, Props, ShadowNode, View } from './types';
 
-interface Point {
+export interface Point {
   x: number;
   y: number;
 }
