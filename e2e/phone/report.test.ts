@@ -65,8 +65,17 @@ test('what is written offline reaches the service once the phone is online again
   await atService(phone.services, ORDER, holds('Hot enough.')).toBe(true);
 });
 
+test('a form is signed with the finger', async () => {
+  await phone.tap('Back', 'Back', 'Edit template', 'Manage templates', 'Add template', 'Termite Form');
+  await phone.tap('ADD TO REPORT', 'DONE', 'Signatures', 'Client: Tap here to sign');
+  await phone.drawOn('Signature pad');
+  await phone.tap('ACCEPT');
+  await phone.see('Client: signed');
+  await atService(phone.services, ORDER, holds('"typeOfSign":"touchPad"')).toBe(true);
+});
+
 test('the report is marked complete', async () => {
-  await phone.tap('Back', 'Back', 'Back', 'Mark Complete');
+  await phone.tap('Back', 'Back', 'Mark Complete');
   await phone.see('publish status: Complete');
   await atService(phone.services, ORDER, ({ status }) => status).toBe(6);
 });

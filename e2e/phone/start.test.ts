@@ -21,3 +21,12 @@ test('the next start needs no connection', async () => {
   await phone.tap('Calendar');
   await phone.see(/Garden Villa/);
 });
+
+test('after a log-out, biometrics log in', async () => {
+  phone.setOnline(true);
+  await phone.gone('OFFLINE');
+  await phone.tap('Home', 'Menu', 'ENABLE BIOMETRIC LOGIN', 'OK', 'LOG OUT');
+  // The phone asks for them as soon as the company is chosen.
+  await phone.tap('Select Company key', 'harborview');
+  await phone.see('Next Inspection', /Garden Villa/);
+});
