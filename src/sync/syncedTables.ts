@@ -57,6 +57,8 @@ export interface SyncedTable {
   listOf?: (page: unknown) => unknown;
   /** Whether a failed count ends the cycle before anything is written, or is recorded like a failed page. */
   countFailure: 'ends' | 'isFailedPage';
+  /** The progress of the first download once the table's pages are counted. It takes the tables in this order. */
+  percent: number;
   /** The operation's name in the log when a count fails. */
   urlList: string;
 }
@@ -72,7 +74,7 @@ const table = (
   columns: readonly TableColumn[],
   path: string,
   urlList: string,
-  rest: Partial<SyncedTable> = {},
+  rest: Partial<SyncedTable> & Pick<SyncedTable, 'percent'>,
 ): SyncedTable => ({
   name,
   columns,
@@ -86,19 +88,22 @@ const table = (
   ...rest,
 });
 
-/** The synced tables, in the order in which they are pulled. */
+/** The synced tables, in the order in which they are compared. */
 export const syncedTables: readonly SyncedTable[] = [
   table(names.TABLE_ORDER, TORDER_TABLE_STRUCTURE, '/orders', 'getAllOrdersURL', {
+    percent: 10,
     soughtBy: 'orderId',
     query: ({ since }) => `${ORDER_QUERY}&$filter=date ge {${since}}`,
     inFlight: 3,
   }),
   table(names.TABLE_EVENT, EVENT_TABLE_STRUCTURE, '/event', 'getAllEventsURL', {
+    percent: 100,
     query: ({ since, seesAllInspections, userId }) =>
       `$filter=startDate ge {${since}}${seesAllInspections ? '' : ` and user/any{id eq {${userId}}}`}`,
     inFlight: 3,
   }),
   table(names.TABLE_AGENT, AGENT_TABLE_STRUCTURE, '/agent', 'fetchAllAgentsURL', {
+    percent: 34,
     query: ofOffice('isActive eq {true} and first ne {} and last ne {}'),
     countFailure: 'isFailedPage',
   }),
@@ -107,38 +112,51 @@ export const syncedTables: readonly SyncedTable[] = [
     OFFICE_SETTING_TABLE_STRUCTURE,
     '/officeSetting',
     'fetchAllOfficeSettingsURL',
-    { query: ofOffice(`key in {${OFFICE_SETTING_KEYS.join(', ')}}`) },
+    { percent: 38, query: ofOffice(`key in {${OFFICE_SETTING_KEYS.join(', ')}}`) },
   ),
   table(names.TABLE_CLIENT, CLIENT_TABLE_STRUCTURE, '/client', 'fetchAllClientURL', {
+    percent: 42,
     layout: 'queryFirst',
     query: () => '$filter=isActive eq {true} and first ne {}',
     countFailure: 'isFailedPage',
   }),
-  table(names.TABLE_FEE, FEE_TABLE_STRUCTURE, '/fee', 'fetchAllFeeURL', { countFailure: 'isFailedPage' }),
-  table(names.TABLE_COUPON, COUPON_TABLE_STRUCTURE, '/coupon', 'getAllCouponsURL'),
+  table(names.TABLE_FEE, FEE_TABLE_STRUCTURE, '/fee', 'fetchAllFeeURL', {
+    percent: 46,
+    countFailure: 'isFailedPage',
+  }),
+  table(names.TABLE_COUPON, COUPON_TABLE_STRUCTURE, '/coupon', 'getAllCouponsURL', { percent: 50 }),
   table(
     names.TABLE_FOUNDATION_TYPE,
     FOUNDATION_TYPE_TABLE_STRUCTURE,
     '/foundation-type',
     'getAllFoundationTypesURL',
-    { query: withName },
+    { percent: 54, query: withName },
   ),
-  table(names.TABLE_PACKAGE, PACKAGE_TABLE_STRUCTURE, '/package', 'getAllPackagesURL', { query: withName }),
-  table(names.TABLE_SERVICE, SERVICE_TABLE_STRUCTURE, '/service', 'getAllServices', { query: withName }),
+  table(names.TABLE_PACKAGE, PACKAGE_TABLE_STRUCTURE, '/package', 'getAllPackagesURL', {
+    percent: 58,
+    query: withName,
+  }),
+  table(names.TABLE_SERVICE, SERVICE_TABLE_STRUCTURE, '/service', 'getAllServices', {
+    percent: 62,
+    query: withName,
+  }),
   table(
     names.TABLE_PACKAGE_SERVICE,
     PACKAGE_SERVICE_TABLE_STRUCTURE,
     '/package-service',
     'getAllPackageServicesURL',
-    { query: withName, expand: 'package($select=id),service($select=id)' },
+    { percent: 66, query: withName, expand: 'package($select=id),service($select=id)' },
   ),
   table(names.TABLE_STATE, STATE_TABLE_STRUCTURE, '/states', 'getAllStateURL', {
+    percent: 70,
     countFailure: 'isFailedPage',
   }),
   table(names.TABLE_ORDER_TYPE, ORDER_TYPE_TABLE_STRUCTURE, '/order-type', 'getAllOrderTypesURL', {
+    percent: 92,
     query: withName,
   }),
   table(names.TABLE_ORDER_COUPON, ORDER_COUPON_TABLE_STRUCTURE, '/order-coupon', 'getAllOrderCouponsURL', {
+    percent: 74,
     key: 'intId',
     idsPerChunk: 50,
   }),
@@ -147,9 +165,10 @@ export const syncedTables: readonly SyncedTable[] = [
     ORDER_CONTROL_TABLE_STRUCTURE,
     '/fetch-multi-custom-widget-value',
     'getAllInspectionControlsURL',
-    { layout: 'ids', idsPerChunk: 75, listOf: (page) => (page as { data?: unknown }).data },
+    { percent: 78, layout: 'ids', idsPerChunk: 75, listOf: (page) => (page as { data?: unknown }).data },
   ),
   table(names.TABLE_ORDER_NOTE, ORDER_NOTE_TABLE_STRUCTURE, '/order-note', 'getAllOrderNotesURL', {
+    percent: 82,
     key: 'intId',
     idsPerChunk: 50,
   }),
@@ -158,23 +177,17 @@ export const syncedTables: readonly SyncedTable[] = [
     ORDER_PACKAGE_TABLE_STRUCTURE,
     '/order-package',
     'getAllOrderPackagesURL',
-    {
-      key: 'orderId',
-      expand: 'package($select=id),order($select=id)',
-      idsPerChunk: 50,
-    },
+    { percent: 84, key: 'orderId', expand: 'package($select=id),order($select=id)', idsPerChunk: 50 },
   ),
   table(
     names.TABLE_ORDER_SERVICE,
     ORDER_SERVICE_TABLE_STRUCTURE,
     '/order-service',
     'getAllOrderServicesURL',
-    {
-      expand: 'service($select=id),order($select=id)',
-      idsPerChunk: 50,
-    },
+    { percent: 88, expand: 'service($select=id),order($select=id)', idsPerChunk: 50 },
   ),
   table(names.TABLE_ORDER_FEE, ORDER_FEE_TABLE_STRUCTURE, '/order-fee', 'getAllOrderFeesURL', {
+    percent: 96,
     select: '*,originalValue',
     idsPerChunk: 50,
   }),
