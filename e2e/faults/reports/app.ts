@@ -82,7 +82,17 @@ function keepFilesOn(disk: Disk): void {
   Object.assign(files, inMemory);
 }
 
-export async function start(online: boolean, disk: Disk): Promise<void> {
+/** Twice, since one statement may fail. */
+async function pickCompany(companyKey: string): Promise<void> {
+  for (let time = 0; time < 2; time++) {
+    setData(keys.COMPANY_KEY, companyKey);
+    await getData(keys.COMPANY_KEY);
+  }
+}
+
+/** Whoever was on the log-in page when the app was killed picks his company again. */
+export async function start(online: boolean, disk: Disk, companyKey: string): Promise<void> {
+  await pickCompany(companyKey);
   keepFilesOn(disk);
   setNetwork(online);
   await remoteSettings.load();
@@ -122,14 +132,12 @@ export async function leave(): Promise<void> {
  * On the log-in page he picks another company and goes back. A sync that the log-out has ended may begin meanwhile,
  * when its code was still loading.
  */
-export async function logOut(): Promise<void> {
+export async function logOut(companyKey: string): Promise<void> {
   await leave();
   await stopReportSync();
-  const company = await getData(keys.COMPANY_KEY);
   setData(keys.COMPANY_KEY, 'another');
   await BulkSync(() => {}, 'Another Office', [], AbortSignal.abort()).catch(() => {});
-  setData(keys.COMPANY_KEY, String(company));
-  await getData(keys.COMPANY_KEY);
+  await pickCompany(companyKey);
 }
 
 /** As the home screen does. Where it finds no report, the inspector starts one from `masters`. */

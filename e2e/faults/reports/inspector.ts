@@ -1,6 +1,7 @@
 import type { Chance } from '../../../dev_server/src/seed/chance.ts';
 import { live } from '../../../report_writer/document/find';
 import type { Report } from '../../../report_writer/document/types';
+import { COMPANY } from '../content';
 import { ARRANGEMENTS, arrangementOf, commentOf, EDITS } from './edits';
 import type { Save } from './ledger';
 import { anyLine, anyPhoto, linePlaces, type Moment, pick, TARGETS } from './moment';
@@ -163,7 +164,7 @@ export const PHONE_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
   leaves: [1, (_, phone) => phone.run((app) => app.leave())],
   'switches the work mode': [5, (_, phone) => phone.run((app) => app.switchMode(phone.isOnline))],
   syncs: [4, (world, phone) => void phone.run((app) => app.sync(world.guids))],
-  'logs out': [1, (world, phone) => world.finish(phone.run((app) => app.logOut()))],
+  'logs out': [1, (world, phone) => world.finish(phone.run((app) => app.logOut(COMPANY)))],
   'finds or loses the connection': [3, (world, phone) => world.connect(phone, !phone.isOnline)],
   'is restarted': [1, (world, phone) => world.restart(phone)],
   'will fail to use its database': [

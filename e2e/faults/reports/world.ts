@@ -92,7 +92,7 @@ export class ReportWorld extends Stage {
 
   async restart(phone: ReportPhone): Promise<void> {
     await phone.load();
-    await this.finish(phone.run((app) => app.start(phone.isOnline, this.disks.get(phone) as Disk)));
+    await this.finish(phone.run((app) => app.start(phone.isOnline, this.disks.get(phone) as Disk, COMPANY)));
   }
 
   async connect(phone: ReportPhone, isOnline: boolean): Promise<void> {
