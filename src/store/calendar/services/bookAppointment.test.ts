@@ -2,6 +2,7 @@ import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
 import { dayjs } from '@/foundation/format/dates';
 import type { OrderFilledData, RadonFilledData } from '@/orders/drafts/drafts';
 import { setNetwork } from '@/platform/network/index.node';
+import { bookOrder } from '@/store/orders/drafts/bookOrder';
 import * as drafts from '@/store/orders/drafts/draftSlices';
 import { fetchOptionListValues } from '@/store/session/referenceData';
 import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
@@ -99,6 +100,13 @@ it('radon alone takes place at its drop-off, also when that is moved after a ref
   expect(await sent()).toEqual(['POST order', 'POST radon', 'POST radon', 'POST radon', 'PUT order']);
   expect([order?.orderDate, await dateAtOffice()]).toEqual(Array(2).fill('2040-05-02 10:00:00'));
   expect(await visitsOf(order?.orderId)).toHaveLength(2);
+});
+
+it('the form, which has no radon, books the inspection alone and leaves no draft behind', async () => {
+  fillIn('2', '4 Radon Road');
+  expect((await desk.store().dispatch(bookOrder())).order?.orderDate).toBe('2040-05-02 09:00:00');
+  expect(await sent()).toEqual(['POST order']);
+  expect(draft()).toMatchObject({ PROPERTY_ADDRESS: {}, TYPE_OF_APPOINTMENT: {} });
 });
 
 it('an order for which the user no longer wants radon loses the visit that was booked', async () => {

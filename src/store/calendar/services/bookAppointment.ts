@@ -18,7 +18,7 @@ const bookOrderFirst = (): AppThunk<Promise<Booking>> => async (dispatch, getSta
   if (booked) return { ...done(), order: booked };
   // What an abandoned flow has sent would be taken for these visits, and deleted.
   dispatch(drafts.createAncillary({ ancillaryStep: 'SENT', data: {} }));
-  const booking = await dispatch(bookOrder());
+  const booking = await dispatch(bookOrder({ hasVisits: true }));
   const { order } = booking;
   if (!order) return booking;
   const EDIT_SETTINGS = { isEdit: false, orderUUID: order.id, orderIntId: order.orderId };

@@ -3,7 +3,7 @@ import { displayLoader } from '@/foundation/actions';
 import { isOnline } from '@/foundation/isOnline';
 import { logError, logInfo } from '@/foundation/logger';
 import { oneAtATime } from '@/foundation/oneAtATime';
-import { hasRadonVisits, withItsTime } from '@/orders/drafts/appointmentType';
+import { withItsTime } from '@/orders/drafts/appointmentType';
 import type { BookedOrder, OrderFilledData } from '@/orders/drafts/drafts';
 import { extractedData } from '@/orders/drafts/extractedData';
 import { createOrderOffline, editOrderOffline, type OfflineOrder } from '@/orders/offline/offlineOrder';
@@ -107,43 +107,47 @@ const isEmpty = ({ PROPERTY_ADDRESS, BOOK_INSPECTION_TIME, CUSTOMER_INFO, AGENT_
   !BOOK_INSPECTION_TIME.timeSlot &&
   ![CUSTOMER_INFO, AGENT_INFO.buyer, AGENT_INFO.seller].some((person) => person?.id || person?.first);
 
-const book = (): AppThunk<Promise<Booking>> => async (dispatch, getState) => {
-  const draft = getState().createOrder.filledData;
-  if (isEmpty(draft)) return notDone('There is nothing to book. Please start a new inspection.');
-  const online = isOnline();
-  const request = newOrderRequest();
-  // before the request has a UUID: with one it counts as an edit and gets no default inspector
-  const order = withItsTime(draft, getState().createRadon.filledData);
-  await extractedData(request, order, draft.FEES.orderFees);
-  const orderUUID = draft.BOOKING?.orderUUID ?? newUuid();
-  dispatch(createOrder({ orderStep: 'BOOKING', data: { orderUUID } }));
-  const named = { ...request, orderUUID };
-  const booking = await dispatch(
-    online ? bookAtOffice(named) : bookOnPhone(named, Boolean(draft.BOOKING?.orderUUID)),
-  );
-  // `bookAppointment` still has to send the visits.
-  if (booking.success && !hasRadonVisits(draft)) {
-    dispatch(createOrderClear());
-    dispatch(createRadonClear());
-  }
-  return booking;
-};
+const book =
+  (hasVisits: boolean): AppThunk<Promise<Booking>> =>
+  async (dispatch, getState) => {
+    const draft = getState().createOrder.filledData;
+    if (isEmpty(draft)) return notDone('There is nothing to book. Please start a new inspection.');
+    const online = isOnline();
+    const request = newOrderRequest();
+    // before the request has a UUID: with one it counts as an edit and gets no default inspector
+    const order = hasVisits ? withItsTime(draft, getState().createRadon.filledData) : draft;
+    await extractedData(request, order, draft.FEES.orderFees);
+    const orderUUID = draft.BOOKING?.orderUUID ?? newUuid();
+    dispatch(createOrder({ orderStep: 'BOOKING', data: { orderUUID } }));
+    const named = { ...request, orderUUID };
+    const booking = await dispatch(
+      online ? bookAtOffice(named) : bookOnPhone(named, Boolean(draft.BOOKING?.orderUUID)),
+    );
+    if (booking.success && !hasVisits) {
+      dispatch(createOrderClear());
+      dispatch(createRadonClear());
+    }
+    return booking;
+  };
 
 /**
  * Books the draft of a new order, at the office or, without a connection, on the phone. A success empties the
- * draft; after a failure it stays, and however often it is sent again, there is one order.
+ * draft, unless its radon visits are still to be sent; after a failure it stays, and however often it is sent
+ * again, there is one order.
  */
-export const bookOrder = (): AppThunk<Promise<Booking>> => async (dispatch) => {
-  if (!dispatch(mayCreateInspections())) return notDone();
-  return oneAtATime('bookOrder', async () => {
-    dispatch(displayLoader(true));
-    try {
-      return await dispatch(book());
-    } catch (error) {
-      logError(`error occurred in bookOrder: ${error}`);
-      return notDone(FAILED + TRY_AGAIN);
-    } finally {
-      dispatch(displayLoader(false));
-    }
-  });
-};
+export const bookOrder =
+  ({ hasVisits = false } = {}): AppThunk<Promise<Booking>> =>
+  async (dispatch) => {
+    if (!dispatch(mayCreateInspections())) return notDone();
+    return oneAtATime('bookOrder', async () => {
+      dispatch(displayLoader(true));
+      try {
+        return await dispatch(book(hasVisits));
+      } catch (error) {
+        logError(`error occurred in bookOrder: ${error}`);
+        return notDone(FAILED + TRY_AGAIN);
+      } finally {
+        dispatch(displayLoader(false));
+      }
+    });
+  };
