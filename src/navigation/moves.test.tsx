@@ -124,10 +124,12 @@ it('begins a flow anew over an earlier run of it, once however often the button 
   await to(names.NEW_APPOINTMENT);
   await to(names.CREATE_ORDER_BOOKING_CONFIRMATION);
   await to(names.INSPECTION_DETAILS);
+  const prepare = vi.fn();
   await move((navigation) => {
-    openAnew(navigation, names.NEW_APPOINTMENT);
-    openAnew(navigation, names.NEW_APPOINTMENT);
+    openAnew(navigation, names.NEW_APPOINTMENT, prepare);
+    openAnew(navigation, names.NEW_APPOINTMENT, prepare);
   });
+  expect(prepare).toHaveBeenCalledOnce();
   expect([where(), onTop()]).toEqual([[names.NEW_APPOINTMENT, names.NEW_APPOINTMENT_OPTIONS], 3]);
 });
 

@@ -38,11 +38,16 @@ export function moveTo(navigation: Navigation, route: string, params?: object): 
   else navigation.navigate(route, params, { pop: true });
 }
 
-/** Opens a flow on its first page, also when an earlier run of it still lies below. */
-export function openAnew(navigation: Navigation, route: string): void {
+/**
+ * Opens a flow on its first page, also when an earlier run of it still lies below. `prepare` leaves there what the
+ * flow takes over.
+ */
+export function openAnew(navigation: Navigation, route: string, prepare: () => void): void {
   const { routes: open, index } = outermost(navigation).getState();
-  // A second tap on the same button finds it open.
-  if (open[index]?.name !== route) navigation.dispatch(StackActions.push(route));
+  // A second tap on the same button finds it open, and what it left would wait for the next run.
+  if (open[index]?.name === route) return;
+  prepare();
+  navigation.dispatch(StackActions.push(route));
 }
 
 /** For what the last page of a flow opens: it takes the place of the flow. */

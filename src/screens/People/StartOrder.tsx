@@ -12,10 +12,8 @@ import { siteColors } from '@/styles/appColors';
 /** Opens the wizard, whose first screen takes the person from under the storage key (`takeHandOver`). */
 export function useStartOrder() {
   const navigation = useNavigation<Navigation>();
-  return (key: string, person: object) => {
-    setObjectData(key, person);
-    openAnew(navigation, NEW_APPOINTMENT);
-  };
+  return (key: string, person: object) =>
+    openAnew(navigation, NEW_APPOINTMENT, () => setObjectData(key, person));
 }
 
 interface StartOrderProps {
