@@ -90,13 +90,15 @@ export interface Sought {
 }
 
 const SOUGHT_AT_ONCE = 50;
+/** More than that many records have. Without a limit the office may cut the list at one of its own. */
+const WHOLE_LIST = '$skip=0&$limit=500';
 
 /** The URLs that list single records of a table, as far as they meet the conditions of its pages. */
 export const soughtUrls = (table: SyncedTable, asker: Asker, sought: readonly Sought[]): string[] =>
   chunkArray(sought, SOUGHT_AT_ONCE).map((chunk) => {
     const orderIds = table.idsPerChunk ? [...new Set(chunk.map(({ orderId }) => orderId))] : undefined;
     const condition = `${table.soughtBy} in {${chunk.map(({ value }) => value).join()}}`;
-    return selectionOf(table, asker, orderIds, condition).pageUrl('');
+    return selectionOf(table, asker, orderIds, condition).pageUrl(WHOLE_LIST);
   });
 
 /**

@@ -4,7 +4,7 @@ import { TRY_AGAIN } from '@/orders/outcome';
  * What was asked of the office service: of an order, an event, or a whole series of events. An `action` is any other
  * write, whose answer names no record.
  */
-export type ChangeKind = 'create' | 'edit' | 'delete' | 'editSeries' | 'action';
+export type ChangeKind = 'create' | 'edit' | 'delete' | 'editSeries' | 'schedule' | 'action';
 
 type Answer = Record<string, unknown>;
 
@@ -12,11 +12,14 @@ type Answer = Record<string, unknown>;
 const says = (value: unknown): boolean =>
   typeof value === 'object' && value !== null ? Object.keys(value).length > 0 : Boolean(value);
 
+const succeeded = ({ status }: Answer) => String(status).toLowerCase() === 'success';
+
 const CONFIRMED: Record<ChangeKind, (answer: Answer) => boolean> = {
   create: ({ id }) => says(id),
   edit: ({ id }) => says(id),
   delete: ({ message }) => says(message),
-  editSeries: ({ status }) => String(status).toLowerCase() === 'success',
+  editSeries: succeeded,
+  schedule: succeeded,
   action: ({ status }) => status !== 'error',
 };
 
@@ -32,6 +35,14 @@ export function isRefusal(answer: unknown): boolean {
 export function isAccepted(answer: unknown, kind: ChangeKind): boolean {
   if (typeof answer !== 'object' || answer === null || Array.isArray(answer)) return false;
   return !isRefusal(answer) && CONFIRMED[kind](answer as Answer);
+}
+
+/** Undefined when the answer neither confirms nor refuses the change: a gateway may have given it. */
+export type Verdict = boolean | undefined;
+
+export function verdictOf(answer: unknown, kind: ChangeKind): Verdict {
+  if (isAccepted(answer, kind)) return true;
+  return isRefusal(answer) || (answer as Answer | null)?.status === 'error' ? false : undefined;
 }
 
 /** The office's texts in an answer that changed nothing, one a line. */

@@ -10,7 +10,7 @@ import { useCompanySettings } from '@/store/selectors';
 /** Tells a failure. Read again afterwards in any case: the office may have taken what it did not confirm. */
 export async function writeTimeClock(send: () => Promise<unknown>): Promise<void> {
   const isTaken = await send().then(
-    (answer) => isAccepted(answer, 'action'),
+    (answer) => isAccepted(answer, 'edit'),
     () => false,
   );
   if (!isTaken) notices.alert('Something went wrong', 'Please look at the entries, and then try again.');

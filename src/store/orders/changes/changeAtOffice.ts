@@ -4,6 +4,7 @@ import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { oneAtATime } from '@/foundation/oneAtATime';
 import { done, MUST_SYNC_FIRST, NO_CONNECTION, noAnswer, notDone, type Outcome } from '@/orders/outcome';
+import type { Verdict } from '@/orders/requests/acceptedAnswer';
 import { placeOfEdit } from '@/store/orders/drafts/loadOrderDraft';
 import { refreshOrder } from '@/store/orders/refreshOrder';
 import { mayEditInspections } from '@/store/session/rights';
@@ -22,7 +23,7 @@ export interface OfficeChange {
   /** The user must agree first. */
   question?: Question;
   /** Tells whether the office has taken it, or why nothing was sent. */
-  send: (orderUUID: string) => Promise<boolean | Outcome>;
+  send: (orderUUID: string) => Promise<Verdict | Outcome>;
   /** What the user reads then. */
   success: string;
 }
@@ -69,7 +70,7 @@ export const changeAtOffice =
           logError(`${name}: the office refuses to change order ${orderUUID}`);
           return notDone();
         }
-        // also without an answer: the order may be changed all the same
+        // also without an answer of the office's own: the order may be changed all the same
         await dispatch(refreshOrder(orderUUID));
         return isTaken ? done(change.success) : noAnswer();
       } finally {

@@ -91,6 +91,20 @@ it('pressed twice it asks and sends once; a lost answer is told, and the page sh
   await run(reActivateInspection);
 });
 
+it('an answer that names no order confirms no change, and refuses none', async () => {
+  const inspector = { intId: -1, first: 'Ann', last: 'Lee' };
+  const changes: [string, string, () => Promise<unknown>][] = [
+    ['PUT', '/order', () => agree(cancelInspection, 'Cancel Order')],
+    ['GET', '/mark-inspection-schedule', () => run(scheduleInspection)],
+    ['GET', '/reassign-inspector', () => desk.store().dispatch(reassignOrder(id, inspector))],
+  ];
+  for (const [method, path, change] of changes) {
+    await desk.fault(method, path, { fault: 'status', status: 200, body: {} });
+    expect(await change(), path).toMatchObject({ success: false, unanswered: true });
+  }
+  expect(desk.shown()?.isCancelled).toBe(false);
+});
+
 it('what was changed on the phone reaches the office first, or nothing changes', async () => {
   const { addressLine1, date = '', duration } = desk.shown()!;
   const waits = { ...newOrderEdit(id), date, duration, addressLine1, city: 'Salem', scheduledDate: date };

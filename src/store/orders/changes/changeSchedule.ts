@@ -4,11 +4,11 @@ import { getUserIntId } from '@/foundation/storage/sessionGetters';
 import { orderEditRequest, withoutUnread } from '@/orders/drafts/orderEditRequest';
 import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
 import { notDone, ONLY_AT_OFFICE, type Outcome } from '@/orders/outcome';
+import { type Verdict, verdictOf } from '@/orders/requests/acceptedAnswer';
 import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
 import { markOrderSchedule, processEditOrder } from '@/orders/requests/orderRequests';
 import { appFeedbackOrderEdited } from '@/session/appFeedback';
 import { defaultCreateOrderState } from '@/store/orders/drafts/draftSlices';
-import { isStored } from '@/store/orders/drafts/saveOrderEdit';
 import { changeAtOffice, type OfficeChange } from './changeAtOffice';
 
 type Cancellation = Pick<EditOrderRequestType, 'isCancelled' | 'cancelledDate' | 'canceledBy'>;
@@ -16,12 +16,12 @@ type Cancellation = Pick<EditOrderRequestType, 'isCancelled' | 'cancelledDate' |
 /** Sends the whole order as the office has it, on or off the schedule. */
 const resend =
   (isScheduled: boolean, cancellation?: () => Promise<Cancellation>) =>
-  async (orderUUID: string): Promise<boolean | Outcome> => {
+  async (orderUUID: string): Promise<Verdict | Outcome> => {
     const order = { ...defaultCreateOrderState, ...(await readOrderDraft(orderUUID, 'office')) };
     const loaded = order.EDIT_SETTINGS?.loaded;
     if (loaded?.unread?.includes('services')) return notDone(ONLY_AT_OFFICE);
     const request = withoutUnread(await orderEditRequest(orderUUID, order, isScheduled), loaded);
-    const isTaken = isStored(await processEditOrder({ ...request, ...(await cancellation?.()) }));
+    const isTaken = verdictOf(await processEditOrder({ ...request, ...(await cancellation?.()) }), 'edit');
     if (isTaken) void appFeedbackOrderEdited();
     return isTaken;
   };
@@ -63,8 +63,7 @@ const changes = {
     success: 'Inspection successfully re-activated.',
   },
   schedule: {
-    send: async (orderUUID) =>
-      String((await markOrderSchedule(orderUUID)).status).toLowerCase() === 'success',
+    send: async (orderUUID) => verdictOf(await markOrderSchedule(orderUUID), 'schedule'),
     success: 'Order successfully scheduled!',
   },
 } satisfies Record<string, OfficeChange>;

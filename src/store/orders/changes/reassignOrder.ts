@@ -1,6 +1,7 @@
 import { INSPECTOR_PLACES } from '@/foundation/constants/inspectorPlaces';
 import type { InspectorFields } from '@/orders/details/inspectionDetail';
-import { isAccepted } from '@/orders/requests/acceptedAnswer';
+import { verdictOf } from '@/orders/requests/acceptedAnswer';
+import { fetchInspectionDetails } from '@/orders/requests/orderDetailRequests';
 import { reassignInspector } from '@/orders/requests/orderRequests';
 import type { OfficeUser } from '@/session/records';
 import { changeAtOffice } from './changeAtOffice';
@@ -10,8 +11,12 @@ export const isInspectorAssigned = (order: InspectorFields | undefined, { intId 
   INSPECTOR_PLACES.some((place) => intId && order?.[`${place}id`] === intId);
 
 /** Gives an order to another inspector. */
-export const reassignOrder = (orderUUID: string | undefined, { intId, first, last }: OfficeUser) =>
+export const reassignOrder = (orderUUID: string | undefined, inspector: OfficeUser) =>
   changeAtOffice('reassign', orderUUID, {
-    send: async (uuid) => isAccepted(await reassignInspector(uuid, intId), 'action'),
-    success: `Inspection assigned to ${first} ${last}`,
+    async send(uuid) {
+      const verdict = verdictOf(await reassignInspector(uuid, inspector.intId), 'schedule');
+      if (verdict !== undefined) return verdict;
+      return isInspectorAssigned(await fetchInspectionDetails(uuid), inspector) || undefined;
+    },
+    success: `Inspection assigned to ${inspector.first} ${inspector.last}`,
   });

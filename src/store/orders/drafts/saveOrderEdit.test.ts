@@ -71,14 +71,21 @@ it('what the office refuses changes nothing, and can be tried again', async () =
   expect(desk.shown()?.date).toBe(date(10));
 });
 
-it('when the answer is lost, the page shows what the office has', async () => {
-  await begin();
-  reschedule(11);
-  await desk.fault('PUT', '/order', { fault: 'lost-answer' });
-  expect(await save()).toMatchObject({ success: false, unanswered: true });
-  expect([desk.shown()?.date, isLoading()]).toEqual([date(11), false]);
-  expect(await save()).toEqual(SAVED);
-});
+it.each([
+  ['is lost', { fault: 'lost-answer' }, 11, 11],
+  ['is a gateway’s', { fault: 'status', status: 200, body: { message: 'Welcome' } }, 12, 11],
+])(
+  'when the answer %s, the page shows what the office has, and the edit goes again',
+  async (_, fault, hour, shown) => {
+    await begin();
+    reschedule(hour);
+    await desk.fault('PUT', '/order', fault);
+    expect(await save()).toMatchObject({ success: false, unanswered: true });
+    expect([desk.shown()?.date, isLoading()]).toEqual([date(shown), false]);
+    expect(await save()).toEqual(SAVED);
+    expect(desk.shown()?.date).toBe(date(hour));
+  },
+);
 
 it('new codes show also when only they can’t be read back', async () => {
   const codes = async (gateCode: string) => {

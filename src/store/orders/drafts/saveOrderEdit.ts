@@ -16,7 +16,7 @@ import {
   type Outcome,
   TRY_AGAIN,
 } from '@/orders/outcome';
-import { isAccepted, refusalOf } from '@/orders/requests/acceptedAnswer';
+import { isAccepted, isRefusal, refusalOf } from '@/orders/requests/acceptedAnswer';
 import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
 import { type OrderAnswer, processEditOrder } from '@/orders/requests/orderRequests';
 import { appFeedbackOrderEdited } from '@/session/appFeedback';
@@ -38,13 +38,14 @@ const saveAtOffice =
   (request: EditOrderRequestType): AppThunk<Promise<Outcome>> =>
   async (dispatch) => {
     const answer = await processEditOrder(request).catch(() => undefined);
-    if (answer && !isStored(answer)) {
+    if (isRefusal(answer)) {
       logError(`saveOrderEdit: the office refuses order ${request.orderUUID}`);
       return notDone(NOT_UPDATED + refusalOf(answer));
     }
-    // also without an answer: the order may be stored all the same
-    await dispatch(refreshOrder(request.orderUUID, answer ? request : undefined));
-    return answer ? done(SAVED) : noAnswer();
+    const isSaved = isStored(answer);
+    // also without an answer of the office's own: the order may be stored all the same
+    await dispatch(refreshOrder(request.orderUUID, isSaved ? request : undefined));
+    return isSaved ? done(SAVED) : noAnswer();
   };
 
 const saveOnPhone =
