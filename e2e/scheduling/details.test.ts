@@ -123,6 +123,9 @@ test('a note is added, with its signs as typed, and shown; its text can be chang
   await pressChecked(button('Add Note'));
   await page.getByRole('textbox', { name: 'Notes' }).fill('A&B #2');
   await page.getByRole('checkbox', { name: /owners/ }).click();
+  await fault('GET', '/add-note', answers({}));
+  await pressChecked(button('Save'));
+  await shows('Error while adding note');
   await pressChecked(button('Save'));
   await shows('Note Added Successfully');
   await shows('Notes (1)');

@@ -34,10 +34,12 @@ export function AddNoteOptions({ order, isOpen, onClose }: AddNoteOptionsProps) 
 
   const save = async () => {
     if (!note.text) return;
-    onClose();
     const { success, message } = await dispatch(addNote(order, note));
-    if (success) setNote(nothing);
     notices.toast(message, 'long');
+    // After a failure the sheet keeps the text for another try.
+    if (!success) return;
+    setNote(nothing);
+    onClose();
   };
   return (
     <Sheet title="Add Note" isOpen={isOpen} onClose={onClose} share={0.8}>
