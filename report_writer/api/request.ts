@@ -66,7 +66,7 @@ const CLOCK_DOUBT_MS = 10 * 60_000;
 function sinceOf(left: number, date: string | null | undefined): string {
   const answered = Date.parse(date ?? '');
   return GetUTCTime(
-    Number.isNaN(answered) ? left - CLOCK_DOUBT_MS : answered - (Date.now() - left) - OVERLAP_MS,
+    Number.isNaN(answered) ? left - CLOCK_DOUBT_MS : answered - Math.max(Date.now() - left, 0) - OVERLAP_MS,
   );
 }
 
