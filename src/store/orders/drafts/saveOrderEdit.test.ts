@@ -286,3 +286,12 @@ it('a fee of another office passes through the fee step and stays on the order',
   expect(await feesAtOffice()).toEqual(fees);
   expect(fees).toContain(`${feeId} 45`);
 });
+
+it('an order that a colleague has deleted meanwhile is not offered for another try', async () => {
+  await begin();
+  reschedule(15);
+  const act = { as: 'ben@example.com', method: 'DELETE', path: `/order/${id}` };
+  await desk.services.control('POST', '/act', act);
+  const message = 'Failed to update inspection appointment:\nThis order no longer exists.';
+  expect(await save()).toEqual({ success: false, message });
+});

@@ -16,9 +16,10 @@ import {
   type Outcome,
   TRY_AGAIN,
 } from '@/orders/outcome';
-import { isAccepted, isRefusal, refusalOf } from '@/orders/requests/acceptedAnswer';
+import { isAccepted, refusalOf } from '@/orders/requests/acceptedAnswer';
 import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
 import { type OrderAnswer, processEditOrder } from '@/orders/requests/orderRequests';
+import { sendChange } from '@/orders/requests/sendChange';
 import { appFeedbackOrderEdited } from '@/session/appFeedback';
 import { refreshOrder, showChangedOrder } from '@/store/orders/refreshOrder';
 import type { AppThunk } from '@/store/thunks';
@@ -37,14 +38,18 @@ export const NOT_UPDATED = 'Failed to update inspection appointment:\n';
 const saveAtOffice =
   (request: EditOrderRequestType): AppThunk<Promise<Outcome>> =>
   async (dispatch) => {
-    const answer = await processEditOrder(request).catch(() => undefined);
-    if (isRefusal(answer)) {
-      logError(`saveOrderEdit: the office refuses order ${request.orderUUID}`);
-      return notDone(NOT_UPDATED + refusalOf(answer));
+    const { orderUUID } = request;
+    const sent = await sendChange('edit', 'orders', orderUUID, () => processEditOrder(request)).catch(
+      () => undefined,
+    );
+    if (sent?.is === 'refused') {
+      logError(`saveOrderEdit: the office refuses order ${orderUUID}`);
+      return notDone(NOT_UPDATED + refusalOf(sent.answer));
     }
-    const isSaved = isStored(answer);
+    if (sent?.is === 'gone') return notDone(`${NOT_UPDATED}This order no longer exists.`);
+    const isSaved = sent?.is === 'stored';
     // also without an answer of the office's own: the order may be stored all the same
-    await dispatch(refreshOrder(request.orderUUID, isSaved ? request : undefined));
+    await dispatch(refreshOrder(orderUUID, isSaved ? request : undefined));
     return isSaved ? done(SAVED) : noAnswer();
   };
 
