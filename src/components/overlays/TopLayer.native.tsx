@@ -21,7 +21,12 @@ export function TopLayer({ isModal = false, children }: TopLayerProps) {
     <FullWindowOverlay {...forScreenReaders}>
       <OwnLists>
         <ScrollView.Context value={null}>
-          <View style={[StyleSheet.absoluteFill, styles.layer, isCovered && styles.hidden]}>{children}</View>
+          <View
+            aria-hidden={isCovered}
+            style={[StyleSheet.absoluteFill, styles.layer, isCovered && styles.hidden]}
+          >
+            {children}
+          </View>
         </ScrollView.Context>
       </OwnLists>
     </FullWindowOverlay>
@@ -30,5 +35,6 @@ export function TopLayer({ isModal = false, children }: TopLayerProps) {
 
 const styles = StyleSheet.create({
   layer: { flexDirection: 'row', pointerEvents: 'box-none' },
-  hidden: { display: 'none' },
+  // `display: 'none'` would take the native views apart, and a text editor's page would begin afresh
+  hidden: { opacity: 0, pointerEvents: 'none' },
 });
