@@ -50,7 +50,16 @@ async function pickDocument(types: string[]): Promise<PickResult> {
 
 const failed = (): PickResult => ({ kind: 'error', code: 'others' });
 
+let isPicking = false;
+
 export const pickers: Pickers = {
-  media: (options) => systemScreens.during(() => pickMedia(options)).catch(failed),
+  async media(options) {
+    // An iPhone would never answer the first of two requests.
+    if (isPicking) return { kind: 'cancelled' };
+    isPicking = true;
+    const result = await systemScreens.during(() => pickMedia(options)).catch(failed);
+    isPicking = false;
+    return result;
+  },
   document: (types) => systemScreens.during(() => pickDocument(types)).catch(failed),
 };
