@@ -6,7 +6,7 @@ import { QAV_API_ACCESS_TOKEN_RENEW_ON, QAV_API_REFRESH_TOKEN_KEY } from '@/foun
 import { storeTokens } from './storedSession';
 import { renewToken } from './tokenRequests';
 
-/** "expired": the renewal was refused with 401. "broken": no refresh token is stored, or the reply lacks a token. */
+/** "expired": the renewal was refused with 401. "broken": no refresh token is stored. */
 type SessionState = 'valid' | 'expired' | 'broken';
 
 async function renewWhenDue(): Promise<SessionState> {
@@ -20,8 +20,8 @@ async function renewWhenDue(): Promise<SessionState> {
   // Another log-in has replaced the tokens during the request: discard this reply.
   if ((await getData(QAV_API_REFRESH_TOKEN_KEY)) !== refreshToken) return 'valid';
   if (status === 401) return 'expired';
-  if (status !== 200) return 'valid';
-  if (!reply?.access_token || !reply.refresh_token) return 'broken';
+  // Without both tokens it is no answer of the service, but perhaps a gateway's: the next check asks again.
+  if (!reply?.access_token || !reply.refresh_token) return 'valid';
   storeTokens({ accessToken: reply.access_token, refreshToken: reply.refresh_token });
   return 'valid';
 }

@@ -223,7 +223,12 @@ it('renews the tokens once when they are due, and only a refusal ends the sessio
     services.control('POST', '/faults', { match: { path: '/authorize' }, ...fault });
 
   makeDue();
-  for (const fault of [{ fault: 'no-answer' }, { fault: 'status', status: 500 }]) {
+  for (const fault of [
+    { fault: 'no-answer' },
+    { fault: 'status', status: 500 },
+    { fault: 'status', status: 200, body: { message: 'Welcome' } },
+    { fault: 'status', status: 200, body: { access_token: 'alone' } },
+  ]) {
     await fail(fault);
     await renew();
   }
@@ -243,10 +248,4 @@ it('renews the tokens once when they are due, and only a refusal ends the sessio
   await answer('Okay');
   expect(store.getState().session).toEqual({});
   expect(currentNotices().alert).toBeNull();
-
-  await logIn();
-  makeDue();
-  await fail({ fault: 'status', status: 200, body: { access_token: 'alone' } });
-  await renew();
-  expect(store.getState().session).toEqual({});
 });
