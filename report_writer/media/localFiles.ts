@@ -59,7 +59,7 @@ export async function DownloadFile(
 
 const shown = (file: string) => files.displayUrl(file).catch(() => null);
 
-/** An address from which a picture or player can load the whole file; null when nobody has it yet. */
+/** An address from which a picture or player can load the whole file; null when neither the device nor the service has it yet. */
 export async function fullUrl(home: MediaHome, item: AnyMedia): Promise<string | null> {
   const { status, url } = await CheckLocalFile(home, item);
   return status ? shown(url) : url;

@@ -119,7 +119,7 @@ export class HeldReport {
   private async read(): Promise<void> {
     const row = await readReportRow(this.guid);
     if (!row) return;
-    // Edited before the app started: which pieces, nobody knows any more.
+    // Edited before the app started: which pieces is no longer known.
     this.change(row.report, row.isEdited && !this.isEdited ? [REST] : []);
     this.stored = this.version(row.report);
     this.isStoredAsEdited = row.isEdited;

@@ -31,7 +31,7 @@ import { CurrentDateSubtractMinutes, syncTimeStatement } from './syncTimes';
 export { dropCompletionsWithoutOrder } from './send/sender';
 
 const AT_ONCE = 5;
-/** Nobody waits for these reports, and a slow line is busy with several. */
+/** Longer than for an opened report: the user doesn't wait for these, and several share a slow connection. */
 const FIRST_WAIT_MS = 60_000;
 
 async function forAll(guids: string[], task: (guid: string) => Promise<boolean>, signal: AbortSignal) {

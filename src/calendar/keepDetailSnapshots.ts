@@ -16,8 +16,8 @@ function keyOf({ type, id, intId, radonOrderId }: CalendarEvent): string | undef
 let newest: readonly CalendarEvent[] = [];
 
 /**
- * Stores each appointment as it was last shown, one after the other: a company's day has hundreds, and nobody waits
- * for this. The next day that is shown ends it.
+ * Stores each appointment as it was last shown, in the background and one after the other: a company's day has
+ * hundreds. A call for another day ends it.
  */
 export async function keepDetailSnapshots(entries: readonly CalendarEvent[]): Promise<void> {
   newest = entries;

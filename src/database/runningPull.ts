@@ -16,8 +16,9 @@ const IDENTITIES: Record<string, readonly string[]> = {
 };
 
 /**
- * A sync that copies the office's tables. What it has read is older than whatever others write meanwhile, so
- * it must hear of that; and they must not give a new record a number that it is about to store.
+ * A pull that is copying the office's tables. A change that is written on the phone meanwhile is newer than what the
+ * pull has read, so `noteChange` reports it to the pull, which then skips that record. `highestHeld` keeps the numbers
+ * that the pull is about to store from being given to new records.
  */
 export class RunningPull {
   private static readonly all = new Set<RunningPull>();
@@ -38,7 +39,7 @@ export class RunningPull {
     return this.changed.size > 0;
   }
 
-  /** Whether somebody else has written or deleted the record since the pull began. */
+  /** Whether the record was written or deleted since the pull began, other than by the pull itself. */
   isChanged(table: string, record: OfficeRecord): boolean {
     return (
       this.hasChanges &&
@@ -47,12 +48,12 @@ export class RunningPull {
     );
   }
 
-  /** The pull has read a record of this number. */
+  /** Notes that the pull has read a record with this number. */
   hold(table: string, number: number): void {
     if (number > (this.highest.get(table) ?? 0)) this.highest.set(table, number);
   }
 
-  /** The office lists an order under this number, an event in this series. */
+  /** The office's `orderId` of an order, or `recurringId` of an event, by its UUID. */
   numberAtOffice(id: string): number | undefined {
     return this.numbers.get(id);
   }
@@ -61,7 +62,7 @@ export class RunningPull {
     this.numbers.set(id, number);
   }
 
-  /** To be told before the change is written; `by` is a pull that writes it. */
+  /** Call it before the change is written. `by` is the pull that writes it, if one does. */
   static noteChange(table: string, record: OfficeRecord, by?: RunningPull): void {
     for (const pull of RunningPull.all)
       if (pull !== by) for (const identity of identitiesOf(table, record)) pull.changed.add(identity);
@@ -79,9 +80,9 @@ const identitiesOf = (table: string, record: OfficeRecord): string[] =>
     .map((column) => `${table}.${column} ${record[column]}`);
 
 /**
- * For whoever changes or deletes orders, events, clients or agents of the phone with a statement of his own,
- * before he does: a sync that runs leaves them alone then. The tables' own operations do it by themselves.
- * `noteChange('Event', { recurringId })` speaks of a whole series.
+ * Makes a running pull skip a record. Call it before an SQL statement of your own that changes or deletes orders,
+ * events, clients or agents; the operations of `officeTable` call it themselves.
+ * `noteChange('Event', { recurringId })` covers a whole series.
  */
 export const noteChange = (table: string, record: OfficeRecord): void =>
   RunningPull.noteChange(table, record);

@@ -45,11 +45,11 @@ async function send(line: string) {
   try {
     (await getLogger()).log(line);
   } catch {
-    // Without credentials the line stays on the device; nobody who logs waits for an answer.
+    // Without credentials the line stays on the device. Callers don't wait for the result.
   }
 }
 
-/** Nobody needs to wait for a line, and none ever rejects. `companyKey` defaults to the stored one. */
+/** Never rejects, and need not be awaited. `companyKey` defaults to the stored one. */
 type Log = (message: unknown, tag?: unknown, companyKey?: string) => void;
 
 /** A milestone. */

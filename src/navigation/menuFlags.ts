@@ -26,7 +26,7 @@ const byRights = ({ mayEdit, mayDelete }: Rights, isScheduled: boolean) =>
 const ofInspection: Rule = ({ isScheduled }, rights) => byRights(rights, Boolean(isScheduled));
 const ofRadon: Rule = ({ isFuture, isKnownRadon }, rights) =>
   isFuture && isKnownRadon && byRights(rights, true);
-// the rights speak of inspections only
+// the rights cover inspections only
 const ofEvent: Rule = ({ isFuture }) =>
   isFuture && { showEditOption: true, showDeleteOption: true, isScheduled: true };
 

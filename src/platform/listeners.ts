@@ -1,6 +1,6 @@
 import type { Off } from './types';
 
-/** Whoever wants to hear of a change, in the order in which they asked. */
+/** The subscribers of an event. `tell` calls them in the order in which they were added. */
 export function listeners<Args extends unknown[]>() {
   const all = new Set<{ call: (...args: Args) => void }>();
   return {

@@ -12,8 +12,8 @@ interface HeldThunk<Result = unknown> extends AppThunk<Promise<Result | undefine
 }
 
 /**
- * Marks a thunk that needs the office. Dispatched offline it waits for the connection, while whoever
- * dispatched it goes on at once without a result. Its name is the type of the action that it ends with.
+ * Marks a thunk that needs the office. Dispatched offline it waits for the connection, and `dispatch` returns at once
+ * without a result. `name` is the type of the action that the thunk ends with.
  */
 export const heldOffline = <Result>(name: string, run: AppThunk<Promise<Result>>): HeldThunk<Result> =>
   Object.assign(run, { interceptInOffline: true, meta: { retry: true, name } } as const);

@@ -131,7 +131,7 @@ interface Waiting {
   isForEdit: boolean;
 }
 
-/** The run that has not begun yet. Whoever asks meanwhile shares it; a running one may have missed their edit. */
+/** The runs that have not begun yet, by report. Later callers share them; a running one may have missed their edit. */
 const waiting = new Map<string, Waiting>();
 
 function queueRun(guid: string): Waiting {

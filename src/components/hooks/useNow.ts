@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 
-/** The present minute: whoever shows how far away something is draws again with each. */
+/** The current time. The component is drawn again every minute. */
 export function useNow(): Moment {
   const [now, setNow] = useState(() => dayjs());
   useEffect(() => {

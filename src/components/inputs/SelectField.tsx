@@ -73,7 +73,7 @@ interface SelectListProps extends Omit<SelectFieldProps, 'placeholder' | 'otherT
   onClose: () => void;
 }
 
-/** The list alone, for whoever opens it by something other than a field. */
+/** The list without the field, to be opened by another control. */
 export function SelectList({ label, items, value, onValueChange, openAt, isOpen, onClose }: SelectListProps) {
   const chosen = items.find((item) => item.value === value);
   return (

@@ -15,7 +15,7 @@ export const ORDER_PARTS = [
 ] as const;
 
 /**
- * What the office's copy must not touch: records that the user has changed and the office has not taken yet.
+ * The records with changes in the queue, which office data must not overwrite.
  * It covers orders with their appointment, parts and people, events, and whole series.
  */
 export class WaitingChanges {
@@ -55,8 +55,8 @@ const namedRows = async (tx: Tx, table: string, columns: string, ids: Set<string
       ).rows;
 
 /**
- * Read it in the transaction that writes. A running sync adds what it knows of the office's numbers; who puts
- * one order in its place passes over the changes of that one.
+ * Call it in the transaction that writes. `pull` adds the numbers under which the office lists the waiting records.
+ * `except` is the UUID of an order whose own changes don't count, because the caller replaces it.
  */
 export async function readWaitingChanges(
   tx: Tx,

@@ -103,7 +103,7 @@ export async function setMapData<K, V>(key: string, map: Map<K, V>): Promise<voi
   }
 }
 
-/** Rejects when the store fails: whoever removes a mark relies on its being gone. */
+/** Rejects when the store fails: callers rely on the key being gone. */
 export async function removeSetItem(key: string): Promise<void> {
   await sealing;
   await keyValue.remove([key]);

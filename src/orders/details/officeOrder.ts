@@ -123,8 +123,8 @@ const CHANGED_AT_OFFICE_ONLY = [
 ];
 
 /**
- * Puts the office's version of an order in the place of the phone's, in the transaction of the caller. With
- * `keepsEdit` an edit that waits to be sent stays, and only what it does not speak of is taken over.
+ * Replaces the phone's version of an order by the office's, in the caller's transaction. With `keepsEdit`, an order
+ * with an edit in the queue takes over only the fields `CHANGED_AT_OFFICE_ONLY`.
  */
 export async function storeOfficeOrder(office: OfficeOrder, tx: Tx, keepsEdit = false): Promise<void> {
   const { order, controls } = office;

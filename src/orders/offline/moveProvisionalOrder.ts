@@ -5,8 +5,8 @@ import { RunningPull } from '@/database/runningPull';
 import * as names from '@/database/schema';
 
 /**
- * Records that the office numbers. Until it has, a record made on the phone bears the next free number,
- * which the office may give to another one. `owner` tells the two apart.
+ * The tables whose records get their number from the office. Until then, a record made on the phone has the next free
+ * number, which the office may give to another record. The column `owner` tells the two apart.
  */
 const NUMBERED: Record<string, { number: string; owner: string }> = {
   [names.TABLE_ORDER]: { number: 'orderId', owner: 'id' },
@@ -16,21 +16,21 @@ const NUMBERED: Record<string, { number: string; owner: string }> = {
   [names.TABLE_ORDER_COUPON]: { number: 'intId', owner: 'orderId' },
 };
 
-/** Whether records that bear one number are one record. */
+/** Whether two records with the same number are the same record. */
 export const isSameRecord = (table: string, one: OfficeRecord, other: OfficeRecord): boolean => {
   const owner = NUMBERED[table]?.owner;
   return !owner || one[owner] === other[owner];
 };
 
-/** Above all that the table holds, that a running sync is about to store, and that is `taken` besides. */
+/** One above the highest number in the table, in the records that a running pull will store, and `taken`. */
 export async function nextNumber(table: string, column: string, tx: Tx, taken = 0): Promise<number> {
   const { rows } = await tx.run(`SELECT max(${column}) AS greatest FROM ${table}`);
   return Math.max(Number(rows[0]?.greatest ?? 0), RunningPull.highestHeld(table), taken) + 1;
 }
 
 /**
- * To be called before the office's records are written. What bears one of their numbers here, but is another
- * record, gets a new number when it belongs to a change that waits to be sent; else it is an old copy and goes.
+ * Call it before the office's records are written. Another record that has one of their numbers on the phone gets a
+ * new one if it belongs to a change in the queue; otherwise it is an outdated copy and is deleted.
  */
 export async function makeRoom(
   table: string,
@@ -63,7 +63,7 @@ export async function makeRoom(
 
 const BY_ORDER = [names.TABLE_EVENT, ...ORDER_PARTS];
 
-/** What a deleted order has left behind would belong to the next one that gets its number. */
+/** Deletes what an earlier order with this number has left, before a new one gets the number. */
 export async function clearNumber(orderId: number, tx: Tx): Promise<void> {
   for (const table of BY_ORDER) await tx.run(`DELETE FROM ${table} WHERE orderId = ?`, [orderId]);
 }

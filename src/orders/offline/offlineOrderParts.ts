@@ -57,7 +57,7 @@ const addOrUpdate =
     insert: (person: object, tx: Tx) => Promise<unknown>,
     update: (person: object, tx: Tx) => Promise<unknown>,
   ) =>
-  /** Gives nothing for somebody who is named by his id only and unknown here. */
+  /** Gives nothing for a contact that has only an id and is unknown on the phone. */
   async (contact: Contact, tx: Tx): Promise<Person | undefined> => {
     const [known] = contact.id ? await find(contact.id, tx) : [];
     if (contact.id && !contact.first && !contact.last) return known;
@@ -77,8 +77,8 @@ export interface OrderIds {
 }
 
 /**
- * What a request names, from the phone's own tables. A name that they lack would be lost without a word: it
- * ends the change, and the user is told.
+ * The record with this UUID from the phone's tables. Throws when it is missing, which ends the change with a message:
+ * otherwise that part of the request would be lost silently.
  */
 export async function named<Row>(
   find: (uuid: string, tx: Tx) => Promise<Row[]>,

@@ -7,7 +7,7 @@ const keyboard = listeners<[number]>();
 const back = backHandlers();
 const unload = backHandlers();
 
-/** The phone of a test: what it changes and presses is what everybody sees. */
+/** The device as the code under test sees it: a test sets its properties and presses its buttons. */
 export const testDevice = {
   version: '7.0.3',
   build: '1',

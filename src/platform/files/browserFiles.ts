@@ -62,7 +62,7 @@ function changed(path: string): void {
 
 let written = 0;
 
-/** The file takes its place once `fill` is done and all of it is stored: nobody ever finds half of it. */
+/** Writes to a temporary file, which replaces the old one when it is complete: no reader gets half a file. */
 export async function replaceFile(path: string, fill: (write: WritePart) => Promise<void>): Promise<void> {
   const file = await locate(path);
   const [folder, name] = split(file);

@@ -17,7 +17,7 @@ export function createLogSink(
         setTimeout(() => {
           const events = held;
           held = [];
-          // a log that cannot be sent has nobody to tell
+          // a failure to send the log can't be logged
           send(events).catch(() => {});
         }, options.periodMs);
       held.push({ message: JSON.stringify(line.slice(0, LONGEST_LINE)), timestamp: Date.now() });

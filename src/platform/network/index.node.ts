@@ -4,7 +4,7 @@ import type { Network, NetworkState } from './types';
 const subscribers = listeners<[NetworkState]>();
 let state: NetworkState = { connected: true, reachable: null };
 
-/** The network of a test: what it sets is what everybody sees. */
+/** Sets the network state for the code under test. */
 export function setNetwork(reachable: boolean | null) {
   state = { connected: reachable !== false, reachable };
   subscribers.tell(state);

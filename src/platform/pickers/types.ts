@@ -1,6 +1,6 @@
 import type { FileUrl } from '../types';
 
-/** A copy of what was picked, in the temporary folder: it belongs to whoever asked for it. */
+/** A copy of the picked file in the temporary folder. The caller moves or deletes it. */
 export interface Picked {
   url: FileUrl;
   name: string;

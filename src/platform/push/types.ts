@@ -5,7 +5,7 @@ export interface PushMessage {
 }
 
 export interface Push {
-  /** Messages come over the app's own connection: nobody has to be asked. */
+  /** Never asks the user: messages come over the app's own connection. */
   requestPermission(): Promise<'authorized' | 'provisional' | 'denied'>;
   /** Names this device to the service. */
   token(): Promise<string | null>;

@@ -25,7 +25,7 @@ export function createRemoteSettings(
     },
     async fetchAndActivate() {
       const values = await fetchValues();
-      // Somebody else may answer in JSON too, such as the log-in page of a network.
+      // The answer may be another server's JSON, such as that of a network's log-in page.
       const address = (values as Partial<Values> | null)?.API_DOMAIN;
       if (!address || typeof address !== 'string') throw new Error('The answer is no remote configuration');
       remote = asTexts(values as object);

@@ -57,7 +57,7 @@ export class Database implements Tx {
   }
 }
 
-/** One connection a file, whoever asks for it: two could interleave their transactions. */
+/** All callers share one connection per file: two could interleave their transactions. */
 export function oneConnectionAFile(openDriver: (fileName: string) => Promise<Driver>): Sqlite {
   const opened = new Map<string, Promise<Database>>();
   return {

@@ -19,8 +19,8 @@ export interface Transfer {
   /** Any answer of the server, also a refusal. Rejects when there is none. */
   sendForm(request: FormRequest): Promise<{ status: number; text: string }>;
   /**
-   * Rejects unless the whole file has arrived; `to` then stays as it was. `expected` is 0 while nobody
-   * knows it.
+   * Rejects unless the whole file has arrived; `to` then stays as it was. `expected` is 0 while the
+   * size is unknown.
    */
   download(
     url: string,

@@ -43,7 +43,7 @@ async function introduceToCrashReporter(): Promise<void> {
 
 /**
  * Loads what the screens are governed by, and short lists that they choose from; without a connection from the
- * local copy. Appointments and people are read by whoever shows them.
+ * local copy. The screens read appointments and people themselves.
  */
 export async function readyApp({ dispatch }: AppStore, online: boolean): Promise<void> {
   await adaptToPower();

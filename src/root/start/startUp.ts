@@ -69,7 +69,7 @@ export function startUp(store: AppStore): Off {
   const silentSync = hourlySync(store);
   let returning: ReturnType<typeof setTimeout> | undefined;
 
-  // whatever changes who is signed in, or whether the office can be reached, is followed by a load
+  // after a log-in, a log-out or a change of the connection the settings and lists are loaded again
   let known: { user?: object; online?: boolean | null } = {};
   const follow = () => {
     const state = store.getState();
@@ -78,7 +78,7 @@ export function startUp(store: AppStore): Off {
       online: network.current().reachable,
     };
     if (now.user === known.user && now.online === known.online && 'online' in known) return;
-    // the time while the app was closed, or nobody signed in, is no use
+    // the time while the app was closed or no user was signed in doesn't count as use
     if (now.user && !known.user) noteUse(APP_FEEDBACK_START_APP_TIME);
     if (known.user && known.user !== now.user) {
       run('syncDatabase.stop', syncDatabase.stop());

@@ -22,8 +22,8 @@ const rangeOf = (day: Moment) =>
   ] as const;
 
 /**
- * What was loaded last, and the function that loads. While one load runs, others wait and become one: who leafs
- * through many days waits for the last one only.
+ * The result of the last load, and the function that loads. Calls during a load become one more load after it, so that
+ * a user who leafs through many days waits only for the last one.
  */
 function useNewest(find: () => Promise<CalendarDay | undefined>) {
   const [newest, setNewest] = useState<CalendarDay>();

@@ -5,7 +5,7 @@ import { MAP_OR_CAL_VIEW_TOGGLE } from '@/foundation/storage/storageKeys';
 
 export type ViewMode = 'cal' | 'map';
 
-/** Timeline or map. Who leads the user here may have asked for the timeline, once. */
+/** Timeline or map. The key `MAP_OR_CAL_VIEW_TOGGLE` asks for the timeline, once. */
 export function useViewMode(isShown: boolean) {
   const [mode, setMode] = useState<ViewMode>('cal');
   useEffect(() => {

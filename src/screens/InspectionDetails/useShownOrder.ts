@@ -49,7 +49,7 @@ export function useShownOrder(orderUUID: string): ShownOrder | undefined {
     };
   }, [order, shown]);
 
-  // whoever opens the page has just loaded its order
+  // the screen that opens this page loads the order first
   const isJustLoaded = useRef(order !== undefined);
   useEffect(() => {
     if (!isFocused) return;

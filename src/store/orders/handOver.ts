@@ -56,7 +56,7 @@ const asAgent =
       },
     });
 
-/** Where a person waits for whom a new order was begun on another page. The first that holds one counts. */
+/** The keys under which another page stores the client or agent of a new order. The first that is set counts. */
 const places = [
   { key: keys.CLIENT_DATA, find: fetchLocalClientById, enter: asClient },
   { key: keys.CLIENT_DATA_ORIGINAL_FORMAT, enter: asClient },
@@ -66,7 +66,7 @@ const places = [
   { key: keys.SELLER_AGENT_DATA_ORIGINAL_FORMAT, enter: asAgent('seller') },
 ] as const;
 
-/** Whether a new order has been begun for somebody. */
+/** Whether another page has begun a new order for a client or agent. */
 export const isHandOverWaiting = async (): Promise<boolean> =>
   (await Promise.all(places.map(({ key }) => getData(key)))).some(Boolean);
 

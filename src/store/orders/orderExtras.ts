@@ -89,8 +89,8 @@ const copyQuietly =
     });
 
 /**
- * Brings the office's version of an order that is looked at, without a loader. Whoever changes the order
- * meanwhile aborts it: an answer from before the change must not take its place.
+ * Brings the office's version of the order on the screen to the phone, without a loader. Abort `signal` when the order
+ * is changed meanwhile: an answer from before the change must not overwrite it.
  */
 export const refreshQuietly =
   (orderUUID: string, signal: AbortSignal): AppThunk<Promise<void>> =>

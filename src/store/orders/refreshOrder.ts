@@ -36,7 +36,7 @@ export const showChangedOrder =
     dispatch(deleteInspectionPACCache(orderUUID));
     if (getState().inspectionDetailById.data?.id !== orderUUID) return;
     await dispatch(fetchInspectionDetailByUUID(orderUUID));
-    // only the office knows it: nobody waits for that
+    // not awaited: it always asks the office
     void dispatch(fetchPacDetails(orderUUID));
   };
 

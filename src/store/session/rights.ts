@@ -5,7 +5,7 @@ import { notices } from '@/platform/notices';
 import { hasPrivilege, opensCompanyPages, type Privilege } from '@/session/privileges';
 import type { AppThunk } from '@/store/thunks';
 
-/** Whether the user holds the privilege. Tells whoever does not. */
+/** Whether the user holds the privilege. Shows an alert if not. */
 const may = (privilege: Privilege, what: string) => (): AppThunk<boolean> => (_, getState) => {
   const isAllowed = hasPrivilege(getState().userPrivileges.data, privilege);
   if (!isAllowed) notices.alert('Not allowed', `You do not have permission to ${what}.`, [{ text: 'Okay' }]);

@@ -10,7 +10,7 @@ import { create } from '@/store/resettableStores';
 import type { AppThunk } from '@/store/thunks';
 
 interface InspectionDetailStore {
-  /** The photo has changed at the office: whoever shows it asks for it again. */
+  /** The photo has changed at the office: `usePropertyPhoto` loads it again and clears this flag. */
   reloadPropertyImage: boolean;
   updateReloadPropertyImage: (reloadPropertyImage: boolean) => void;
 }
