@@ -170,7 +170,7 @@ export function officeTable<Column extends TableColumn, Read>(definition: Defini
           await insertAll(added.splice(0), on);
           await update(record, on);
         } else added.push(record);
-        // a later record of the same key meets what this one has written
+        // a later record with the same key is compared with these values
         if (key !== undefined) known.set(key, { ...row, ...Object.fromEntries(values) });
       }
       await insertAll(added, on);

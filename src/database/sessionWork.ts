@@ -14,7 +14,7 @@ export interface Session {
 const running = new StoppableWork();
 
 /**
- * For whatever asks the office and then writes to the phone's copy. After a log-out that copy may be another
+ * For work that asks the office and then writes to the phone's copy. After a log-out that copy may be another
  * company's, so `work` writes only through the `write` that it is given. It must not wait for the user.
  */
 export const duringSession = <Result>(work: (session: Session) => Promise<Result>): Promise<Result> =>

@@ -113,10 +113,10 @@ export const updateDB = (): Promise<void> =>
       logInfo(`==> DB version update successfully to ${version}`);
     }
     if (applied < DB_VERSION) logInfo('DB version update successfully');
-    // an older app has followed a newer one, whose steps are due again when it comes back
+    // after a downgrade of the app: the newer version's steps must run again when it is installed again
     if (applied > DB_VERSION) setObjectData(DBVERSION, DB_VERSION);
-    // a table that came without a step of its own
+    // for tables that were added without a step
     await createMissingTables(connection);
-    // apart from the tables, whose rebuilds drop them
+    // last, because rebuilding a table drops its indexes
     await createIndexes(connection);
   });

@@ -4,7 +4,7 @@ interface TaskResults<Item, Result> {
   failed: { item: Item; error: unknown }[];
 }
 
-/** Runs a task for every item, so many at once. A failed one does not stop the others. */
+/** Runs a task for every item, `atOnce` in parallel. A failed one does not stop the others. */
 export async function runTasks<Item, Result>(
   items: readonly Item[],
   atOnce: number,

@@ -30,7 +30,7 @@ const inside = ([screen, ...further]: readonly string[], params?: object): objec
 
 /**
  * Shows a page. One that is already open below comes back, now with these parameters, and what lay on it ends.
- * "Landing" is the Home tab for whoever is inside the tabs, and the home screens as they were left for others.
+ * "Landing" leads to the Home tab from inside the tabs, and from elsewhere to the home screens as they were left.
  */
 export function moveTo(navigation: Navigation, route: string, params?: object): void {
   const way = homePages[route];

@@ -1,8 +1,8 @@
 import type { RootState } from './rootReducer';
 
 /**
- * For loads that fill the same place. Each begins by calling what this gives, and may write as long as the
- * answer is true: not once a newer load has begun, nor after a log-out.
+ * For loads that fill the same slice. Each load first calls the returned function, which gives a check. The load may
+ * write only while the check is true: it turns false when a newer load begins and at a log-out.
  */
 export function newestLoad() {
   let newest = {};

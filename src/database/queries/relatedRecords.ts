@@ -42,7 +42,7 @@ function found<Read extends object>({ table, column, read }: Relation<Read>, tex
 
 /**
  * Records of one or more tables, found by what one of their columns holds, in one statement however many they are.
- * The way to the database is long, so all rows of a table go it as one text.
+ * Each value that SQLite hands over takes time, so all rows of a table come as one JSON text.
  */
 export async function relatedRecords<Reads extends Record<string, object>>(
   on: Tx,

@@ -67,7 +67,7 @@ const office =
   async (uuid: string) =>
     isOnline() ? request(uuid) : undefined;
 
-/** A phone that saves power asks anew, as long as it can. */
+/** With `USE_CACHE_DATA` false, which a device that saves power sets, the cache is used offline only. */
 const usesCache = async () => !isOnline() || (await getObjectData(USE_CACHE_DATA)) !== false;
 
 const orderFromOffice = office(fetchAnyUserInspectionDetailsLive);
@@ -113,7 +113,7 @@ export const fetchRadonDetail = detail({
 
 const eventFromOffice = office((uuid) =>
   getEventDetail(uuid).catch((error) => {
-    // an office that answers knows better than the phone
+    // the phone's copy is for a missing answer, not for a refusal
     if (error instanceof OfficeRequestError && error.status) throw error;
     return undefined;
   }),

@@ -37,7 +37,7 @@ const bringToOffice =
   async (dispatch) => {
     const isThere = async () => (await placeOfEdit(orderUUID)) === 'office';
     if (await isThere()) return true;
-    // a sync that runs has sent it, or will
+    // the running sync pushes the change
     if (syncDatabase.mutex) return false;
     await syncDatabase
       .refresh(dispatch, async (signal) => {

@@ -37,7 +37,7 @@ interface Doubt {
   attempt: object;
 }
 
-/** By order UUID, outside the sheet: a reopened one is locked too, and knows of the doubt. */
+/** By order UUID. Kept outside the sheet, so that both still hold when it is closed and opened again. */
 const usePayments = create<{ locked: Record<string, boolean>; doubts: Record<string, Doubt | undefined> }>(
   () => ({ locked: {}, doubts: {} }),
 );
