@@ -30,6 +30,9 @@ const worklets = (): Plugin => ({
 
 const web = ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.js', '.json'];
 
+/** For journeys, each of whose workers runs a browser and the services beside itself. */
+const besideBrowser = '60%';
+
 export default defineConfig({
   plugins: [worklets()],
   define: { __DEV__: 'false', 'process.env.EXPO_OS': '"web"' },
@@ -101,8 +104,7 @@ export default defineConfig({
           environment: 'node',
           testTimeout: 240_000,
           hookTimeout: 120_000,
-          // Each worker runs a browser and the services beside itself.
-          maxWorkers: '60%',
+          maxWorkers: besideBrowser,
         },
       },
       ...['android', 'ios'].map((system) => ({
@@ -115,6 +117,7 @@ export default defineConfig({
           environment: 'node',
           testTimeout: 480_000,
           hookTimeout: 480_000,
+          maxWorkers: besideBrowser,
         },
       })),
     ],
