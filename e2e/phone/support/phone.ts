@@ -46,15 +46,14 @@ const NOW = '2026-05-14 14:00:00';
 /** A new phone with the app just opened, beside local services of its own. */
 export async function openPhone(system = process.env.PHONE as System): Promise<Phone> {
   const services = await startServices({ app: null });
-  await services.control('POST', '/reset', { scenario: 'standard', now: NOW });
   const device = createDevice(system);
   const faults: string[] = [];
   const fault = (text: string) => void (faults.includes(text) || faults.push(text));
-  let native: NativeHalf;
-  let webViews: WebViews;
+  let native: NativeHalf | undefined;
+  let webViews: WebViews | undefined;
   const start = () => {
-    const keyboard = createKeyboard(device, () => native);
-    const screen = createScreen(device, keyboard, () => native);
+    const keyboard = createKeyboard(device, () => native!);
+    const screen = createScreen(device, keyboard, () => native!);
     native = startApp({
       device,
       display: screen,
@@ -65,24 +64,35 @@ export async function openPhone(system = process.env.PHONE as System): Promise<P
     screen.onDrawn = webViews.update;
     return handsOf(screen, webViews, faults);
   };
-  const phone: Phone = {
-    ...start(),
-    system,
-    services,
-    setOnline: (isOnline) => native.setOnline(isOnline),
-    async restart() {
-      native.stop();
-      await webViews.close();
-      Object.assign(phone, start());
-    },
-    async close() {
-      native.stop();
-      await webViews.close();
-      device.remove();
-      await services.stop();
-      // Those that came after the last step.
-      if (faults.length > 0) throw new Error(faults.join('\n\n'));
-    },
+  const end = async () => {
+    native?.stop();
+    await webViews?.close();
   };
-  return phone;
+  const close = async () => {
+    await end();
+    device.remove();
+    await services.stop();
+  };
+  try {
+    await services.control('POST', '/reset', { scenario: 'standard', now: NOW });
+    const phone: Phone = {
+      ...start(),
+      system,
+      services,
+      setOnline: (isOnline) => native?.setOnline(isOnline),
+      async restart() {
+        await end();
+        Object.assign(phone, start());
+      },
+      async close() {
+        await close();
+        // Those that came after the last step.
+        if (faults.length > 0) throw new Error(faults.join('\n\n'));
+      },
+    };
+    return phone;
+  } catch (error) {
+    await close();
+    throw error;
+  }
 }
