@@ -38,6 +38,12 @@ function editedPhoto(report: Report) {
   return found?.onlineUrl;
 }
 
+const namesOfCategories = ({ inspectiontemplates: [template] }: Report) =>
+  template?.categories
+    ?.toSorted((a, b) => Number(a.order) - Number(b.order))
+    .map(({ prompt }) => prompt)
+    .join();
+
 test('a tick, a text and an annotated photo reach the service', async () => {
   await phone.tap(/Garden Villa/, 'Write Report', 'Edit Inspection', 'Inspection Details', 'Weather', 'Rain');
   await phone.see('Answer: Rain');
@@ -74,8 +80,17 @@ test('a form is signed with the finger', async () => {
   await atService(phone.services, ORDER, holds('"typeOfSign":"touchPad"')).toBe(true);
 });
 
+test('a category is dragged to the top', async () => {
+  await phone.tap('Back', 'Edit template', 'Reorder Categories');
+  await phone.dragToTop('Plumbing', 'Inspection Details');
+  await phone.tap('DONE');
+  const inOrder = /Options for Plumbing .*Options for Inspection Details .*Options for Roof /;
+  await phone.until(() => inOrder.test(phone.seen()), 'Plumbing is not the first category');
+  await atService(phone.services, ORDER, namesOfCategories).toMatch(/^Plumbing,Inspection Details,Roof,/);
+});
+
 test('the report is marked complete', async () => {
-  await phone.tap('Back', 'Back', 'Mark Complete');
+  await phone.tap('Back', 'Mark Complete');
   await phone.see('publish status: Complete');
   await atService(phone.services, ORDER, ({ status }) => status).toBe(6);
 });

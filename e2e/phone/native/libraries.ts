@@ -68,12 +68,6 @@ addModules({
   ...Object.fromEntries(map.split(' ').map((name) => [`MLRN${name}Module`, mapModule])),
   RNCSafeAreaContext: constants({ initialWindowMetrics: { insets, frame: { x: 0, y: 0, width, height } } }),
   RNSModule: constants({}),
-  // Gestures of the system's recognisers never come: taps reach React Native's own responders.
-  RNGestureHandlerModule: quiet(
-    'createGestureHandler attachGestureHandler setGestureHandlerConfig updateGestureHandlerConfig configureRelations ' +
-      'dropGestureHandler flushOperations installUIRuntimeBindings',
-    true,
-  ),
   RNSVGSvgViewModule: {},
   RNSVGRenderableModule: {},
   RNCWebViewModule: {

@@ -10,6 +10,7 @@ import './libraries';
 import './worklets';
 import type { NativeHalf } from '../support/types';
 import { closeDatabases } from './database';
+import { touchGestures } from './gestures';
 import { endRequests, setOnline } from './network';
 import { alerts, toasts } from './reactNative';
 import { dispatch, roots } from './screen';
@@ -19,6 +20,7 @@ export const nativeHalf: NativeHalf = {
   alerts,
   toasts,
   dispatch,
+  touchGestures,
   emit,
   setOnline,
   stop() {

@@ -264,8 +264,6 @@ Object.assign(ui.global, {
   ),
 });
 
-let registered = 0;
-const register = () => ++registered;
 addModules({
   WorkletsModule: {
     start: nothing,
@@ -276,23 +274,6 @@ addModules({
         __hasNativeState: isReference,
         __isHostObject: () => false,
         evalWithSourceUrl: (code: string) => evaluate(code, 'worklet'),
-      });
-      return true;
-    },
-  },
-  ReanimatedModule: {
-    installTurboModule() {
-      Object.assign(globalThis, {
-        _REANIMATED_VERSION_CPP: build.versions['react-native-reanimated'],
-        _REANIMATED_IS_REDUCED_MOTION: false,
-        __reanimatedModuleProxy: new Proxy<Record<string, unknown>>(
-          { getStaticFeatureFlag: () => false, getSettledUpdates: () => [] },
-          {
-            // It is told about views and sensors, and stays silent.
-            get: (members, name) =>
-              members[name as string] ?? (/^(register|subscribe)/.test(String(name)) ? register : nothing),
-          },
-        ),
       });
       return true;
     },

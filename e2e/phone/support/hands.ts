@@ -4,8 +4,8 @@ import type { Page } from 'playwright-core';
 import { isText, isTextBox, isWebView } from './kinds';
 import { ancestorsOf } from './layout';
 import type { Screen } from './screen';
-import { inSight, type Point, type Reached, reach, wordsOf } from './sight';
-import type { ShadowNode, SystemAlert } from './types';
+import { inSight, type Reached, reach, wordsOf } from './sight';
+import type { FingerStep, Point, ShadowNode, SystemAlert } from './types';
 import type { WebViews } from './webViews';
 
 export type Words = string | RegExp;
@@ -21,6 +21,8 @@ export interface Hands {
   tap(...all: Words[]): Promise<void>;
   /** Draws a stroke from the middle of a view. */
   drawOn(words: Words): Promise<void>;
+  /** Drags a row of a drag list by its handle to the place of the `first`, which is in view with it. */
+  dragToTop(name: string, first: string): Promise<void>;
   /** Taps a text box and types; the keyboard stays open. */
   type(words: Words, text: string): Promise<void>;
   /** The page of the only web view in sight. */
@@ -39,6 +41,9 @@ const canBePressed = ({ layout }: Screen, { view }: ShadowNode) =>
   );
 
 const fits = (words: Words, text: string) => (words instanceof RegExp ? words.test(text) : text === words);
+
+type Touched = Extract<Reached, { touched: object }>;
+const TOUCHES = { down: 'topTouchStart', move: 'topTouchMove', up: 'topTouchEnd' };
 
 /** How long a journey waits at most; only a fault makes it that long. */
 const PATIENCE_MS = Number(process.env.PATIENCE ?? 180_000);
@@ -84,26 +89,44 @@ export function handsOf(screen: Screen, webViews: WebViews, faults: string[]): H
     );
   };
 
-  /** A finger goes down on a view, over these points and up again. */
-  const touch = async ({ touched, at }: Extract<Reached, { touched: object }>, ...path: Point[]) => {
+  /** A finger goes down on a view. */
+  const press = async ({ touched, at }: Touched) => {
     const box = screen.boxOf(touched)!;
-    const steps = [['topTouchStart', at], ...path.map((point) => ['topTouchMove', point])];
-    for (const [type, { x, y }] of [...steps, ['topTouchEnd', path.at(-1) ?? at]] as [string, Point][]) {
-      const finger = {
-        identifier: 0,
-        target: touched.tag,
-        timestamp: performance.now(),
-        force: 1,
-        locationX: x - box.pageX,
-        locationY: y - box.pageY,
-        pageX: x,
-        pageY: y,
-      };
-      const touches = type === 'topTouchEnd' ? [] : [finger];
-      const event = { ...finger, touches, targetTouches: touches, changedTouches: [finger] };
-      native().dispatch(touched.latest, type, event);
+    let last = at;
+    let isTaken = false;
+    const go = async (step: FingerStep, { x, y }: Point) => {
+      last = { x, y };
+      const wasTaken = isTaken;
+      isTaken = native().touchGestures(touched, step, last) || wasTaken;
+      if (!wasTaken) {
+        const type = isTaken ? 'topTouchCancel' : TOUCHES[step];
+        const finger = {
+          identifier: 0,
+          target: touched.tag,
+          timestamp: performance.now(),
+          force: 1,
+          locationX: x - box.pageX,
+          locationY: y - box.pageY,
+          pageX: x,
+          pageY: y,
+        };
+        const touches = isTaken || step === 'up' ? [] : [finger];
+        const event = { ...finger, touches, targetTouches: touches, changedTouches: [finger] };
+        native().dispatch(touched.latest, type, event);
+      }
       await screen.drawn();
-    }
+      return isTaken;
+    };
+    await go('down', at);
+    return { move: (to: Point) => go('move', to), lift: () => go('up', last) };
+  };
+
+  /** A finger goes down on a view, over these points and up again. */
+  const touch = async (reached: Touched, ...path: Point[]) => {
+    const { touched } = reached;
+    const finger = await press(reached);
+    for (const point of path) await finger.move(point);
+    await finger.lift();
     if (isTextBox(touched) && touched.latest.props.editable !== false) screen.keyboard.focus(touched);
     await screen.rested();
   };
@@ -133,6 +156,25 @@ export function handsOf(screen: Screen, webViews: WebViews, faults: string[]): H
       const reached = await reachFirst(words);
       const { x, y } = reached.at;
       await touch(reached, { x, y: y + 20 }, { x: x + 20, y: y + 60 });
+    },
+    async dragToTop(name, first) {
+      const pickUp = async () => {
+        const reached = await reachFirst(`Move ${name}`);
+        const finger = await press(reached);
+        // The row comes off a moment after the touch, and not before the list has measured its rows.
+        await screen.rested();
+        if (await finger.move({ x: reached.at.x, y: reached.at.y - 1 }))
+          return { ...finger, x: reached.at.x };
+        await finger.lift();
+        return undefined;
+      };
+      const { move, lift, x } = await until(pickUp, `${name} can't be dragged`);
+      const boxOfFirst = () => screen.boxOf(find(`Move ${first}`)[0]!.view)!;
+      const { pageY, height } = boxOfFirst();
+      await move({ x, y: pageY + height / 2 });
+      await until(() => boxOfFirst().pageY > pageY + height / 2, `${first} makes no way`);
+      await lift();
+      await screen.rested();
     },
     async type(words, text) {
       const reached = await reachFirst(words, ({ view }) => isTextBox(view));

@@ -4,12 +4,7 @@ import { isModal, isScroll, isText, isTopLayer, styleOf, textOf } from './kinds'
 import { ancestorsOf } from './layout';
 import type { Screen } from './screen';
 import { scrollTo } from './scrolling';
-import type { Box, Props, ShadowNode, View } from './types';
-
-export interface Point {
-  x: number;
-  y: number;
-}
+import type { Box, Point, Props, ShadowNode, View } from './types';
 
 const middleOf = ({ pageX, pageY, width, height }: Box): Point => ({
   x: pageX + width / 2,

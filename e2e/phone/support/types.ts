@@ -31,6 +31,13 @@ export interface Box {
   pageY: number;
 }
 
+export interface Point {
+  x: number;
+  y: number;
+}
+
+export type FingerStep = 'down' | 'move' | 'up';
+
 /** What the native half asks of the display. */
 export interface Display {
   redraw(): void;
@@ -106,6 +113,8 @@ export interface NativeHalf {
   stop(): void;
   /** An event of a view. Those of the user are urgent: React answers them at once. */
   dispatch(node: ShadowNode, type: string, event: object, isUrgent?: boolean): void;
+  /** A finger on a view, for the gestures around it. The answer is whether one of them has taken the finger. */
+  touchGestures(touched: View, step: FingerStep, at: Point): boolean;
   /** An event of a native module. */
   emit(name: string, ...given: unknown[]): void;
   alerts: SystemAlert[];
