@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import type { UnknownAction } from 'redux';
 import { useAppDispatch } from '@/store/selectors';
 
@@ -19,11 +19,11 @@ export function useOwnRecord<Item extends { id: string }>(
   if (held && isHeld && held !== kept) setKept(held);
   const own = [held, kept].find((record) => record?.id === uuid) ?? undefined;
 
-  const latest = useRef({ own, isHeld, putBack });
-  latest.current = { own, isHeld, putBack };
+  const hold = useEffectEvent(() => {
+    if (own && !isHeld) dispatch(putBack(own));
+  });
   useEffect(() => {
-    const now = latest.current;
-    if (isFocused && now.own && !now.isHeld) dispatch(now.putBack(now.own));
-  }, [isFocused, dispatch]);
+    if (isFocused) hold();
+  }, [isFocused]);
   return own;
 }

@@ -1,4 +1,4 @@
-import { useContext, useEffect, useRef, useState } from 'react';
+import { useContext, useEffect, useState } from 'react';
 import { Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
@@ -106,7 +106,7 @@ interface SyncStripProps {
 
 function SyncStrip({ strip, isLeaving = false, onRetry }: SyncStripProps) {
   const { text, color, backgroundColor, icon } = looks[strip];
-  const opacity = useRef(new Animated.Value(1)).current;
+  const [opacity] = useState(() => new Animated.Value(1));
   useEffect(() => {
     if (!isLeaving) return opacity.setValue(1);
     Animated.timing(opacity, {

@@ -23,13 +23,14 @@ interface BreadCrumbsProps {
 }
 
 /** The footer of the screens of a category: the way back up, and the arrow that walks on. */
-export function BreadCrumbs({ at, here, next = at.line ? nextLine : nextCategory }: BreadCrumbsProps) {
+export function BreadCrumbs({ at, here, next }: BreadCrumbsProps) {
   const navigation = useReportNavigation();
   const [category, line] = useDocument((report) => [
     (findCategory(report, at) ?? findPdfCategory(report, at))?.prompt ?? '',
     findLine(report, at)?.prompt ?? '',
   ]);
-  const stop = useDocument((report) => next(report, at), sameStop);
+  const findNext = next ?? (at.line ? nextLine : nextCategory);
+  const stop = useDocument((report) => findNext(report, at), sameStop);
   // Goes back to the line list, or takes this screen's place where there is none.
   const openList = () =>
     navigation.popTo('LineItem', { at: { template: at.template, category: at.category } });

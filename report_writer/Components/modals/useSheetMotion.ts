@@ -1,5 +1,6 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Animated, Easing, PanResponder, Platform } from 'react-native';
+import { useLatest } from '@/components/hooks/useLatest';
 
 const RISE = 48;
 /** A pull this long, or this fast in points per millisecond, closes the sheet. */
@@ -17,10 +18,7 @@ const settle = (value: Animated.Value, toValue: number) =>
 export function useSheetMotion(onSwipedDown: (() => void) | undefined) {
   const [offset] = useState(() => new Animated.Value(RISE));
   const [opacity] = useState(() => new Animated.Value(0));
-  const swiped = useRef(onSwipedDown);
-  useEffect(() => {
-    swiped.current = onSwipedDown;
-  });
+  const swiped = useLatest(onSwipedDown);
   useEffect(() => {
     settle(offset, 0);
     settle(opacity, 1);

@@ -1,4 +1,4 @@
-import { use, useEffect, useRef } from 'react';
+import { use, useEffect, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { Icon } from '@/components/icons/Icon';
@@ -18,15 +18,15 @@ interface CustomWebViewProps {
 /** A page of a web site. One that has been opened stays when the connection goes: the user may be writing in it. */
 export function CustomWebView({ url, title, style }: CustomWebViewProps) {
   const isOnline = use(GlobalContext).isOnline !== false;
-  const wasOpened = useRef(false);
-  if (isOnline) wasOpened.current = true;
+  const [wasOpened, setWasOpened] = useState(isOnline);
+  if (isOnline && !wasOpened) setWasOpened(true);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: counted once for each showing
   useEffect(() => addAnalytics('custom_web_view', { url }), []);
 
   return (
     <View style={styles.page}>
-      {wasOpened.current ? (
+      {wasOpened ? (
         <WebPage url={url} title={title} style={style} />
       ) : (
         <View style={styles.notice}>

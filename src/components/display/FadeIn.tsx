@@ -1,4 +1,4 @@
-import { type ReactNode, useLayoutEffect, useRef } from 'react';
+import { type ReactNode, useLayoutEffect, useState } from 'react';
 import { Animated, Platform, type StyleProp, type ViewStyle } from 'react-native';
 
 interface FadeInProps {
@@ -11,7 +11,7 @@ interface FadeInProps {
 
 /** Lets what arrives after the page come up gently. */
 export function FadeIn({ children, style, durationMs: duration = 250, shows }: FadeInProps) {
-  const opacity = useRef(new Animated.Value(0)).current;
+  const [opacity] = useState(() => new Animated.Value(0));
   // biome-ignore lint/correctness/useExhaustiveDependencies: `shows` only says when
   useLayoutEffect(() => {
     opacity.setValue(0);

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Animated, Easing, Platform, View } from 'react-native';
 
 interface HorizontalProgressBarProps {
@@ -27,7 +27,7 @@ export function HorizontalProgressBar({
   'aria-label': label = 'Progress',
 }: HorizontalProgressBarProps) {
   const [track, setTrack] = useState(0);
-  const offset = useRef(new Animated.Value(0)).current;
+  const [offset] = useState(() => new Animated.Value(0));
   const done = Math.min(Math.max(progress, 0), 1);
 
   useEffect(() => offset.setValue(-track), [track, offset]);

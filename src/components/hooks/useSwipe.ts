@@ -1,5 +1,6 @@
-import { useRef } from 'react';
+import { useState } from 'react';
 import { PanResponder, Platform, type ViewStyle } from 'react-native';
+import { useLatest } from './useLatest';
 
 type SwipeDirection = 'left' | 'right' | 'up' | 'down';
 
@@ -15,9 +16,8 @@ const anyWay = (Platform.OS === 'web' ? { touchAction: 'none' } : {}) as ViewSty
  * `isVertical` also up or down. Of views inside each other the innermost takes the swipe.
  */
 export function useSwipe(onSwipe: (direction: SwipeDirection) => void, isVertical = false) {
-  const latest = useRef({ onSwipe, isVertical });
-  latest.current = { onSwipe, isVertical };
-  const { panHandlers } = useRef(
+  const latest = useLatest({ onSwipe, isVertical });
+  const [{ panHandlers }] = useState(() =>
     PanResponder.create({
       onMoveShouldSetPanResponder: (_, { dx, dy, numberActiveTouches }) =>
         numberActiveTouches <= 1 &&
@@ -31,6 +31,6 @@ export function useSwipe(onSwipe: (direction: SwipeDirection) => void, isVertica
         else latest.current.onSwipe(dy < 0 ? 'up' : 'down');
       },
     }),
-  ).current;
+  );
   return { handlers: panHandlers, style: isVertical ? anyWay : sideways };
 }

@@ -2,6 +2,7 @@ import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useSt
 import { Animated, Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { ClearOfEdges } from '@/components/display/ClearOfEdges';
 import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
+import { useLatest } from '@/components/hooks/useLatest';
 import { siteColors } from '@/styles/appColors';
 import { Overlay } from './Overlay';
 import { useKeptClear } from './toastPlace';
@@ -50,10 +51,9 @@ export function BottomSheetRBSheet({
   const [isOpen, setOpen] = useState(false);
   /** What the owner asked for last; the sheet itself follows a moment later. */
   const isWanted = useRef(false);
-  const shown = useRef(new Animated.Value(0)).current;
+  const [shown] = useState(() => new Animated.Value(0));
   const keyboardHeight = useKeyboardHeight();
-  const started = useRef(onStart);
-  started.current = onStart;
+  const started = useLatest(onStart);
 
   const animate = (toValue: number, duration: number, then?: () => void) =>
     Animated.timing(shown, { toValue, duration, useNativeDriver: Platform.OS !== 'web' }).start(then);

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { type KeyDownEvent, Modal, Platform, StyleSheet, View } from 'react-native';
 import { device } from '@/platform/device';
 import { TopLayer } from './TopLayer';
@@ -21,13 +21,12 @@ export const Overlay = ({ visible, ...rest }: OverlayProps) => (visible ? <OpenO
 
 // mounted with its content, so that the one opened last lies on top
 function OpenOverlay({ onBack, children, ...names }: Omit<OverlayProps, 'visible'>) {
-  const back = useRef(onBack);
-  back.current = onBack;
+  const goBack = useEffectEvent(() => onBack?.());
   useReturnOfFocus();
   useEffect(
     () =>
       device.onBack(() => {
-        back.current?.();
+        goBack();
         return true;
       }),
     [],
@@ -41,7 +40,7 @@ function OpenOverlay({ onBack, children, ...names }: Omit<OverlayProps, 'visible
     if (event.nativeEvent.key !== 'Escape' || !isInside) return;
     event.preventDefault();
     event.stopPropagation();
-    back.current?.();
+    onBack?.();
   };
   const content = <WithWindowInsets>{children}</WithWindowInsets>;
   // iOS refuses a second modal beside an open one, and turns an iPhone upright for the first.
@@ -61,7 +60,7 @@ function OpenOverlay({ onBack, children, ...names }: Omit<OverlayProps, 'visible
       transparent
       animationType="none"
       statusBarTranslucent
-      {...(!isWeb && { onRequestClose: () => back.current?.() })}
+      {...(!isWeb && { onRequestClose: () => onBack?.() })}
     >
       <View style={styles.fill} {...(isWeb && { ...kept, onKeyDownCapture: catchEscape })}>
         {content}

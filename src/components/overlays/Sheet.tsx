@@ -30,6 +30,7 @@ export function Sheet({ title, isOpen, onClose, onCross = onClose, share, fits, 
   const { height } = useWindowDimensions();
   // over the keyboard its upper end must not leave the screen
   const highest = Math.min(height * share, height - useKeyboardHeight() - ABOVE);
+  const limit = fits ? limits[fits] : 'height';
   return (
     <SlideUpModal
       aria-label={title}
@@ -38,7 +39,7 @@ export function Sheet({ title, isOpen, onClose, onCross = onClose, share, fits, 
       panEnable={false}
       backgroundCSS={sheetCorners}
     >
-      <View style={[styles.content, { [fits ? limits[fits] : 'height']: highest }]}>
+      <View style={[styles.content, { [limit]: highest }]}>
         <View style={styles.head}>
           <QavText role="heading" type={SUB_TITLE} style={styles.title}>
             {title}

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import {
   Animated,
   Dimensions,
@@ -12,6 +12,7 @@ import {
 } from 'react-native';
 import { ClearOfEdges } from '@/components/display/ClearOfEdges';
 import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
+import { useLatest } from '@/components/hooks/useLatest';
 import { siteColors } from '@/styles/appColors';
 import { Overlay } from './Overlay';
 import { useKeptClear } from './toastPlace';
@@ -33,8 +34,9 @@ interface SlideUpModalProps {
 const flick = 2;
 
 function useSlide(onDismiss: () => void) {
-  const offset = useRef(new Animated.Value(Dimensions.get('screen').height)).current;
+  const [offset] = useState(() => new Animated.Value(Dimensions.get('screen').height));
   const isLeaving = useRef(false);
+  const dismissed = useLatest(onDismiss);
   const move = (toValue: number, duration: number, then?: () => void) =>
     Animated.timing(offset, { toValue, duration, useNativeDriver: Platform.OS !== 'web' }).start(then);
 
@@ -46,7 +48,7 @@ function useSlide(onDismiss: () => void) {
     isLeaving.current = true;
     move(Dimensions.get('screen').height, 500, () => {
       isLeaving.current = false;
-      onDismiss();
+      dismissed.current();
     });
   };
   /** A sheet on its way out has been dismissed already. */
@@ -66,24 +68,21 @@ export function SlideUpModal({
   ...names
 }: SlideUpModalProps) {
   const keyboardHeight = useKeyboardHeight();
-  const latest = useRef({ onDismiss, panEnable });
-  latest.current = { onDismiss, panEnable };
-  const slide = useSlide(() => latest.current.onDismiss());
-  const latestSlide = useRef(slide);
-  latestSlide.current = slide;
+  const slide = useSlide(onDismiss);
+  const latest = useLatest({ slide, panEnable });
 
   // at every drawing: whatever moved the sheet, it comes back to its place
-  useEffect(() => latestSlide.current.rise());
+  useEffect(() => slide.rise());
 
-  const pan = useRef(
+  const [pan] = useState(() =>
     PanResponder.create({
       onStartShouldSetPanResponder: () => latest.current.panEnable,
-      onPanResponderMove: (_, { dy }) => latestSlide.current.offset.setValue(dy),
+      onPanResponderMove: (_, { dy }) => latest.current.slide.offset.setValue(dy),
       onPanResponderRelease: (_, { dy, vy }) =>
-        dy > 0 && vy > flick ? latestSlide.current.leave() : latestSlide.current.rise(),
-      onPanResponderTerminate: () => latestSlide.current.rise(),
+        dy > 0 && vy > flick ? latest.current.slide.leave() : latest.current.slide.rise(),
+      onPanResponderTerminate: () => latest.current.slide.rise(),
     }),
-  ).current;
+  );
 
   return (
     <Overlay {...names} visible={visible} onBack={slide.leave}>

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Animated, Platform, StyleSheet } from 'react-native';
 import { ToastBox } from './ToastBox';
 
@@ -13,10 +13,9 @@ interface ToastNotificationProps {
 
 /** A short message near the bottom of the screen that leaves by itself. */
 export function ToastNotification({ visible, message, duration = 2500, onHide }: ToastNotificationProps) {
-  const offset = useRef(new Animated.Value(-100)).current;
-  const opacity = useRef(new Animated.Value(0)).current;
-  const hidden = useRef(onHide);
-  hidden.current = onHide;
+  const [offset] = useState(() => new Animated.Value(-100));
+  const [opacity] = useState(() => new Animated.Value(0));
+  const tellHidden = useEffectEvent(() => onHide?.());
 
   useEffect(() => {
     const move = (toOffset: number, toOpacity: number, then?: () => void) => {
@@ -35,7 +34,7 @@ export function ToastNotification({ visible, message, duration = 2500, onHide }:
       return;
     }
     move(0, 1);
-    const timer = setTimeout(() => move(-100, 0, () => hidden.current?.()), duration);
+    const timer = setTimeout(() => move(-100, 0, tellHidden), duration);
     return () => clearTimeout(timer);
   }, [visible, duration, offset, opacity]);
 

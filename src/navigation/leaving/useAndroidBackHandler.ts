@@ -1,5 +1,5 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { LANDING, LAUNCH } from '@/foundation/constants/routeNames';
 import { device } from '@/platform/device';
 import { useLoggedInUser } from '@/store/selectors';
@@ -28,13 +28,12 @@ function rootRoute(navigation: NavigationProp<object>): string | undefined {
 export function useAndroidBackHandler(options: Options = {}): void {
   const navigation = useNavigation<NavigationProp<object>>();
   const { id: userId } = useLoggedInUser();
-  const current = useRef({ options, userId });
-  current.current = { options, userId };
+  const current = useEffectEvent(() => ({ options, userId }));
 
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined;
     const off = device.onBack(() => {
-      const { options: now, userId: user } = current.current;
+      const { options: now, userId: user } = current();
       const { onExit = device.exitApp, exitMessage = 'Press back again to exit', onShowToast } = now;
       if (!navigation.isFocused() || rootRoute(navigation) !== (user ? LANDING : LAUNCH)) return false;
       if (timer) {

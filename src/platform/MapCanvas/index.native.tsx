@@ -1,5 +1,5 @@
 import { Camera, type CameraRef, Map as MapView, Marker } from '@maplibre/maplibre-react-native';
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { mapStyle } from './mapStyle';
 import type { MapCanvasProps } from './types';
@@ -15,13 +15,12 @@ export function MapCanvas({
 }: MapCanvasProps) {
   const camera = useRef<CameraRef>(null);
   const place = { center, zoom, padding: { top: coveredAbove, right: 0, bottom: coveredBelow, left: 0 } };
-  const latest = useRef(place);
-  latest.current = place;
+  const moveCamera = useEffectEvent(() => camera.current?.jumpTo(place));
 
   const [lng, lat] = center;
   // biome-ignore lint/correctness/useExhaustiveDependencies: only another place moves the map
   useEffect(() => {
-    camera.current?.jumpTo(latest.current);
+    moveCamera();
   }, [lng, lat, zoom, coveredAbove, coveredBelow]);
 
   return (

@@ -1,5 +1,5 @@
 import type { Map as MapView } from 'maplibre-gl';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { mapStyle } from './mapStyle';
 import type { MapCanvasProps, MapMarker } from './types';
@@ -25,11 +25,10 @@ export function MapCanvas({
 }: MapCanvasProps) {
   const container = useRef<HTMLDivElement>(null);
   const [shown, setShown] = useState<Shown>();
-  const latest = useRef({ onError, camera: {} });
-  latest.current = {
-    onError,
-    camera: { center, zoom, padding: { top: coveredAbove, bottom: coveredBelow } },
-  };
+  const fail = useEffectEvent((error: unknown) => onError?.(error));
+  const moveCamera = useEffectEvent(() =>
+    shown?.map.jumpTo({ center, zoom, padding: { top: coveredAbove, bottom: coveredBelow } }),
+  );
 
   useEffect(() => {
     let map: MapView | undefined;
@@ -49,7 +48,7 @@ export function MapCanvas({
       map.on('error', () => {});
       setShown({ library, map });
     };
-    open().catch((error) => latest.current.onError?.(error));
+    open().catch(fail);
     return () => {
       isGone = true;
       map?.remove();
@@ -59,7 +58,7 @@ export function MapCanvas({
   const [lng, lat] = center;
   // biome-ignore lint/correctness/useExhaustiveDependencies: only another place moves the map
   useEffect(() => {
-    shown?.map.jumpTo(latest.current.camera);
+    moveCamera();
   }, [shown, lng, lat, zoom, coveredAbove, coveredBelow]);
 
   return (
@@ -69,12 +68,17 @@ export function MapCanvas({
   );
 }
 
+function createPlace() {
+  const element = document.createElement('div');
+  element.role = 'img';
+  Object.assign(element.style, { position: 'absolute', top: 0, left: 0 });
+  return element;
+}
+
 function Placed({ library, map, label, at: [lng, lat], shift = 0, picture }: MapMarker & Shown) {
-  const [element] = useState(() => document.createElement('div'));
+  const [element] = useState(createPlace);
   useEffect(() => {
-    Object.assign(element.style, { position: 'absolute', top: 0, left: 0 });
-    element.role = 'img';
-    element.ariaLabel = label;
+    element.setAttribute('aria-label', label);
     const marker = new library.Marker({ element, anchor: 'bottom', offset: [shift, 0] });
     marker.setLngLat([lng, lat]).addTo(map);
     return () => void marker.remove();

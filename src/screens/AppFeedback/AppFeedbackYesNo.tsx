@@ -29,7 +29,7 @@ export const AppFeedbackYesNo = memo(function AppFeedbackYesNo({
     await appFeedbackDisplayedReview(true);
     await storeReview.request();
   };
-  const run = (work: () => Promise<void>) => () =>
+  const run = (work: () => Promise<void>) =>
     void work().catch((error) => logError(`in AppFeedbackYesNo: ${error}`));
   return (
     <>
@@ -38,8 +38,8 @@ export const AppFeedbackYesNo = memo(function AppFeedbackYesNo({
           Enjoying the QAV App?
         </QavText>
         <View style={styles.choices}>
-          <Choice icon="MaterialIcons/thumb-down" label="Not so much" onPress={run(criticise)} />
-          <Choice icon="MaterialIcons/thumb-up" label="Yes, I like it" onPress={run(praise)} />
+          <Choice icon="MaterialIcons/thumb-down" label="Not so much" onPress={() => run(criticise)} />
+          <Choice icon="MaterialIcons/thumb-up" label="Yes, I like it" onPress={() => run(praise)} />
         </View>
       </FeedbackSheet>
       <AppInternalFeedback refRBBottomSheetAppFeedback={form} />

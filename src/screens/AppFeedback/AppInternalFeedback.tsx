@@ -21,11 +21,12 @@ export const AppInternalFeedback = memo(function AppInternalFeedback({
     form.current?.close();
     try {
       await processAppFeedbackPost(await newAppFeedback(feedback));
-      thanks.current?.open();
     } catch {
       // the request has logged it; the text stays in the form
       notices.toast('Your feedback was not sent.', 'long');
+      return;
     }
+    thanks.current?.open();
   };
   return (
     <>

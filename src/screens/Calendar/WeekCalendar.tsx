@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Animated, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SmallButton } from '@/components/buttons/SmallButton';
 import { useSwipe } from '@/components/hooks/useSwipe';
@@ -70,7 +70,7 @@ export function WeekCalendar({ selected, onSelect, isMarked }: WeekCalendarProps
 
 /** Goes to each new height in a short motion. */
 function useHeight(wanted: number): Animated.Value {
-  const height = useRef(new Animated.Value(wanted)).current;
+  const [height] = useState(() => new Animated.Value(wanted));
   useEffect(() => {
     Animated.timing(height, { toValue: wanted, duration: 200, useNativeDriver: false }).start();
   }, [height, wanted]);

@@ -1,4 +1,4 @@
-import { memo, useEffect, useRef, useState } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
 import { SmallButton } from '@/components/buttons/SmallButton';
 import { InspectionStatusChip } from '@/components/display/InspectionStatusChip';
@@ -143,7 +143,7 @@ export const AgreementSheet = ({ order, ...sheet }: AgreementSheetProps) => (
 );
 
 function Photo({ uri }: { uri: string }) {
-  const opacity = useRef(new Animated.Value(0)).current;
+  const [opacity] = useState(() => new Animated.Value(0));
   useEffect(
     () =>
       Animated.timing(opacity, {

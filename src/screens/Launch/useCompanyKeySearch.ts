@@ -27,23 +27,23 @@ export function useCompanyKeySearch() {
     setUnknown(false);
   };
 
+  const find = async () => {
+    const keys = await fetchCompanyKeys(email);
+    // the companies that are known already stay
+    if (keys.length === 0) return setUnknown(true);
+    setData(EMAIL_ADDRESS_LAUNCH, email);
+    moveTo(navigation, LOG_IN);
+    dispatch(onCk(keys));
+  };
+
   const search = async () => {
     clear();
     if (!email) return setError(EMAIL_ADDRESS_REQUIRED_ERROR_MESSAGE);
     if (!isValidEmail(email)) return setError(INVALID_EMAIL_ADDRESS_ERROR_MESSAGE);
     dispatch(displayLoader(true));
-    try {
-      const keys = await fetchCompanyKeys(email);
-      // the companies that are known already stay
-      if (keys.length === 0) return setUnknown(true);
-      setData(EMAIL_ADDRESS_LAUNCH, email);
-      moveTo(navigation, LOG_IN);
-      dispatch(onCk(keys));
-    } catch (failure) {
-      setError((failure as Error).message);
-    } finally {
-      dispatch(displayLoader(false));
-    }
+    await find()
+      .catch((failure: Error) => setError(failure.message))
+      .finally(() => dispatch(displayLoader(false)));
   };
 
   return {

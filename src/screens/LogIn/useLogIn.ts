@@ -66,7 +66,7 @@ export function useLogIn() {
     if (!companyKey) return askForCompany();
     const empty = findEmptyFields(username, password, forBiometrics);
     if (Object.keys(empty).length > 0) return setComplaints(empty);
-    wantsBiometrics.current ||= forBiometrics;
+    if (forBiometrics) wantsBiometrics.current = true;
     const request = { ck: companyKey, username, password };
     await attempt(signIn(request, wantsBiometrics.current), texts.INVALID_LOGIN_CRED_ERROR);
   };

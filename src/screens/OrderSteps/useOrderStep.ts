@@ -46,6 +46,7 @@ export function useOrderStep<Step extends OrderStepKey>(
     dispatch(editOrder({ orderStep: EDIT_SETTINGS, data: settings }));
   };
   const order = isEdit ? edited : created;
+  const record = step in RECORDS ? RECORDS[step as keyof typeof RECORDS] : step;
   const nextRoute = routeAfter(step, order, { isEdit });
   const leave = (route: string | undefined) => {
     if (isInSheet) callbackFunction?.();
@@ -58,8 +59,7 @@ export function useOrderStep<Step extends OrderStepKey>(
     /** The whole order as entered so far. */
     order,
     /** Replaces the step's record. */
-    save: (data: OrderFilledData[RecordOf<Step>]) =>
-      saveSteps({ [step in RECORDS ? RECORDS[step as keyof typeof RECORDS] : step]: data }),
+    save: (data: OrderFilledData[RecordOf<Step>]) => saveSteps({ [record]: data }),
     saveSteps,
     /** Hands back to the sheet's owner, or moves on to the next step. */
     goOn: () => leave(nextRoute),

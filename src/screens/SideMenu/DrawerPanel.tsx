@@ -1,5 +1,5 @@
 import { useDrawerStatus } from '@react-navigation/drawer';
-import { type ComponentRef, type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
+import { type ComponentRef, type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { InertView } from '@/components/display/InertView';
@@ -10,13 +10,12 @@ export function DrawerPanel({ onClose, children }: { onClose: () => void; childr
   const isOpen = useDrawerStatus() === 'open';
   const { top, bottom, left } = useSafeAreaInsets();
   const panel = useFocusWhile(isOpen);
-  const close = useRef(onClose);
-  close.current = onClose;
+  const close = useEffectEvent(onClose);
 
   useEffect(() => {
     if (!isOpen) return;
     return device.onBack(() => {
-      close.current();
+      close();
       return true;
     });
   }, [isOpen]);

@@ -18,6 +18,11 @@ const readLogIn = async () => ({
   accessToken: (await getData(QAV_API_ACCESS_TOKEN_KEY)) ?? '',
 });
 
+async function store(companyKey: string, isEnabled: boolean) {
+  if (isEnabled) await saveLogIn({ ...(await readLogIn()), companyKey });
+  else await removeLogIn(companyKey);
+}
+
 /** Whether the user can log in to the company without a password, and the switch that changes it. */
 export function useBiometricSwitch() {
   const { available, selected } = useCompanyKeys();
@@ -32,11 +37,11 @@ export function useBiometricSwitch() {
   }, [companyKey, selected]);
 
   const change = async () => {
+    const done = isEnabled ? 'Biometric login disabled.' : 'Biometric login enabled successfully.';
     try {
-      if (isEnabled) await removeLogIn(companyKey);
-      else await saveLogIn({ ...(await readLogIn()), companyKey });
+      await store(companyKey, !isEnabled);
       setIsEnabled(!isEnabled);
-      notices.alert(isEnabled ? 'Biometric login disabled.' : 'Biometric login enabled successfully.');
+      notices.alert(done);
     } catch (error) {
       logError(`Changing the biometric login failed: ${error}`);
       notices.alert('Biometric login was not changed', TRY_AGAIN);

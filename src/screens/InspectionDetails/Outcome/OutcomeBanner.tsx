@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useState } from 'react';
 import { Animated, Platform, StyleSheet } from 'react-native';
 import { CheckCircleSvg } from '@/components/icons/CheckCircleSvg';
 import { Icon } from '@/components/icons/Icon';
@@ -9,7 +9,7 @@ import { siteColors } from '@/styles/appColors';
 
 /** Greets an order that was just booked, above everything else. */
 export function OutcomeBanner({ success, message }: Outcome) {
-  const opacity = useRef(new Animated.Value(0)).current;
+  const [opacity] = useState(() => new Animated.Value(0));
   useEffect(
     () =>
       Animated.timing(opacity, {

@@ -3,7 +3,7 @@ import { weekStartOf } from '@/calendar/weekStart';
 import { useFetched } from '@/components/hooks/useFetched';
 import { useNow } from '@/components/hooks/useNow';
 import { appointmentFilterMyCompanyStatusOptions, loadMyAppointments } from '@/figures/ownerStats';
-import { chipsOf, daysFrom, type Period, type PeriodChip, periods } from '@/figures/periods';
+import { chipsOf, type DayRange, daysFrom, type Period, type PeriodChip, periods } from '@/figures/periods';
 import { OWNER_STACK_WEEK, OWNER_STACK_YEAR } from '@/foundation/constants/appConstants';
 import type { Moment } from '@/foundation/format/dates';
 import { useAppDispatch, useCalendarSelectedDate, useOfficeSettings } from '@/store/selectors';
@@ -14,6 +14,14 @@ export const ALL_KINDS: readonly string[] = appointmentFilterMyCompanyStatusOpti
 function startOf(period: Period) {
   const parts = chipsOf(period);
   return { period, parts, chip: parts.current };
+}
+
+function useLoaded({ first, last }: DayRange, kinds: string) {
+  const request = useMemo(
+    () => ({ first, last, kinds: kinds ? kinds.split(',') : [] }),
+    [first, last, kinds],
+  );
+  return useFetched(loadMyAppointments, request);
 }
 
 /** What the owner has chosen in the List of appointments, and what the office has for it. */
@@ -30,13 +38,8 @@ export function useAppointments(firstPeriod: Period) {
   const weekStart = weekStartOf(day, useOfficeSettings());
   const weekEnd = weekStart.add(6, 'day');
 
-  const { first, last } = isWeek ? daysFrom(weekStart, weekEnd) : chip;
-  const kinds = (applied ?? ALL_KINDS).join();
-  const request = useMemo(
-    () => ({ first, last, kinds: kinds ? kinds.split(',') : [] }),
-    [first, last, kinds],
-  );
-  const fetched = useFetched(loadMyAppointments, request);
+  const days = isWeek ? daysFrom(weekStart, weekEnd) : chip;
+  const fetched = useLoaded(days, (applied ?? ALL_KINDS).join());
 
   const now = useNow();
   const isOtherWeek = isWeek && !now.isBetween(weekStart, weekEnd, 'day', '[]');

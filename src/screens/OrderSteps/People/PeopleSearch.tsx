@@ -26,7 +26,7 @@ interface PeopleSearchProps<Somebody> {
 export function PeopleSearch<Somebody extends ChosenUser>({
   people,
   kind,
-  placeholder = `Search for ${kind} (Min 3 characters)`,
+  placeholder,
   chosenId,
   onChoose,
 }: PeopleSearchProps<Somebody>) {
@@ -40,7 +40,11 @@ export function PeopleSearch<Somebody extends ChosenUser>({
   };
   return (
     <View style={styles.fill}>
-      <SearchBar placeholder={placeholder} onSearch={search} style={styles.bar} />
+      <SearchBar
+        placeholder={placeholder ?? `Search for ${kind} (Min 3 characters)`}
+        onSearch={search}
+        style={styles.bar}
+      />
       <FlashList
         ref={list}
         maintainVisibleContentPosition={{ disabled: true }}

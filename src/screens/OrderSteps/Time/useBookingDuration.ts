@@ -16,6 +16,11 @@ import { useAppDispatch, useCompanySettings, useOfficeSettings } from '@/store/s
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
 import { settingNumber } from './settingNumber';
 
+async function askOffice(order: OrderFilledData, minutesWithout: number): Promise<ProposedDuration> {
+  const factors = durationFactorsOf(order, await findUserId());
+  return proposeDuration(await getServiceBasedDuration(factors), minutesWithout);
+}
+
 /** The duration that the office proposes for an order, asked for once, and the durations on offer. */
 export function useDurationProposal(order: OrderFilledData) {
   const { isOnline } = use(GlobalContext);
@@ -27,13 +32,8 @@ export function useDurationProposal(order: OrderFilledData) {
   const propose = useEffectEvent(async (): Promise<ProposedDuration> => {
     const ofOffice = { minutes: officeDefault, label: '(System default duration)' };
     if (isOnline === false) return ofOffice;
-    try {
-      const factors = durationFactorsOf(order, await findUserId());
-      return proposeDuration(await getServiceBasedDuration(factors), known || officeDefault);
-    } catch {
-      // the request has logged it; the user can still choose
-      return ofOffice;
-    }
+    // the request has logged its failure; the user can still choose
+    return askOffice(order, known || officeDefault).catch(() => ofOffice);
   });
   useEffect(() => void propose().then(setProposal), []);
 

@@ -22,6 +22,10 @@ import {
 import { InspectionFilters } from './InspectionFilters';
 import { ResultList } from './ResultList';
 
+const { setState: setMyFilters } = useInspectionSearchMeFilterStore;
+const { setState: setAllFilters } = useInspectionSearchAllFilterStore;
+const { setState: setTextFilters } = useInspectionSearchFilterStore;
+
 /** The Inspections tab. A user whom the phone does not know yet gets the text search alone. */
 export function Inspection() {
   const { intId } = useLoggedInUser();
@@ -86,7 +90,7 @@ function MeList({ userId }: { userId: number }) {
   const stored = useInspectionSearchMeFilterStore();
   const filters = useMemo(() => ({ ...stored, userIds: [userId] }), [stored, userId]);
   return (
-    <InspectionFilters filters={filters} onChange={useInspectionSearchMeFilterStore.setState}>
+    <InspectionFilters filters={filters} onChange={setMyFilters}>
       <ResultList tab={INSPECTION_SEARCH_TAB.ME} filters={filters} />
     </InspectionFilters>
   );
@@ -95,7 +99,7 @@ function MeList({ userId }: { userId: number }) {
 function AllList() {
   const filters = useInspectionSearchAllFilterStore();
   return (
-    <InspectionFilters filters={filters} onChange={useInspectionSearchAllFilterStore.setState}>
+    <InspectionFilters filters={filters} onChange={setAllFilters}>
       <ResultList tab={INSPECTION_SEARCH_TAB.ALL} filters={filters} />
     </InspectionFilters>
   );
@@ -103,7 +107,6 @@ function AllList() {
 
 function TextSearch({ onCancel }: { onCancel: () => void }) {
   const filters = useInspectionSearchFilterStore();
-  const { setState } = useInspectionSearchFilterStore;
   // Empties the field where Cancel does not leave the view.
   const [cancelled, setCancelled] = useState(0);
   return (
@@ -111,14 +114,14 @@ function TextSearch({ onCancel }: { onCancel: () => void }) {
       <SearchList
         key={cancelled}
         autoFocus
-        onSearchText={(text) => setState({ searchText: text.trim() })}
+        onSearchText={(text) => setTextFilters({ searchText: text.trim() })}
         onCancel={() => {
-          setState(INITIAL_FILTERS);
+          setTextFilters(INITIAL_FILTERS);
           setCancelled(cancelled + 1);
           onCancel();
         }}
       />
-      <InspectionFilters filters={filters} onChange={setState}>
+      <InspectionFilters filters={filters} onChange={setTextFilters}>
         <ResultList tab={INSPECTION_SEARCH_TAB.SEARCH} filters={filters} />
       </InspectionFilters>
     </>

@@ -1,0 +1,13 @@
+import { useLayoutEffect, useRef } from 'react';
+
+/**
+ * The value of the last render, for a gesture or an animation that outlives the render in which it was set up.
+ * What only an effect calls is better a `useEffectEvent`.
+ */
+export function useLatest<Value>(value: Value): { readonly current: Value } {
+  const latest = useRef(value);
+  useLayoutEffect(() => {
+    latest.current = value;
+  });
+  return latest;
+}
