@@ -1,8 +1,8 @@
 import { logError } from '@/foundation/logger';
 import { insertRows, type Tx } from '@/platform/sqlite';
+import { bulkWriteRow } from './bulkWriteRow';
 import { isLocalId, type OfficeRecord, type TableColumn } from './columns';
 import { db } from './db';
-import { storedValues } from './storedValues';
 import { chunkArray } from './values';
 
 /** Every commit is a flush to the disk, which costs the browser more than the rows do. */
@@ -21,7 +21,7 @@ export async function bulkInsert(
 ): Promise<void> {
   const written = columns.filter((column) => !isLocalId(column));
   const names = written.map((column) => column.name);
-  const toRow = storedValues(written);
+  const toRow = bulkWriteRow(written);
   const insert = async (tx: Tx, chunk: readonly object[]) =>
     insertRows(
       tx,

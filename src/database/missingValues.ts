@@ -10,8 +10,8 @@ export interface MissingValues {
   update: ValueRule;
 }
 
-/** Missing gives NULL, in a flag column 0. */
-export const storedValue: ValueRule = (column, record) => {
+/** For the writes of one record: missing gives NULL, in a flag column 0. Many at once take `bulkWriteRow`. */
+export const singleWriteValue: ValueRule = (column, record) => {
   if (column.insertQuery) return toSql(column.insertQuery(record));
   const value = record[column.name];
   return isFlag(column) ? (value ? 1 : 0) : toSql(value);
@@ -20,15 +20,15 @@ export const storedValue: ValueRule = (column, record) => {
 const isMissing = (value: unknown): boolean =>
   value === undefined || value === null || (Array.isArray(value) && value.length === 0);
 
-export const asNull: MissingValues = { insert: storedValue, update: storedValue };
+export const asNull: MissingValues = { insert: singleWriteValue, update: singleWriteValue };
 
 const emptyTextButFlags: ValueRule = (column, record) =>
-  !isFlag(column) && isMissing(record[column.name]) ? '' : storedValue(column, record);
+  !isFlag(column) && isMissing(record[column.name]) ? '' : singleWriteValue(column, record);
 
 /** Orders: an empty text or the column's default, but an update writes a missing flag as 0. */
 export const asEmptyText: MissingValues = {
   insert: (column, record) =>
-    isMissing(record[column.name]) ? (column.defaultValue ?? '') : storedValue(column, record),
+    isMissing(record[column.name]) ? (column.defaultValue ?? '') : singleWriteValue(column, record),
   update: emptyTextButFlags,
 };
 
@@ -38,6 +38,6 @@ export const emptyDates: MissingValues = {
   insert: (column, record) => {
     const value = record[column.name];
     if (column.queryType === DATETIME_DATATYPE) return toStoredDate(value);
-    return Array.isArray(value) && value.length === 0 ? '' : storedValue(column, record);
+    return Array.isArray(value) && value.length === 0 ? '' : singleWriteValue(column, record);
   },
 };

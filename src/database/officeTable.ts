@@ -11,7 +11,7 @@ import {
   type TableColumn,
 } from './columns';
 import { db } from './db';
-import { asNull, type MissingValues, storedValue } from './missingValues';
+import { asNull, type MissingValues, singleWriteValue } from './missingValues';
 import { noteChange } from './runningPull';
 import { chunkArray, extractBooleanColumnValue } from './values';
 
@@ -109,14 +109,14 @@ export function officeTable<Column extends TableColumn, Read>(definition: Defini
     const sql = `UPDATE ${name} SET ${set.map((column) => `${column.name} = ?`).join(',')} WHERE ${isKeyed}`;
     const args = [
       ...set.map((column) => whenMissing.update(column, record)),
-      ...keys.map((column) => storedValue(column, record)),
+      ...keys.map((column) => singleWriteValue(column, record)),
     ];
     await logged(failed.update, on.run(sql, args));
   };
 
   /** A key value in the form in which its column holds it. */
   const held = (column: TableColumn, record: OfficeRecord) => {
-    const value = storedValue(column, record);
+    const value = singleWriteValue(column, record);
     if (value === null || value === '') return value;
     return column.queryType === INT_DATATYPE ? Number(value) : String(value);
   };

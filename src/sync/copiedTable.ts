@@ -1,7 +1,7 @@
+import { bulkWriteRow } from '@/database/bulkWriteRow';
 import { isLocalId, type OfficeRecord } from '@/database/columns';
 import type { Tx, Value } from '@/database/db';
 import { deepMatchObject } from '@/database/deepMatchObject';
-import { storedValues } from '@/database/storedValues';
 import type { SyncedTable } from './syncedTables';
 
 /** A row's column values in the order of `names`. The first is `localId`, which an office record lacks. */
@@ -30,7 +30,7 @@ export function copiedTable({ name, key, columns }: SyncedTable) {
     name,
     key,
     names,
-    toRow: storedValues(copied) as (record: OfficeRecord) => StoredRow,
+    toRow: bulkWriteRow(copied) as (record: OfficeRecord) => StoredRow,
     keyOf: (row: StoredRow) => String(row[keyPlace]),
     /** The row's own ids and those of its order and series. */
     identityOf: (row: StoredRow): OfficeRecord =>

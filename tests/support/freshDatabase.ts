@@ -1,7 +1,7 @@
+import { bulkWriteRow } from '@/database/bulkWriteRow';
 import { isLocalId, type OfficeRecord, type TableColumn } from '@/database/columns';
 import { db } from '@/database/db';
 import { getDropTableQuery } from '@/database/schema';
-import { storedValues } from '@/database/storedValues';
 import { createIndexes, createMissingTables } from '@/database/updateDB';
 import { insertRows } from '@/platform/sqlite';
 
@@ -23,7 +23,7 @@ export const fillTable = (
   records: readonly object[],
 ): Promise<void> => {
   const written = columns.filter((column) => !isLocalId(column));
-  const toRow = storedValues(written);
+  const toRow = bulkWriteRow(written);
   return db.writeTransaction((tx) =>
     insertRows(
       tx,

@@ -9,8 +9,11 @@ function storedValueOf({ name, insertQuery, defaultValue, ...column }: TableColu
   return (record: OfficeRecord) => toValue(record[name]);
 }
 
-/** Turns records into rows of what these columns store. */
-export function storedValues(columns: readonly TableColumn[]): (record: OfficeRecord) => Value[] {
+/**
+ * Turns records into rows for a pull or `bulkInsert`. Unlike `singleWriteValue` it brings dates into the stored form,
+ * and gives a missing flag the column's default.
+ */
+export function bulkWriteRow(columns: readonly TableColumn[]): (record: OfficeRecord) => Value[] {
   const values = columns.map(storedValueOf);
   return (record) => values.map((value) => value(record));
 }

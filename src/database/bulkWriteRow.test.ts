@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import { EVENT_TABLE_STRUCTURE } from '@/database/tables/eventTable';
 import { TORDER_TABLE_STRUCTURE } from '@/database/tables/orders/orderTable';
-import { storedValues } from './storedValues';
+import { bulkWriteRow } from './bulkWriteRow';
 
-const stored = (columns: Parameters<typeof storedValues>[0], record: object) => {
-  const values = storedValues(columns)(record as Record<string, unknown>);
+const stored = (columns: Parameters<typeof bulkWriteRow>[0], record: object) => {
+  const values = bulkWriteRow(columns)(record as Record<string, unknown>);
   return Object.fromEntries(columns.map(({ name }, place) => [name, values[place]]));
 };
 
