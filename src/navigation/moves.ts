@@ -1,6 +1,7 @@
 import { CommonActions, DrawerActions, type ParamListBase, StackActions } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import * as routes from '@/foundation/constants/routeNames';
+import { showRoute } from './showRoute';
 
 export type Navigation = NativeStackNavigationProp<ParamListBase>;
 
@@ -35,7 +36,7 @@ const inside = ([screen, ...further]: readonly string[], params?: object): objec
 export function moveTo(navigation: Navigation, route: string, params?: object): void {
   const way = homePages[route];
   if (way) outermost(navigation).navigate(routes.LANDING, inside(way, params), { pop: true });
-  else navigation.navigate(route, params, { pop: true });
+  else showRoute(navigation, route, params);
 }
 
 /**

@@ -13,6 +13,7 @@ import { createOrderClear, createRadonClear } from '@/store/orders/drafts/draftS
 import { preloadOrderExtras } from '@/store/orders/orderExtras';
 import { onFetchAgentDetail, onFetchClientDetail } from '@/store/slices';
 import type { AppDispatch, AppThunk } from '@/store/thunks';
+import { showRoute } from './showRoute';
 import { tellUnableToLoad } from './tellUnableToLoad';
 
 type StackNavigation = NativeStackNavigationProp<ParamListBase>;
@@ -61,10 +62,6 @@ const openWith =
     if (isNewest()) open(dispatch);
   };
 
-/** Goes back to the route when it is already open below, now with these parameters. */
-const moveTo = (navigation: Navigation, route: string, params?: object) =>
-  navigation.navigate(route, params, { pop: true });
-
 const MENU_CLOSES_MS = 500;
 
 interface InspectionRoute {
@@ -83,7 +80,7 @@ export const navigateToInspection = (navigation: Navigation, params: InspectionR
       void appFeedbackOrderViewed();
       // only the office knows it: the screen does not wait for that
       void dispatch(details.fetchPacDetails(params.orderUUID));
-      moveTo(navigation, routes.INSPECTION_DETAILS, params);
+      showRoute(navigation, routes.INSPECTION_DETAILS, params);
       // what is started from the details begins empty
       dispatch(createOrderClear());
       dispatch(createRadonClear());
@@ -132,7 +129,7 @@ export const navigateToRadon = (navigation: Navigation, params: RadonRoute) =>
     loads: [details.fetchRadonDetail(params.orderId), details.fetchInspectionDetailByUUID(params.orderUUID)],
     open() {
       void appFeedbackOrderViewed();
-      moveTo(navigation, routes.RADON_DETAILS, { ...params, intId: params.id });
+      showRoute(navigation, routes.RADON_DETAILS, { ...params, intId: params.id });
     },
   });
 
@@ -163,14 +160,14 @@ export const navigateToAncillaryService = (navigation: Navigation, params: Event
     what: 'the ancillary service',
     loads: [details.fetchOtherEventDetail(params.orderId)],
     delayMs: MENU_CLOSES_MS,
-    open: () => moveTo(navigation, params.screenName, { ...params, intId: params.id }),
+    open: () => showRoute(navigation, params.screenName, { ...params, intId: params.id }),
   });
 
 export const navigateToOtherEvent = (navigation: Navigation, params: EventRoute & { isFuture: boolean }) =>
   openWith({
     what: 'the event',
     loads: [details.fetchOtherEventDetail(params.orderId)],
-    open: () => moveTo(navigation, params.screenName, { ...params, intId: params.id }),
+    open: () => showRoute(navigation, params.screenName, { ...params, intId: params.id }),
   });
 
 const people = {
@@ -202,7 +199,7 @@ const toSavedPerson =
       open() {
         const params = { [people[person].param]: saved.id };
         if (replace) navigation.replace(route, params);
-        else moveTo(navigation, route, params);
+        else showRoute(navigation, route, params);
       },
     });
 
