@@ -1,3 +1,4 @@
+import { jobQueue } from '@/platform/jobQueue';
 import { listeners } from '@/platform/listeners';
 import { runStatements } from '../database/db';
 import type { Statement } from '../database/statements';
@@ -52,7 +53,7 @@ export class HeldReport {
   private running?: Promise<void>;
   private next?: Promise<void>;
   private retry?: ReturnType<typeof setTimeout>;
-  private turns: Promise<unknown> = Promise.resolve();
+  private readonly inTurn = jobQueue();
   private waitingTurns = 0;
   private isForgotten = false;
 
@@ -103,7 +104,7 @@ export class HeldReport {
   /** Like `whenRead`, but all later work waits until this has ended. */
   alone<T>(work: () => Promise<T>): Promise<T> {
     this.waitingTurns++;
-    const turn = this.turns.then(async () => {
+    return this.inTurn(async () => {
       try {
         if (!this.report) await this.read();
         this.checkNotForgotten();
@@ -112,8 +113,6 @@ export class HeldReport {
         this.waitingTurns--;
       }
     });
-    this.turns = turn.catch(() => {});
-    return turn;
   }
 
   private async read(): Promise<void> {
@@ -197,7 +196,7 @@ export class HeldReport {
   async forget(): Promise<void> {
     this.isForgotten = true;
     clearTimeout(this.retry);
-    await Promise.allSettled([this.running, this.turns]);
+    await Promise.allSettled([this.running, this.inTurn(async () => {})]);
   }
 
   private checkNotForgotten(): void {

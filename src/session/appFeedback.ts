@@ -4,6 +4,7 @@ import { getFeedbackSuppressionDuration } from '@/foundation/office/remoteConfig
 import { getObjectData, setObjectData } from '@/foundation/storage/keyValueStorage';
 import { findCompanyKey } from '@/foundation/storage/sessionGetters';
 import * as keys from '@/foundation/storage/storageKeys';
+import { jobQueue } from '@/platform/jobQueue';
 
 /** Usage statistics of one day. A field is absent until it is first counted. */
 interface DayOfUse {
@@ -51,19 +52,17 @@ async function readDocument(): Promise<StatisticsDocument> {
   return { ...stored, appStatistics: { lastUsed: {}, prompted: {}, ...stored?.appStatistics } };
 }
 
-// Callers don't await each other, so updates are chained: two concurrent ones would lose one.
-let lastChange: Promise<void> = Promise.resolve();
+// Callers don't await each other, and of two concurrent updates one would be lost.
+const inOrder = jobQueue();
 
-function change(edit: (statistics: AppStatistics) => AppStatistics): Promise<void> {
-  lastChange = lastChange.then(async () => {
+const change = (edit: (statistics: AppStatistics) => AppStatistics): Promise<void> =>
+  inOrder(async () => {
     const document = await readDocument();
     setObjectData(keys.APP_FEEDBACK_ASYNC_STORAGE_NAME, {
       ...document,
       appStatistics: edit(document.appStatistics),
     });
   });
-  return lastChange;
-}
 
 const add = (field: keyof DayOfUse, amount: number) =>
   change((statistics) => {
@@ -103,9 +102,8 @@ export const appFeedbackRemoveExtraData = () =>
 
 /** Whether the app may now ask the user how they like it. */
 export async function appFeedbackDisplayReview(): Promise<boolean> {
-  await lastChange;
   const [{ appStatistics }, isInspector, companyKey = ''] = await Promise.all([
-    readDocument(),
+    inOrder(readDocument),
     getObjectData<boolean>(keys.USER_IS_INSPECTOR),
     findCompanyKey(),
   ]);

@@ -1,4 +1,5 @@
 import { logError } from '@/foundation/logger';
+import { jobQueue } from '@/platform/jobQueue';
 import { keyValue } from '@/platform/keyValue';
 import { vault } from '@/platform/vault';
 import * as keys from './storageKeys';
@@ -24,20 +25,19 @@ const KEPT_BY_REMOVE_MULTI_ITEM: ReadonlySet<string> = new Set([
 ]);
 
 // Sealing takes a moment, in which the next read or removal would overtake the write: they wait for it.
-let sealing: Promise<unknown> = Promise.resolve();
+const inOrder = jobQueue();
+const untilSealed = () => inOrder(async () => {});
 
 async function read(key: string): Promise<string | null> {
   if (!SEALED.has(key)) return keyValue.get(key);
-  await sealing;
+  await untilSealed();
   const sealed = await keyValue.get(key);
   return sealed === null ? null : vault.open(sealed);
 }
 
 function write(key: string, text: string): Promise<void> {
   if (!SEALED.has(key)) return keyValue.set(key, text);
-  const written = sealing.then(async () => keyValue.set(key, await vault.seal(text)));
-  sealing = written.catch(() => {});
-  return written;
+  return inOrder(async () => keyValue.set(key, await vault.seal(text)));
 }
 
 async function readJson(key: string): Promise<unknown> {
@@ -105,7 +105,7 @@ export async function setMapData<K, V>(key: string, map: Map<K, V>): Promise<voi
 
 /** Rejects when the store fails: callers rely on the key being gone. */
 export async function removeSetItem(key: string): Promise<void> {
-  await sealing;
+  await untilSealed();
   await keyValue.remove([key]);
 }
 
@@ -118,7 +118,7 @@ export async function removeByPrefix(prefixes: readonly string[]): Promise<void>
 /** Clears the store down to what outlives a change of company: the session's identity and a few marks. */
 export async function removeMultiItem(): Promise<void> {
   try {
-    await sealing;
+    await untilSealed();
     const stored = await keyValue.keys();
     await keyValue.remove(stored.filter((key) => !KEPT_BY_REMOVE_MULTI_ITEM.has(key)));
   } catch (error) {

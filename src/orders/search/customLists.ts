@@ -1,6 +1,7 @@
 import { logError } from '@/foundation/logger';
 import { getCompanyKey } from '@/foundation/storage/sessionGetters';
 import { INSPECTION_SEARCH_CUSTOM_LIST } from '@/foundation/storage/storageKeys';
+import { jobQueue } from '@/platform/jobQueue';
 import { keyValue } from '@/platform/keyValue';
 
 /** A saved choice of inspectors. Its name tells it from the user's other lists. */
@@ -32,13 +33,13 @@ async function readAll(): Promise<Record<string, CustomListEntry[] | undefined>>
   }
 }
 
-let turn: Promise<unknown> = Promise.resolve();
+const inOrder = jobQueue();
 
-function inTurn<Result>(name: string, work: () => Promise<Result>): Promise<Result> {
-  const result = turn.then(work);
-  turn = result.catch((error) => logError(`in ${name}: ${error}`));
-  return result;
-}
+const inTurn = <Result>(name: string, work: () => Promise<Result>): Promise<Result> =>
+  inOrder(work).catch((error) => {
+    logError(`in ${name}: ${error}`);
+    throw error;
+  });
 
 type Change = (lists: CustomListEntry[]) => CustomListEntry[];
 

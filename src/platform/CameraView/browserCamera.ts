@@ -1,5 +1,6 @@
 import { drawZoomed, sizeOfVideo, storeJpeg } from '../images/browserImages';
 import type { Size } from '../images/reduction';
+import { jobQueue } from '../jobQueue';
 import { startRecording } from './browserRecording';
 import type { CameraHandle, CameraInfo, FlashMode, Recording } from './types';
 
@@ -56,7 +57,7 @@ export async function openCamera(
 
   let crop = 1;
   let recording: Recording | undefined;
-  let lastPhoto: Promise<unknown> = Promise.resolve();
+  const inOrder = jobQueue();
   // Constraints replace each other, so each call names all of them.
   const controls: { zoom?: number; torch?: boolean } = {};
   const control = (change: typeof controls) =>
@@ -89,12 +90,10 @@ export async function openCamera(
       const itsCrop = crop;
       // Taken at the tap: it is the photo unless the camera has a better one to give.
       const frame = cropped(video, sizeOfVideo(video), itsCrop);
-      const taken = lastPhoto.then(async () => {
+      return inOrder(async () => {
         const still = hasFlash || isStillLarger ? await takeStill(flash, itsCrop).catch(console.warn) : null;
         return storeJpeg(still ?? frame, PHOTO_QUALITY);
       });
-      lastPhoto = taken.catch(() => {});
-      return taken;
     },
     record(torch) {
       recording = startRecording(video, sound, () => crop);
@@ -107,7 +106,7 @@ export async function openCamera(
     close() {
       track.onended = null;
       recording?.stop();
-      void Promise.allSettled([lastPhoto, recording?.finished]).then(release);
+      void Promise.allSettled([inOrder(async () => {}), recording?.finished]).then(release);
     },
   };
 }
