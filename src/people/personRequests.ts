@@ -8,6 +8,7 @@ import {
   officePut,
   recordUrl,
   reject,
+  unchecked,
 } from '@/foundation/office/officeRequest';
 
 export type PersonKind = 'agent' | 'client';
@@ -73,7 +74,7 @@ export const getAgent = (
     'getAgent',
     (key) =>
       `${recordUrl(`${getApiBaseUrl(key)}/agent`, agentUUID)}?$expand=agency&$select=*,getOrders,photoUrl`,
-    { ...options, onFailure: nothing, logText: 'getAgents api call error =>' },
+    { read: unchecked, ...options, onFailure: nothing, logText: 'getAgents api call error =>' },
   );
 
 export const fetchClient = (
@@ -83,7 +84,7 @@ export const fetchClient = (
   officeGet(
     'fetchClient',
     (key) => `${recordUrl(`${getApiBaseUrl(key)}/client`, clientUUID)}?$expand=state`,
-    { ...options, onFailure: nothing, logText: 'getClient api call error =>' },
+    { read: unchecked, ...options, onFailure: nothing, logText: 'getClient api call error =>' },
   );
 
 export const getAgency = (): Promise<AgencyRecord[]> =>
@@ -95,12 +96,13 @@ export const getAgency = (): Promise<AgencyRecord[]> =>
 const create =
   (name: string, kind: PersonKind) =>
   (body: object): Promise<PersonAnswer | null> =>
-    officePost(name, (key) => `${getApiBaseUrl(key)}/${kind}`, body, { onFailure: reject });
+    officePost(name, (key) => `${getApiBaseUrl(key)}/${kind}`, body, { read: unchecked, onFailure: reject });
 
 const update =
   (name: string, kind: PersonKind) =>
   (body: { id?: string }): Promise<PersonAnswer | null> =>
     officePut(name, (key) => recordUrl(`${getApiBaseUrl(key)}/${kind}`, body.id), body, {
+      read: unchecked,
       onFailure: reject,
     });
 
@@ -111,6 +113,7 @@ export const updateClient = update('updateClient', 'client');
 
 export const deleteAgent = (agentUUID: string): Promise<PersonAnswer | null> =>
   officeDelete('deleteAgent', (key) => recordUrl(`${getApiBaseUrl(key)}/agent`, agentUUID), undefined, {
+    read: unchecked,
     // The body is only parsed after status 200, and it may be empty.
     onFailure: (error) => (error instanceof SyntaxError ? null : reject(error)),
   });

@@ -1,5 +1,5 @@
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
-import { officeGet } from '@/foundation/office/officeRequest';
+import { officeGet, unchecked } from '@/foundation/office/officeRequest';
 import { unsentText } from './unsentText';
 
 /** An agent is named by the id, or, when the company does not know him, by all the other fields. */
@@ -36,6 +36,7 @@ export const shareRedLink = (request: RedLinkRequest): Promise<RedLinkAnswer> =>
     (key) =>
       `${getApiBaseUrl(key)}/send-red-dashboard-link?${parameters({ channel: request.channel })}&${whomToSend(request)}`,
     {
+      read: unchecked,
       onFailure: (error): RedLinkAnswer => ({ message: unsentText(error), status: 'error' }),
     },
   );

@@ -1,5 +1,5 @@
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
-import { officePost, reject } from '@/foundation/office/officeRequest';
+import { officePost, reject, unchecked } from '@/foundation/office/officeRequest';
 import { getUserId } from '@/foundation/storage/sessionGetters';
 import { device } from '@/platform/device';
 
@@ -31,5 +31,6 @@ export const newAppFeedback = async (feedback: string): Promise<AppFeedback> => 
 
 export const processAppFeedbackPost = (record: AppFeedback): Promise<unknown> =>
   officePost('processAppFeedback', (key) => `${getApiBaseUrl(key)}/user-in-app-rating`, record, {
+    read: unchecked,
     onFailure: reject,
   });

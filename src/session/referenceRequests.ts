@@ -2,7 +2,7 @@ import { fetchUserById, type Privileges } from '@/database/tables/userTable';
 import { COMPANY_SETTING_KEYS, OFFICE_SETTING_KEYS } from '@/foundation/constants/settingKeys';
 import { logError } from '@/foundation/logger';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
-import { emptyList, officeGet, reject } from '@/foundation/office/officeRequest';
+import { emptyList, officeGet, reject, unchecked } from '@/foundation/office/officeRequest';
 import { getOfficeId } from '@/foundation/storage/sessionGetters';
 import type { OfficeUser, Option, Setting } from './records';
 
@@ -10,7 +10,7 @@ import type { OfficeUser, Option, Setting } from './records';
 const companyList =
   <Item>(name: string, address: string, onFailure: (error: unknown) => Item[] = reject) =>
   (): Promise<Item[]> =>
-    officeGet(name, (key) => getApiBaseUrl(key) + address, { onFailure });
+    officeGet(name, (key) => getApiBaseUrl(key) + address, { read: unchecked, onFailure });
 
 /** Builds the request for a list that is filtered by the user's office. */
 const officeList =

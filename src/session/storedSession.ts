@@ -1,7 +1,7 @@
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
-import { officeGet, reject } from '@/foundation/office/officeRequest';
+import { officeGet, reject, unchecked } from '@/foundation/office/officeRequest';
 import { getData, setData, setObjectData } from '@/foundation/storage/keyValueStorage';
 import * as keys from '@/foundation/storage/storageKeys';
 import type { OfficeUser } from './records';
@@ -45,5 +45,6 @@ export async function storeUser({ id, intId, isInspector, office }: OfficeUser):
 /** Fetches the user to whom the stored access token belongs. */
 export const fetchUser = (): Promise<OfficeUser> =>
   officeGet('fetchUser', (key) => `${getApiBaseUrl(key)}/me/first?$expand=office($select=name,id)`, {
+    read: unchecked,
     onFailure: reject,
   });

@@ -6,7 +6,7 @@ import { deleteWaitingTitleCompany } from '@/database/tables/orders/waitingTitle
 import { fetchSyncById, giveUpSync, type SyncRow, updateSync } from '@/database/tables/syncTable';
 import { logError } from '@/foundation/logger';
 import { getOrderBaseUrl } from '@/foundation/office/apiClient';
-import { officePost, officePut, recordUrl, reject } from '@/foundation/office/officeRequest';
+import { officePost, officePut, recordUrl, reject, unchecked } from '@/foundation/office/officeRequest';
 import { fetchOfficeOrder, type OfficeOrder, storeOfficeOrder } from '@/orders/details/officeOrder';
 import { mergeEdit, noteSentFields, readEditBase, setEditBase } from '@/orders/offline/editBase';
 import { moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
@@ -103,7 +103,7 @@ export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
           'syncEditOrder',
           (key) => recordUrl(getOrderBaseUrl(key), orderUUID),
           merged,
-          { onFailure: reject, logText: 'sync edit order error ' },
+          { read: unchecked, onFailure: reject, logText: 'sync edit order error ' },
         ),
       )
     : await lookAtOffice('orders', orderUUID);
@@ -136,6 +136,7 @@ export async function syncCreateOrder(row: SyncRow): Promise<PushOutcome> {
   });
   const sent = await sendChange('create', 'orders', orderUUID, () =>
     officePost<OrderAnswer, never>('syncCreateOrder', getOrderBaseUrl, request, {
+      read: unchecked,
       onFailure: reject,
       logText: 'sync create order error ',
     }),

@@ -2,7 +2,7 @@ import type { ServiceAnswer } from '@/calendar/radon/radonRequests';
 import { INSPECTION_DETAIL_DATE_FORMAT } from '@/foundation/format/dateFormats';
 import type { Moment } from '@/foundation/format/dates';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
-import { officeGet, reject } from '@/foundation/office/officeRequest';
+import { officeGet, reject, unchecked } from '@/foundation/office/officeRequest';
 import type { AncillaryFilledData } from '@/orders/drafts/drafts';
 
 /** The service whose name the user types. */
@@ -44,5 +44,5 @@ export const createAncillaryService = (request: AncillaryServiceRequest): Promis
   officeGet(
     'createAncillaryService',
     (key) => `${getApiBaseUrl(key)}/create-ancillary-service?${queryOf(request)}`,
-    { onFailure: reject },
+    { read: unchecked, onFailure: reject },
   );

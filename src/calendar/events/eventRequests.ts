@@ -14,6 +14,7 @@ import {
   officePut,
   recordUrl,
   reject,
+  unchecked,
 } from '@/foundation/office/officeRequest';
 import type { CreateOtherEventRequestType, EditOtherEventRequestType } from './eventRequest';
 
@@ -39,11 +40,12 @@ export const deleteEvent = (eventUUID: string, wholeSeries: boolean): Promise<{ 
     'deleteEvent',
     (key) => recordUrl(getEventBaseUrl(key), eventUUID),
     { deleteRecurrenceSeries: wholeSeries },
-    { onFailure: reject },
+    { read: unchecked, onFailure: reject },
   );
 
 export const processCreateOtherEvent = (event: CreateOtherEventRequestType): Promise<EventAnswer> =>
   officePost('processCreateOtherEvent', (key) => `${getApiBaseUrl(key)}/events`, event, {
+    read: unchecked,
     onFailure: reject,
   });
 
@@ -53,7 +55,7 @@ export const processCreateRecurringEvent = (eventUUID: string): Promise<unknown>
     'processCreateOtherEvent',
     (key) =>
       `${getApiBaseUrl(key)}/create-calender-recurring-event?eventUUId=${encodeURIComponent(eventUUID)}`,
-    { onFailure: reject },
+    { read: unchecked, onFailure: reject },
   );
 
 export const processEditOtherEvent = (event: EditOtherEventRequestType): Promise<EventAnswer> =>
@@ -61,7 +63,7 @@ export const processEditOtherEvent = (event: EditOtherEventRequestType): Promise
     'processEditOtherEvent',
     (key) => recordUrl(`${getApiBaseUrl(key)}/events`, event.eventId),
     event,
-    { onFailure: reject },
+    { read: unchecked, onFailure: reject },
   );
 
 /** The service reads the start twice, and ids as they stand. */
@@ -92,7 +94,7 @@ export const processEditRecurringEvent = (event: EditOtherEventRequestType): Pro
   officeGet(
     'processEditRecurringEvent',
     (key) => `${getApiBaseUrl(key)}/edit-calender-recurring-event?${seriesQuery(event)}`,
-    { onFailure: reject },
+    { read: unchecked, onFailure: reject },
   );
 
 const readEvents = (answer: OfficeEvent[]): CalendarEvent[] =>
@@ -146,12 +148,14 @@ export const getRadonDetail = (
   options?: RequestOptions,
 ): Promise<RadonEquipmentSchedule[]> =>
   officeGet('getRadonDetail', (key) => `${getRadonBaseUrl(key)}?$filter=calendarEventId in {${eventIntId}}`, {
+    read: unchecked,
     ...options,
     onFailure: reject,
   });
 
 export const deleteRadonDetails = (radonId: string | number): Promise<{ message?: string }> =>
   officeDelete('deleteRadon', (key) => recordUrl(getRadonBaseUrl(key), radonId), undefined, {
+    read: unchecked,
     onFailure: reject,
   });
 
@@ -166,7 +170,7 @@ export const getOtherRadonDetail = (
     'getOtherRadonDetail',
     (key) =>
       `${getEventBaseUrl(key)}?$filter=radonOrderId in {${radonOrderId}} and intId ne {${eventIntId}} and radonAppointmentTypeId ne {${radonAppointmentTypeId}}`,
-    { ...options, onFailure: reject },
+    { read: unchecked, ...options, onFailure: reject },
   );
 
 /** The first visit of that type of a radon order; nothing when it has none. */

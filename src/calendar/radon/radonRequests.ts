@@ -5,7 +5,14 @@ import { RADON_ONLY, RADON_OTHER_INFO_CONTACT } from '@/foundation/constants/app
 import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
-import { nothing, officePost, officePut, recordUrl, reject } from '@/foundation/office/officeRequest';
+import {
+  nothing,
+  officePost,
+  officePut,
+  recordUrl,
+  reject,
+  unchecked,
+} from '@/foundation/office/officeRequest';
 import type { OrderFilledData, RadonFilledData } from '@/orders/drafts/drafts';
 import {
   getRadonDropOffAtInspectionTypeAvailable,
@@ -29,7 +36,7 @@ export const processCreateRadonOrder = (
     'processCreateRadonOrder',
     (key) => `${getApiBaseUrl(key)}/radon`,
     request,
-    { onFailure: nothing },
+    { read: unchecked, onFailure: nothing },
   );
 
 export const processEditRadonEvent = (request: EditOtherEventRequestType): Promise<EventAnswer> =>
@@ -37,7 +44,7 @@ export const processEditRadonEvent = (request: EditOtherEventRequestType): Promi
     'processEditRadonEvent',
     (key) => recordUrl(`${getApiBaseUrl(key)}/events`, request.orderUUID),
     request,
-    { onFailure: reject },
+    { read: unchecked, onFailure: reject },
   );
 
 function timesOf(radon: RadonFilledData, visit: RadonVisit) {

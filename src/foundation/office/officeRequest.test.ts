@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { signIn, startServices, type TestServices } from '../../../tests/support/services';
 import { getApiBaseUrl } from './apiClient';
-import { emptyList, nothing, officeDelete, officeGet, officePut, reject } from './officeRequest';
+import { emptyList, nothing, officeDelete, officeGet, officePut, reject, unchecked } from './officeRequest';
 
 let services: TestServices;
 beforeAll(async () => {
@@ -22,29 +22,37 @@ it('gives the answer as JSON, or as the app reads it', async () => {
   const read = (users: { email: string }[]) => users.map(({ email }) => email);
   const emails = await officeGet('getUsers', below('/user'), { onFailure: reject, read });
   expect(emails).toContain('owner@example.com');
-  expect(await officeDelete('deleteEvent', below('/event/gone'), {}, { onFailure: reject })).toHaveProperty(
-    'message',
-  );
+  expect(
+    await officeDelete('deleteEvent', below('/event/gone'), {}, { read: unchecked, onFailure: reject }),
+  ).toHaveProperty('message');
 });
 
 it('logs a failure without what the user has typed, and settles as asked', async () => {
   const lost = below('/nowhere?title=Team lunch&text=Call Ann&$filter=intId in {7}&note=Gate 12');
-  await expect(officeGet('getLost', lost, { onFailure: reject })).rejects.toMatchObject({ status: 404 });
+  await expect(officeGet('getLost', lost, { read: unchecked, onFailure: reject })).rejects.toMatchObject({
+    status: 404,
+  });
   await vi.waitFor(() => expect(logged).toHaveBeenCalledOnce());
   const line = logged.mock.calls[0]?.[0];
   expect(line).toContain('getLost api call error => OfficeRequestError: Failed to call API');
   expect(line).toContain('$filter=intId in {7}');
   expect(line).not.toMatch(/Team|Ann|Gate/);
 
-  expect(await officePut('putLost', lost, {}, { onFailure: nothing })).toBeUndefined();
-  expect(await officeGet('getLost', lost, { onFailure: emptyList, logTag: 'lost' })).toEqual([]);
+  expect(await officePut('putLost', lost, {}, { read: unchecked, onFailure: nothing })).toBeUndefined();
+  expect(await officeGet('getLost', lost, { read: unchecked, onFailure: emptyList, logTag: 'lost' })).toEqual(
+    [],
+  );
   await vi.waitFor(() => expect(logged).toHaveBeenCalledTimes(3));
 });
 
 it('ends with its abort signal', async () => {
   await services.control('POST', '/faults', { match: { path: '/user' }, fault: 'slow', ms: 5000 });
   const cycle = new AbortController();
-  const users = officeGet('getUsers', below('/user'), { onFailure: reject, signal: cycle.signal });
+  const users = officeGet('getUsers', below('/user'), {
+    read: unchecked,
+    onFailure: reject,
+    signal: cycle.signal,
+  });
   setTimeout(() => cycle.abort(), 20);
   await expect(users).rejects.toThrow('Failed to call API');
 });

@@ -9,6 +9,10 @@ export const reject = (error: unknown): never => {
 export const nothing = (): undefined => undefined;
 export const emptyList = (): never[] => [];
 
+/** For `read`: takes the answer for what the caller expects, without looking at it. */
+// biome-ignore lint/suspicious/noExplicitAny: the caller's type holds
+export const unchecked = (answer: any): any => answer;
+
 /** Whether the office may have carried out a failed request: the answer alone was lost, or said nothing. */
 export const mayBeDone = (error: unknown): boolean =>
   error !== 'Offline' &&
@@ -24,7 +28,7 @@ export interface OfficeRequest<Answer, Otherwise> extends RequestOptions {
   onFailure: (error: unknown) => Otherwise;
   /** Reads the service's answer into a record of the app; what it throws is a failure of the request. */
   // biome-ignore lint/suspicious/noExplicitAny: what the service sends is known only here
-  read?: (answer: any, companyKey: string) => Answer | Promise<Answer>;
+  read: (answer: any, companyKey: string) => Answer | Promise<Answer>;
   /** Stands before the error in the log, when it is not the request's name with the usual words. */
   logText?: string;
   logTag?: string;
@@ -49,7 +53,7 @@ async function ask<Answer, Otherwise>(
       method === 'GET' || method === 'DELETE'
         ? await (await callWithoutRetry(method, url, body, { signal })).json()
         : await callWithoutRetry(method, url, body, { signal });
-    return read ? await read(answer, companyKey) : answer;
+    return await read(answer, companyKey);
   } catch (error) {
     logError(logText + withoutTypedTexts(error), logTag);
     return onFailure(error);
@@ -57,8 +61,8 @@ async function ask<Answer, Otherwise>(
 }
 
 /**
- * A request to the office service of the signed-in company, whose key `buildUrl` takes. Gives the answer's
- * JSON, or what `read` makes of it.
+ * A request to the office service of the signed-in company, whose key `buildUrl` takes. Gives what `read` makes
+ * of the answer's JSON.
  */
 export const officeGet = <Answer, Otherwise>(
   name: string,

@@ -6,7 +6,7 @@ import type { Moment } from '@/foundation/format/dates';
 import { getEndOfDay, getStartOfDay } from '@/foundation/format/formatters';
 import { logError } from '@/foundation/logger';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
-import { nothing, officeGet, reject } from '@/foundation/office/officeRequest';
+import { nothing, officeGet, reject, unchecked } from '@/foundation/office/officeRequest';
 import { getUserIntId } from '@/foundation/storage/sessionGetters';
 import { fetchAnyUserInspectionDetailsLive } from '@/orders/requests/orderDetailRequests';
 import type { InspectionDetail } from './inspectionDetail';
@@ -17,7 +17,7 @@ export const getTodayAppointmentCount = (start: Moment, end: Moment): Promise<ob
     'getTodayAppointmentCount',
     (key) =>
       `${getApiBaseUrl(key)}/number-of-appointment?startDate=${getStartOfDay(start)}&endDate=${getEndOfDay(end)}`,
-    { onFailure: nothing },
+    { read: unchecked, onFailure: nothing },
   );
 
 /** An order with changes that the office has not got yet is right on the phone only. */

@@ -1,5 +1,5 @@
 import { getAddNoteUrl, getEditNoteUrl } from '@/foundation/office/apiClient';
-import { nothing, officeGet, officePut, recordUrl } from '@/foundation/office/officeRequest';
+import { nothing, officeGet, officePut, recordUrl, unchecked } from '@/foundation/office/officeRequest';
 import type { InspectionNote } from '@/orders/details/inspectionDetail';
 
 /** Gives nothing when the request fails. The order is named by its number; the flags say who gets an e-mail. */
@@ -22,7 +22,7 @@ export const addNoteService = (
       ]
         .filter(Boolean)
         .join('')}`,
-    { onFailure: nothing },
+    { read: unchecked, onFailure: nothing },
   );
 
 /** Only an answer with an `intId` says that the note was changed. */
@@ -34,7 +34,5 @@ export const editNoteService = ({
     'editNote',
     (key) => recordUrl(getEditNoteUrl(key), intId),
     { text },
-    {
-      onFailure: nothing,
-    },
+    { read: unchecked, onFailure: nothing },
   );

@@ -18,6 +18,7 @@ import {
   officePut,
   recordUrl,
   reject,
+  unchecked,
 } from '@/foundation/office/officeRequest';
 import type { CreateOrderRequestType, EditOrderRequestType } from './orderRequest';
 
@@ -37,17 +38,19 @@ export interface OrderAnswer {
 
 /** Gives nothing when the request fails: whether the order was stored is then unknown. */
 export const processCreateOrder = (order: CreateOrderRequestType): Promise<OrderAnswer | undefined> =>
-  officePost('processCreateOrder', getOrderBaseUrl, order, { onFailure: nothing });
+  officePost('processCreateOrder', getOrderBaseUrl, order, { read: unchecked, onFailure: nothing });
 
 export const processEditOrder = async (order: EditOrderRequestType): Promise<OrderAnswer | string> =>
   order.orderUUID
     ? officePut('processEditOrder', (key) => recordUrl(getOrderBaseUrl(key), order.orderUUID), order, {
+        read: unchecked,
         onFailure: reject,
       })
     : 'Please provide order UUID';
 
 export const deleteInspection = (orderUUID: string): Promise<{ message?: string }> =>
   officeDelete('deleteInspection', (key) => recordUrl(getOrderBaseUrl(key), orderUUID), undefined, {
+    read: unchecked,
     onFailure: reject,
   });
 
@@ -56,7 +59,7 @@ export const markOrderSchedule = (orderUUID: string): Promise<{ status?: string 
   officeGet(
     'markOrderSchedule',
     (key) => `${getApiBaseUrl(key)}/mark-inspection-schedule?${orderUUID ? `id=${orderUUID}` : ''}`,
-    { onFailure: reject },
+    { read: unchecked, onFailure: reject },
   );
 
 /** Gives an order to the inspector with this integer id; the service changes it in answer to a GET. */
@@ -68,7 +71,7 @@ export const reassignInspector = (
     'reassignInspector',
     (key) =>
       `${getApiBaseUrl(key)}/reassign-inspector?${orderUUID ? `id=${orderUUID}` : ''}${inspectorIntId ? `&inspectorId=${inspectorIntId}` : ''}`,
-    { onFailure: reject },
+    { read: unchecked, onFailure: reject },
   );
 
 const INSPECTORS = INSPECTOR_PLACES.map((place) => `${place}($select=intId)`).join();
@@ -90,6 +93,7 @@ export async function fetchSingleInspectionAllTableData(
   const name = 'fetchSingleInspectionAllTableData';
   const read = <Answer>(rest: string) =>
     officeGet<Answer, never>(name, (key) => recordUrl(getOrderBaseUrl(key), orderUUID) + rest, {
+      read: unchecked,
       ...options,
       onFailure: reject,
       logText: 'api call error => ',

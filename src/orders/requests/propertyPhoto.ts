@@ -1,6 +1,6 @@
 import { logError } from '@/foundation/logger';
 import { getApiBaseUrl, getOrderBaseUrl } from '@/foundation/office/apiClient';
-import { officeGet, reject } from '@/foundation/office/officeRequest';
+import { officeGet, reject, unchecked } from '@/foundation/office/officeRequest';
 import { getAccessToken, getCompanyKey } from '@/foundation/storage/sessionGetters';
 import { settings } from '@/platform/settings';
 import { transfer } from '@/platform/transfer';
@@ -28,7 +28,7 @@ export const deletePropertyImage = (orderUUID: string): Promise<{ message?: stri
   officeGet(
     'deletePropertyImage',
     (key) => `${getApiBaseUrl(key)}/delete-property-photo?orderId=${orderUUID}`,
-    { onFailure: reject },
+    { read: unchecked, onFailure: reject },
   );
 
 /** Rejects unless the office has answered. */

@@ -1,6 +1,6 @@
 import { logError } from '@/foundation/logger';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
-import { nothing, officePost } from '@/foundation/office/officeRequest';
+import { nothing, officePost, unchecked } from '@/foundation/office/officeRequest';
 import { officeOrderId, type ShownOrder } from './officeOrderId';
 import type { OrderAnswer } from './orderRequests';
 import type { CreateOrderMetaRequestType } from './otherRequests';
@@ -12,6 +12,7 @@ const processCreateOrderMeta = (
   request: CreateOrderMetaRequestType,
 ): Promise<Pick<OrderAnswer, 'error' | 'errors'> | undefined> =>
   officePost('processCreateOrderMeta', (key) => `${getApiBaseUrl(key)}/order-meta`, request, {
+    read: unchecked,
     onFailure: nothing,
     signal: AbortSignal.timeout(TIME_LIMIT_MS),
   });

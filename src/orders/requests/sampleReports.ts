@@ -1,5 +1,5 @@
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
-import { officeGet, reject } from '@/foundation/office/officeRequest';
+import { officeGet, reject, unchecked } from '@/foundation/office/officeRequest';
 
 /** A report that the company shows to people who are thinking of an inspection. */
 export interface SampleReport {
@@ -22,5 +22,5 @@ export const sendSampleReport = (templateId: string, to: string): Promise<{ stat
     'sendSampleReport',
     (key) =>
       `${getApiBaseUrl(key)}/send-sample-report?${templateId && `templateId=${encodeURIComponent(templateId)}`}${to && `&to=${encodeURIComponent(to)}`}`,
-    { onFailure: reject, logText: 'process sendSampleReport api call error => ' },
+    { read: unchecked, onFailure: reject, logText: 'process sendSampleReport api call error => ' },
   );

@@ -1,5 +1,12 @@
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
-import { officeGet, officePost, officePut, recordUrl, reject } from '@/foundation/office/officeRequest';
+import {
+  officeGet,
+  officePost,
+  officePut,
+  recordUrl,
+  reject,
+  unchecked,
+} from '@/foundation/office/officeRequest';
 import { asListOrNone } from '@/orders/documents/reply';
 import type { CTimeClock } from '@/orders/requests/otherRequests';
 import type { TimeClockRecord } from './timeClock';
@@ -25,14 +32,15 @@ export const getLatestTimeClockDetail = (userId: number): Promise<TimeClockRecor
   officeGet(
     'getLatestTimeClockDetail',
     (key) => `${clockUrl(key)}?$filter=userId in {${userId}}&$orderby=id desc&$top=1`,
-    { onFailure: reject },
+    { read: unchecked, onFailure: reject },
   );
 
 export const addTimeClock = (record: CTimeClock): Promise<TimeClockRecord> =>
-  officePost('addTimeClock', clockUrl, record, { onFailure: reject });
+  officePost('addTimeClock', clockUrl, record, { read: unchecked, onFailure: reject });
 
 /** Takes the whole record, as it was read, with its changes. */
 export const updateTimeClock = (record: TimeClockRecord): Promise<TimeClockRecord> =>
   officePut('updateTimeClock', (key) => recordUrl(clockUrl(key), record.id), record, {
+    read: unchecked,
     onFailure: reject,
   });
