@@ -122,7 +122,8 @@ export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
       const orderUUID = String(order.id);
       // half of the edits leave the fees and the time as the phone shows them
       const shown = chance.happens(0.5) ? await phone.run((app) => app.shownOrder(orderUUID)) : undefined;
-      if (shown?.coupons)
+      // a phone that lacks some of the company's fees names them by number only, which the ledger can't compare
+      if (shown?.coupons && shown.fees?.every(({ id }) => id))
         Object.assign(request, { fees: shown.fees, coupons: shown.coupons, date: shown.date });
       change(world, phone, { id: orderUUID, save }, (app) =>
         app.edit({ ...request, orderUUID }, (before, waits) =>
