@@ -1,7 +1,8 @@
-import { afterAll, beforeAll, test } from 'vitest';
+import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { MediaItem, Report } from '../../report_writer/document/types';
-import { atService, buttonOn } from '../support/report';
-import { drawAcross } from '../support/sampleMedia';
+import { launchBrowser } from '../support/browser';
+import { atService, buttonOn, reportAt } from '../support/report';
+import { drawAcross, inspectVideo, sampleVideo } from '../support/sampleMedia';
 import { openPhone, type Phone } from './support/phone';
 import { signIn } from './support/signIn';
 
@@ -28,11 +29,11 @@ async function write(text: string) {
 
 const holds = (text: string) => (report: Report) => JSON.stringify(report).includes(text);
 
-/** Where the service keeps an edited photo that has arrived whole. */
-function editedPhoto(report: Report) {
+/** The name at the service of an edited photo or video that has arrived whole. */
+function editedFile(report: Report | undefined, kind: string) {
   let found: MediaItem | undefined;
   JSON.stringify(report, (_, value) => {
-    if (value?.edited && value.online === 'online') found = value;
+    if (value?.edited && value.filetype === kind && value.online === 'online') found = value;
     return value;
   });
   return found?.onlineUrl;
@@ -58,7 +59,44 @@ test('a tick, a text and an annotated photo reach the service', async () => {
   const { services } = phone;
   await atService(services, ORDER, holds('"Rain"')).toBe(true);
   await atService(services, ORDER, holds('Rust at the base.')).toBe(true);
-  await atService(services, ORDER, editedPhoto).toBeDefined();
+  await atService(services, ORDER, (report) => editedFile(report, 'image')).toBeDefined();
+});
+
+test('a recorded video is trimmed, and the service gets the rest with its sound', async () => {
+  const browser = await launchBrowser();
+  const page = await browser.newPage();
+  await page.goto(phone.services.url);
+  const { buffer } = await sampleVideo(page, { colors: ['#f00', '#0f0', '#00f'], tone: 440 });
+  phone.setFilmed(buffer);
+  await phone.tap('Camera', 'Video', 'Start recording', 'Stop recording', 'Done', /^Video \d+$/);
+
+  const editor = await phone.webPage();
+  const picture = editor.getByRole('img', { name: 'Edited picture' });
+  const firstPixel = () =>
+    picture.evaluate((canvas: HTMLCanvasElement) => [
+      ...canvas.getContext('2d')!.getImageData(0, 0, 1, 1).data,
+    ]);
+  await phone.until(async () => (await firstPixel())[0]! > 200, 'The video shows no picture before it plays');
+  await editor.getByRole('tab', { name: 'Trim' }).click();
+  await editor.getByRole('slider', { name: 'Trim start' }).focus();
+  for (let tenths = 0; tenths < 10; tenths++) await editor.keyboard.press('ArrowRight');
+  await buttonOn(editor, 'Done').click();
+
+  const name = await phone.until(
+    async () => editedFile(await reportAt(phone.services, ORDER), 'video'),
+    'The service has no edited video',
+  );
+  const saved = await inspectVideo(page, `${phone.services.url}/rw/media/${name}`, [
+    [0.1, 0.5, 0.5],
+    [1.9, 0.5, 0.5],
+  ]);
+  await browser.close();
+  expect(saved.duration).toBeCloseTo(2, 1);
+  expect(saved.pixels.map(([, green, blue]) => [green! > 200, blue! > 200])).toEqual([
+    [true, false],
+    [false, true],
+  ]);
+  for (const loudness of saved.loudness) expect(loudness).toBeCloseTo(0.28, 1);
 });
 
 test('what is written offline reaches the service once the phone is online again', async () => {

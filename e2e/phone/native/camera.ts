@@ -71,6 +71,26 @@ function session() {
   });
 }
 
+type Recording = { isRecording: boolean };
+
+/** Whatever is filmed, the file holds the sample video. */
+function recorder() {
+  const filePath = copyToCache(device.sampleVideo, 'mp4');
+  let finish = nothing;
+  return hybrid('Recorder', {
+    filePath,
+    isRecording: false,
+    async startRecording(this: Recording, onFinished: (path: string, reason: string) => void) {
+      this.isRecording = true;
+      finish = () => onFinished(filePath, 'stopped');
+    },
+    async stopRecording(this: Recording) {
+      this.isRecording = false;
+      finish();
+    },
+  });
+}
+
 const factory = {
   cameraPermissionStatus: 'not-determined',
   microphonePermissionStatus: 'not-determined',
@@ -92,7 +112,11 @@ const factory = {
     }),
   createPreviewOutput: () => hybrid('CameraPreviewOutput', { mediaType: 'video' }),
   createVideoOutput: () =>
-    hybrid('CameraVideoOutput', { mediaType: 'video', setOutputSettings: async () => {} }),
+    hybrid('CameraVideoOutput', {
+      mediaType: 'video',
+      setOutputSettings: async () => {},
+      createRecorder: async () => recorder(),
+    }),
   createPhotoOutput: () =>
     hybrid('CameraPhotoOutput', {
       mediaType: 'photo',

@@ -1,5 +1,5 @@
 // Small native halves: Expo's constants, fonts and the like, and the modules of other packages.
-import { define, SharedObject } from './expo';
+import { define } from './expo';
 import { build, device, isIos, nothing, own } from './outside';
 import { permissions } from './pictures';
 import { addModules, constants, quiet } from './turboModules';
@@ -41,7 +41,6 @@ define('ExpoWebBrowser', {
   openAuthSessionAsync: async () => ({ type: 'cancel' }),
   dismissAuthSession: nothing,
 });
-define('ExpoVideo', {}, { VideoPlayer: class extends SharedObject {} });
 define('ExponentDeviceMotion', {
   ...permissions,
   Gravity: 9.80665,

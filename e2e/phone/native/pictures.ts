@@ -35,10 +35,29 @@ class Image extends SharedRef {
   }
 }
 
+class VideoThumbnail extends SharedRef {
+  file = device.samplePhoto;
+}
+
+/** Plays nothing. It gives the picture that stands for a video. */
+class VideoPlayer extends SharedObject {
+  duration = 0;
+  replace() {}
+  async replaceAsync({ uri }: { uri: string }) {
+    const isThere = existsSync(pathOf(uri));
+    this.duration = isThere ? 3 : 0;
+    this.emit('statusChange', { status: isThere ? 'readyToPlay' : 'error' });
+  }
+  async generateThumbnailsAsync() {
+    return [new VideoThumbnail()];
+  }
+}
+define('ExpoVideo', {}, { VideoPlayer, VideoThumbnail });
+
 class Context extends SharedObject {
   size = SAMPLE_SIZE;
   file: string;
-  constructor(source: string | Image) {
+  constructor(source: string | Image | VideoThumbnail) {
     super();
     this.file = typeof source === 'string' ? pathOf(source) : source.file;
   }
@@ -57,7 +76,7 @@ class Context extends SharedObject {
 }
 define(
   'ExpoImageManipulator',
-  { manipulate: (source: string | Image) => new Context(source) },
+  { manipulate: (source: string | Image | VideoThumbnail) => new Context(source) },
   { Context, Image },
 );
 

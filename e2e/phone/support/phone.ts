@@ -1,4 +1,4 @@
-import { mkdirSync, mkdtempSync, rmSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { project, type Services, startServices } from '../../support/servers';
@@ -13,6 +13,8 @@ export interface Phone extends Hands {
   system: System;
   services: Services;
   setOnline(isOnline: boolean): void;
+  /** What the camera records from now on: an MP4 file. */
+  setFilmed(video: Buffer): void;
   /** The system ends the app, and the user opens it again. */
   restart(): Promise<void>;
   close(): Promise<void>;
@@ -36,6 +38,7 @@ function createDevice(system: System): Device & { remove(): void } {
     isOnline: true,
     aheadMs: new Date(NOW).getTime() - Date.now(),
     samplePhoto: join(project, 'assets/icon.png'),
+    sampleVideo: join(home, 'sample.mp4'),
     remove: () => rmSync(home, { recursive: true, force: true }),
   };
 }
@@ -80,6 +83,7 @@ export async function openPhone(system = process.env.PHONE as System): Promise<P
       system,
       services,
       setOnline: (isOnline) => native?.setOnline(isOnline),
+      setFilmed: (video) => writeFileSync(device.sampleVideo, video),
       async restart() {
         await end();
         Object.assign(phone, start());

@@ -83,6 +83,8 @@ export interface Device {
   aheadMs: number;
   /** Every photo that the camera takes. */
   samplePhoto: string;
+  /** Every video that it records. */
+  sampleVideo: string;
 }
 
 /** What the app was built from. */

@@ -37,6 +37,26 @@ function fileOf(system: System, uri: string) {
   return pathToFileURL(join(folder, page)).href;
 }
 
+/** An iPhone loads only a video's first data, no picture, until the page calls `load` or `play`. */
+function loadAsOnIos() {
+  const { prototype } = HTMLMediaElement;
+  const { get: readyState } = Object.getOwnPropertyDescriptor(prototype, 'readyState')!;
+  const wanted = new WeakMap<HTMLMediaElement, string>();
+  for (const name of ['load', 'play'] as const) {
+    const own = prototype[name] as () => Promise<void>;
+    prototype[name] = function (this: HTMLMediaElement) {
+      wanted.set(this, this.src);
+      return own.call(this);
+    };
+  }
+  Object.defineProperty(prototype, 'readyState', {
+    get(this: HTMLMediaElement) {
+      const state = readyState!.call(this);
+      return wanted.get(this) === this.src ? state : Math.min(state, HTMLMediaElement.HAVE_METADATA);
+    },
+  });
+}
+
 export function createWebViews(screen: Screen, fault: (text: string) => void): WebViews {
   /** `running` is set once scripts of the page itself run. */
   const pages = new Map<View, { page: Promise<Page>; running?: Page }>();
@@ -75,6 +95,7 @@ export function createWebViews(screen: Screen, fault: (text: string) => void): W
       addEventListener('focusin', tell);
       addEventListener('focusout', tell);`,
     );
+    if (screen.device.system === 'ios') await page.addInitScript(loadAsOnIos);
     const { uri, html } = (view.latest.props.newSource ?? view.latest.props.source) as Source;
     // The first script above runs only in a page that is gone to.
     await page.goto(
