@@ -16,7 +16,7 @@ import { Subtitle } from '@/screens/OrderSteps/summaryParts';
 import { createAncillary } from '@/store/orders/drafts/draftSlices';
 import { useAppDispatch, useCreateAncillary } from '@/store/selectors';
 
-/** Prices a service with one fee of its name. */
+/** The price step of an ancillary service: a single fee, named after the service. */
 export function AncillaryFee() {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<Navigation>();

@@ -51,7 +51,7 @@ export function AncillaryServiceType() {
   );
 }
 
-/** Left empty, the office books the service for the signed-in user. */
+/** The step that chooses the inspector. Without one the office books the service for the signed-in user. */
 export function AncillaryInspector() {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<Navigation>();
@@ -75,7 +75,7 @@ export function AncillaryInspector() {
 
 const SLOT_MINUTES = 30;
 
-/** Offers the signed-in user's free half hours, whoever performs the service. */
+/** Offers the free half hours of the signed-in user, not those of the chosen inspector. */
 export function AncillaryBookTime() {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<Navigation>();

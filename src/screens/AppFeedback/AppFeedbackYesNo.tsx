@@ -12,7 +12,7 @@ import type { IconName } from '@/styles/glyphs';
 import { AppInternalFeedback } from './AppInternalFeedback';
 import { type AppFeedbackProps, FeedbackSheet } from './FeedbackSheet';
 
-/** Asks whether the user enjoys the app. Whoever does is asked for a review, the others for what is missing. */
+/** Asks whether the user enjoys the app. "Yes" leads to a review in the app store, "no" to the feedback form. */
 export const AppFeedbackYesNo = memo(function AppFeedbackYesNo({
   refRBBottomSheetAppFeedback: sheet,
   onClickCloseButton,

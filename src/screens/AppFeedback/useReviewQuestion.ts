@@ -3,7 +3,9 @@ import { useEffect, useRef, useState } from 'react';
 import type { SheetHandle } from '@/components/overlays/BottomSheetRBSheet';
 import { appFeedbackDisplayReview } from '@/session/appFeedback';
 
-/** Once for each showing of the page, when it is time to ask how the user likes the app. */
+/**
+ * The handle of the `AppFeedbackYesNo` sheet. The sheet opens once while the page is mounted, if the question is due.
+ */
 export function useReviewQuestion(isLoaded = true) {
   const sheet = useRef<SheetHandle>(null);
   const isFocused = useIsFocused();

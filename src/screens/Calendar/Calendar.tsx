@@ -7,7 +7,7 @@ import { canViewCompanyCalendar } from '@/store/session/rights';
 import { siteColors } from '@/styles/appColors';
 import { CalendarDetails, MyCompanyCalendarDetails } from './CalendarDetails';
 
-/** The calendar of the signed-in user, beside it the company's for who may see that. */
+/** The signed-in user's calendar and, for users with the right to see it, the company's in a second tab. */
 export function Calendar() {
   const [hasCompany, setHasCompany] = useState<boolean>();
   useEffect(() => {

@@ -26,7 +26,7 @@ const MapViewMarker = loadable(() => import('./MapViewMarker'), 'MapViewMarker')
 
 /** The signed-in user's calendar. */
 export const CalendarDetails = () => <CalendarPage allUsers={false} />;
-/** Everybody's calendar. */
+/** The calendar of the whole company. */
 export const MyCompanyCalendarDetails = () => <CalendarPage allUsers />;
 
 const modes = [

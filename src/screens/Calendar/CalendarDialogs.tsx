@@ -9,7 +9,7 @@ import type { ViewMode } from './useViewMode';
 
 const DELETIONS = ['deleteInspection', 'deleteEvent', 'deleteRadon'];
 
-/** How a deletion ended that was made on a page from which the user returns. */
+/** Shows the outcome of a deletion that was started on a details page, once the calendar is back in view. */
 export function DeleteResult({ isShown, onClose }: { isShown: boolean; onClose: () => void }) {
   const dispatch = useAppDispatch();
   const { reference = '', success, message } = useMessage();

@@ -24,11 +24,11 @@ import { HourGrid, NowLine } from './HourGrid';
 
 interface DayViewProps extends CalendarDay {
   onOpen: (entry: CalendarEvent) => void;
-  /** For the entries that have no room. */
+  /** Opens the list of the entries for which the timeline has no room. */
   onOpenMore: () => void;
   onExplainCount: () => void;
   onRefresh: () => void;
-  /** Leads so many days on. */
+  /** Selects the day that is this many days later, or earlier if the number is negative. */
   onTurn: (days: number) => void;
 }
 
@@ -64,7 +64,7 @@ export function DayView({ day, waitingOrderIds, onTurn, ...props }: DayViewProps
   );
 }
 
-/** Scrolls to where the day begins, not again while it stays as it is. */
+/** Scrolls to the `scrollTarget` of the day, and again only when the day or the places of its events have changed. */
 function useScroller({ day, events }: Pick<CalendarDay, 'day' | 'events'>) {
   const scroller = useRef<ScrollViewInstance>(null);
   const workdayStart = settingNumber(useCompanySettings(), WORKDAY_START_HR, 0);
@@ -76,7 +76,7 @@ function useScroller({ day, events }: Pick<CalendarDay, 'day' | 'events'>) {
     // A covered page has no height in the browser and cannot scroll.
     if (!isShown || scrolledFor.current === content) return;
     const y = scrollTarget(events, day, dayjs(), workdayStart);
-    // once the boxes have their places
+    // wait until the boxes are laid out
     const timer = setTimeout(() => {
       scrolledFor.current = content;
       if (y !== null) scroller.current?.scrollTo({ y, animated: true });

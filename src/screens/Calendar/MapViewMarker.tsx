@@ -47,7 +47,7 @@ const toMarker = ({ id, long, lat, anchor = 0, pinColor, pinSequence }: MapEvent
 /** The day's appointments as pins on a map, and a card for each on a sheet over it. */
 export function MapViewMarker({ events, onOpen }: MapViewMarkerProps) {
   const [area, setArea] = useState<LayoutRectangle>();
-  /** Of the snap points, the one at which the sheet stands. */
+  /** The index of the snap point at which the sheet stands. */
   const [place, setPlace] = useState(0);
   const pins = useMemo(() => putNextFirst(events.filter(isLocated), dayjs()), [events]);
   const markers = useMemo(() => pins.map(toMarker), [pins]);

@@ -50,7 +50,10 @@ const openings: Record<CalendarEventType, Opening> = {
 /** Opens the details of a calendar entry, or tells why that can't be. */
 export const handleEventClick: Opening = (navigation, entry) => openings[entry.type](navigation, entry);
 
-/** Opens the company's list for what has no room in the timeline. Only the office has it. */
+/**
+ * Opens the company's list of appointments, which also has those without room in the timeline. It comes from the
+ * office and needs a connection.
+ */
 export function openMoreAppointments(navigation: Navigation): void {
   const list = { tabActive: OWNER_STACK_TYPE_INSPECTORS, nameOfStat: OWNER_STACK_WEEK };
   if (isOnline()) moveTo(navigation, routes.LIST_OF_APPOINTMENTS_SCREEN, list);

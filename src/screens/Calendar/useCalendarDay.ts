@@ -14,7 +14,7 @@ import {
   useSyncState,
 } from '@/store/selectors';
 
-/** Of the selected month, with the weeks that the grid shows around it. */
+/** The first and the last day that the month view can show, with the days of the months before and after. */
 const rangeOf = (day: Moment) =>
   [
     day.startOf('month').subtract(1, 'week').startOf('isoWeek'),
@@ -40,7 +40,10 @@ function useNewest(find: () => Promise<CalendarDay | undefined>) {
   return [newest, load] as const;
 }
 
-/** Which days have appointments. Read after the day, which the user waits for, and only for another month or new data. */
+/**
+ * Tells which days have appointments. The dates are read after the day itself, for which the user waits, and only
+ * when the month or the data has changed.
+ */
 function useDots(shown: CalendarDay | undefined, allUsers: boolean, reasons: unknown[]) {
   const [dates, setDates] = useState('');
   const lastRead = useRef<{ month: string }>(undefined);
@@ -53,7 +56,7 @@ function useDots(shown: CalendarDay | undefined, allUsers: boolean, reasons: unk
     if (!shown || lastRead.current?.month === read.month) return;
     lastRead.current = read;
     void fetchMarkedDates(...rangeOf(shown.day), allUsers).then((found) => {
-      // as one text, so that the same dates draw nothing
+      // one string, so that the same dates cause no new render
       if (lastRead.current === read) setDates(found.join());
     });
   }, [shown, allUsers]);
@@ -61,9 +64,9 @@ function useDots(shown: CalendarDay | undefined, allUsers: boolean, reasons: unk
 }
 
 /**
- * The selected day and the days that have appointments, always from the phone. They are loaded again whenever the
- * page comes into view, and while it is there whenever the day, the connection, a sync or a change of an
- * appointment gives reason to. Until the new day is there, the one before stays.
+ * The selected day and the days with appointments, always from the phone's database. They are read when the page
+ * comes into view, and while it is in view whenever the selected day, the connection, the sync flag or an appointment
+ * changes. The previous day stays on the screen until the new one is read.
  */
 export function useCalendarDay(allUsers: boolean) {
   const dispatch = useAppDispatch();

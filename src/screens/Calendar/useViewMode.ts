@@ -5,7 +5,10 @@ import { MAP_OR_CAL_VIEW_TOGGLE } from '@/foundation/storage/storageKeys';
 
 export type ViewMode = 'cal' | 'map';
 
-/** Timeline or map. The key `MAP_OR_CAL_VIEW_TOGGLE` asks for the timeline, once. */
+/**
+ * Timeline or map. Code that opens the calendar sets the key `MAP_OR_CAL_VIEW_TOGGLE` to go back to the timeline; it
+ * is removed once it has been read.
+ */
 export function useViewMode(isShown: boolean) {
   const [mode, setMode] = useState<ViewMode>('cal');
   useEffect(() => {

@@ -13,7 +13,7 @@ const phones = [
   ['mobilePhone3', 'CELL'],
 ] as const;
 
-/** The numbers and the address under which somebody can be reached. */
+/** The phone numbers and the e-mail address of a person. A press calls or writes. */
 export const ContactDetails = ({ contactDetails }: { contactDetails: Partial<Contact> }) => (
   <View>
     {phones.map(([field, prefix]) => {

@@ -11,13 +11,13 @@ import { siteColors } from '@/styles/appColors';
 import type { IconName } from '@/styles/glyphs';
 
 interface EventPageProps {
-  /** The edit whose outcome the page tells. */
+  /** The edit whose outcome the page shows. */
   reference?: 'editRadon' | 'editEvent';
-  /** Nothing until the event is there. */
+  /** Empty until the event is loaded. */
   children: ReactNode;
 }
 
-/** The ground under the details of an event. Only the header leads back. */
+/** The page around the details of an event. The device's back button is off: only the header's arrow leads back. */
 export function EventPage({ reference, children }: EventPageProps) {
   useNoWayBack();
   const [message, forget] = useArrivedMessage(reference ? [reference] : []);
@@ -41,7 +41,7 @@ interface EventKindProps {
   text: string;
 }
 
-/** What kind of appointment it is, beside its sign. */
+/** The kind of an appointment, beside its icon. */
 export const EventKind = ({ icon, color, background, text }: EventKindProps) => (
   <View style={styles.kind}>
     <View style={[styles.badge, { backgroundColor: background }]}>

@@ -9,7 +9,7 @@ interface MapViewProps {
   longitude: number;
 }
 
-/** A picture of where something is. A press gives directions to it. */
+/** A map of the property. A press opens the directions to it. */
 export const MapView = ({ latitude, longitude }: MapViewProps) => (
   <Pressable
     role="button"

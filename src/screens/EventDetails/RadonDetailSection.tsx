@@ -28,7 +28,7 @@ interface RadonDetailSectionProps {
   inspectionDetail: InspectionDetail;
 }
 
-/** Where and when radon equipment is set up or fetched, which one, by whom, and whom to ask. */
+/** The facts of a radon visit: place, time, equipment, person responsible and point of contact. */
 export function RadonDetailSection({ radonDetail: radon, inspectionDetail: order }: RadonDetailSectionProps) {
   const { dayOf, timeOf } = useEventTimes();
   const equipment = useEquipmentList()?.find(

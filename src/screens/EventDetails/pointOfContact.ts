@@ -6,7 +6,7 @@ import type { Contact, InspectionDetail } from '@/orders/details/inspectionDetai
 type Person = Partial<Contact>;
 type People = Pick<InspectionDetail, 'client' | 'buyersAgent' | 'sellersAgent'>;
 
-/** Whom to ask about a radon appointment; an empty record when that is open. */
+/** The point of contact for a radon visit; an empty record when none is set. */
 export function findPointOfContactDetail(radon: Partial<RadonEquipmentSchedule>, order: People): Person {
   switch (radon.contactType) {
     case contacts.RADON_OTHER_INFO_CUSTOMER:
@@ -25,7 +25,7 @@ export function findPointOfContactDetail(radon: Partial<RadonEquipmentSchedule>,
   }
 }
 
-/** "Ann Lee (Other Contact)", or what the contact is when nobody is named. */
+/** "Ann Lee (Other Contact)", or only the kind of contact when there is no name. */
 export function contactTitle(contactType: number | undefined, { first = '', last = '' }: Person): string {
   const type =
     contacts.POINT_OF_CONTACT_VALUES.find(({ id }) => id === contactType)?.name ?? NOT_APPLICABLE_STRING;

@@ -3,7 +3,7 @@ import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 
-/** How events write their days and times: as the company does. */
+/** Formats the days and times of events as the company's settings say. */
 export function useEventTimes() {
   const { globalDateFormat, globalTimeFormat } = use(GlobalContext);
   const timeOf = (moment: Moment | undefined) => moment?.format(globalTimeFormat) ?? '';

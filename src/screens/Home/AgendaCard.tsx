@@ -29,7 +29,7 @@ interface AgendaCardProps {
   inspectionDetail: InspectionDetail;
   /** Opens the appointment. */
   onPress?: () => void;
-  /** Has its menu. */
+  /** Shows the three dots that open the appointment's menu. */
   dotsVisible?: boolean;
   remainingTimeVisible?: boolean;
   timeVisible?: boolean;
@@ -95,7 +95,7 @@ export const AgendaCard = memo(function AgendaCard({
           <States order={order} />
         </View>
       </Pressable>
-      {/* not inside the area: a press on what it opens would also be one on the card */}
+      {/* outside the Pressable, or a press in the menu would also press the card */}
       {dotsVisible && (
         <View style={styles.dots}>
           <NextInspectionOptions inspectionDetail={order} />

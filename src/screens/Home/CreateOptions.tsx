@@ -20,7 +20,7 @@ interface CreateOptionsProps {
   onCloseBs: () => void;
 }
 
-/** The kinds of appointments that the user can create now. Every flow that begins here begins empty. */
+/** The kinds of appointments that the user can create now. Each flow starts with an empty draft. */
 export function CreateOptions({ onCloseBs }: CreateOptionsProps) {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<Navigation>();
@@ -47,7 +47,7 @@ export function CreateOptions({ onCloseBs }: CreateOptionsProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the sheet opens
   useEffect(() => {
     dispatch(discardDrafts(routes.CREATE_ORDER));
-    // the order's first page takes over for whom it is
+    // another page has stored a client or agent for a new order, which NEW_APPOINTMENT takes over
     void isHandOverWaiting().then((isWaiting) => isWaiting && open(routes.NEW_APPOINTMENT));
   }, []);
 

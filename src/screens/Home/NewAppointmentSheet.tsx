@@ -3,7 +3,7 @@ import { CreateOptions } from './CreateOptions';
 
 interface NewAppointmentSheetProps {
   isOpen: boolean;
-  /** The user wants the sheet gone; its owner then clears `isOpen`. */
+  /** Called when the user closes the sheet. The owner then sets `isOpen` to false. */
   onClose: () => void;
 }
 

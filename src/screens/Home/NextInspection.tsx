@@ -15,7 +15,7 @@ import { NextInspectionOptions } from './NextInspectionOptions';
 
 interface NextInspectionProps {
   order: InspectionDetail;
-  /** The inspection has another time now. */
+  /** Called after the inspection was rescheduled. */
   onChanged: () => void;
 }
 

@@ -21,14 +21,14 @@ import { useReschedule } from './useReschedule';
 
 interface NextInspectionOptionsProps {
   inspectionDetail: InspectionDetail;
-  /** The inspection has another time now. */
+  /** Called after the inspection was rescheduled. */
   onChanged?: () => void;
 }
 
 /** The three dots on an inspection's card, with what they open. */
 export function NextInspectionOptions(props: NextInspectionOptionsProps) {
   const [isOpen, setOpen] = useState(false);
-  // a list of cards has one menu, not one for each
+  // mounted at the first press: a list of cards would otherwise hold a menu for each
   const [isUsed, setUsed] = useState(false);
   const open = () => {
     setUsed(true);

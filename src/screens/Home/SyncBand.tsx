@@ -16,7 +16,7 @@ import type { AppThunk } from '@/store/thunks';
 import { siteColors } from '@/styles/appColors';
 import { syncDatabase } from '@/sync/syncDatabase';
 
-/** The strip above every page shows how it goes. */
+/** The sync banner above every page shows the progress. */
 const syncByHand = (): AppThunk => (dispatch, getState) => {
   dispatch(setParams({ label: 'manualSync', value: 'true' }));
   void syncDatabase.sync(dispatch, getState().loggedInUser);

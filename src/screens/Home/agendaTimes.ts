@@ -19,7 +19,7 @@ function spanOf({ date, duration }: Booking): { start?: Moment; end?: Moment } {
   return { start, end: duration ? start?.add(duration, 'minute') : undefined };
 }
 
-/** Orders tell when they are inspected, radon and ancillary services have times of their own. */
+/** Start and end. An inspection has them in its order, a radon visit or an ancillary service in the entry itself. */
 function timesOf(order: Booking, entry: Entry | undefined): (Moment | undefined)[] {
   const type = entry?.type ?? SCHEDULED_INSPECTION;
   if (type === RADON || type === ANCILLARY_SERVICE) return [entry?.startTime, entry?.endTime];
@@ -28,7 +28,7 @@ function timesOf(order: Booking, entry: Entry | undefined): (Moment | undefined)
   return [start, end];
 }
 
-/** "9:00 am - 11:00 am"; "N/A" when that is not known or goes around the clock. */
+/** "9:00 am - 11:00 am"; "N/A" when no time is known, or when start and end are the same. */
 export function timeRangeOf(order: Booking, entry?: Entry): string {
   const times = timesOf(order, entry).flatMap((time) =>
     time?.isValid() ? time.format(SHORT_TIME_FORMAT) : [],

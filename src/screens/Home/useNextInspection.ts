@@ -9,9 +9,9 @@ import { useSyncState } from '@/store/selectors';
 import { hasEnded } from './agendaTimes';
 
 /**
- * The user's next inspection: null when there is none, nothing until that is known. It is looked for whenever the
- * page comes into view, and there when a sync or the inspection itself has ended, or when the connection returns
- * before the office has answered. Meanwhile, and when no answer comes, the last one stays.
+ * The user's next inspection: null when there is none, undefined until that is known. It is loaded when the page
+ * comes into view and, while it is in view, after a sync, after the end of the inspection shown, and when the
+ * connection returns before the office has answered. Until there is a new answer, the last one stays.
  */
 export function useNextInspection(now: Moment) {
   const isShown = useIsShown();

@@ -6,10 +6,13 @@ import { beginOrderEdit } from '@/store/orders/drafts/beginOrderEdit';
 import { saveOrderEdit } from '@/store/orders/drafts/saveOrderEdit';
 import { useAppDispatch } from '@/store/selectors';
 
-/** Lets the sheet go before the outcome shows. */
+/** The toast with the outcome waits until the sheet has closed. */
 const SHEET_CLOSES_MS = 1000;
 
-/** Gives an inspection another duration and time, in the sheet for which this has the state. */
+/**
+ * Reschedules an inspection. `sheet` holds the properties of the `OrderStepSheet` that asks for the new duration and
+ * time.
+ */
 export function useReschedule({ id }: InspectionDetail, onChanged?: () => void) {
   const dispatch = useAppDispatch();
   const [isOpen, setOpen] = useState(false);
@@ -20,7 +23,7 @@ export function useReschedule({ id }: InspectionDetail, onChanged?: () => void) 
   };
   const onSubmitReschedule = async () => {
     const { success, message, unanswered } = await dispatch(saveOrderEdit(id));
-    // it may be stored all the same
+    // without an answer the office may have stored the change all the same
     if (success || unanswered) onChanged?.();
     // without an answer the sheet keeps what was entered for another try
     if (unanswered) return notices.toast(message, 'long');

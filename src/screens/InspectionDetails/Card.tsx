@@ -8,14 +8,14 @@ import { siteColors } from '@/styles/appColors';
 interface PressAreaProps {
   /** Without it nothing can be pressed. */
   onPress?: () => void;
-  /** It holds no controls and is itself the button. */
+  /** For a block without controls inside: the block itself is the button. */
   isButton?: boolean;
   children: ReactNode;
 }
 
 /**
- * A whole block that takes a press. One with controls inside holds a button that does the same, for screen readers
- * and the keyboard, which pass over the area itself.
+ * A block that can be pressed anywhere. If it holds controls, one of them must be a button that does the same: screen
+ * readers and the keyboard skip the block itself.
  */
 export const PressArea = ({ onPress, isButton = false, children }: PressAreaProps) => (
   <Pressable
@@ -34,7 +34,7 @@ interface CardProps extends Omit<PressAreaProps, 'isButton'> {
   title: string;
 }
 
-/** A block of the page under its heading. With something to press the heading has an arrow. */
+/** A block under its heading. With `onPress` the heading is a button with an arrow. */
 export const Card = ({ title, onPress, children }: CardProps) => (
   <PressArea onPress={onPress}>
     {onPress ? (

@@ -44,7 +44,10 @@ function OrderPage({ orderUUID }: { orderUUID: string }) {
   );
 }
 
-/** The title comes from the route. An order booked offline may get another number while its page is open. */
+/**
+ * The header's title takes the order's number from the route. An order that was booked offline may get another number
+ * while its page is open.
+ */
 function useNumberInTitle(orderId: number | undefined) {
   const navigation = useNavigation();
   const opened = useStackParams<{ orderUUID: string; orderIntId: number; orderId: number }>();

@@ -109,7 +109,7 @@ const Tool = ({ name, icon, isDisabled = false, onPress }: ToolProps) => (
   </SmallButton>
 );
 
-/** Has the client sign by text message. */
+/** Texts the client a link to sign the agreement. */
 function Agreement({ order }: { order: InspectionDetail }) {
   const [isOpen, setOpen] = useState(false);
   return (

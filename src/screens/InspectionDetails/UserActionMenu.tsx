@@ -15,7 +15,7 @@ import { useAppDispatch } from '@/store/selectors';
 
 const agent = { open: navigateToAgentScreen, step: AGENT_INFO } as const;
 
-/** Whom the menu can be about. */
+/** The people of an order who have a menu. */
 const persons = {
   [CLIENT]: { field: 'client', title: 'Client', open: navigateToClientScreen, step: CUSTOMER_INFO },
   [BUYER_AGENT]: { field: 'buyersAgent', title: "Buyer's Agent", ...agent },
@@ -27,12 +27,12 @@ type EditedStep = (typeof persons)[UserType]['step'];
 
 interface UserActionMenuProps {
   inspectionDetail: InspectionDetail;
-  /** The sheet is open while there is one. */
+  /** The sheet is open while this is set. */
   userType: UserType | undefined;
   handleActionCloseClick: () => void;
   /** Edits the step of the order that names the person. */
   onBoxClick?: (step: EditedStep) => void;
-  /** Before the person's page opens. */
+  /** Called before the person's page opens. */
   onView?: () => void;
 }
 

@@ -24,7 +24,7 @@ export function inspectionTimes(
 export const radonTimes = ({ startDate, endDate }: RadonAppointment, now: Moment = dayjs()): string =>
   `${dayOf(startDate, endDate, now)}, ${[startDate, endDate].flatMap((moment) => timeOf(moment) ?? []).join(' - ') || NOT_APPLICABLE_STRING}`;
 
-/** The first type is a drop-off everywhere; of the others the company's list tells. */
+/** Type 1 is a drop-off in every company. Which of the others are one, the company's list says. */
 export const radonLabel = (
   { radonAppointmentTypeId: typeId = 0 }: RadonAppointment,
   types?: readonly RadonAppointmentType[],

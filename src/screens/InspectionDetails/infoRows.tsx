@@ -7,13 +7,13 @@ import { Chevron } from './Card';
 interface InfoRowProps {
   label: string;
   value: string;
-  /** Without it the row only tells. */
+  /** Without it the row can't be pressed. */
   onPress?: () => void;
   /** The value keeps to one line. */
   isShort?: boolean;
 }
 
-/** Somebody or something that belongs to an order, under what it is. */
+/** One fact about an order, such as its client, under its label. */
 export const InfoRow = ({ label, value, onPress, isShort = false }: InfoRowProps) => (
   <Pressable
     role={onPress && 'button'}

@@ -7,7 +7,7 @@ interface InspectorRow {
   name: string;
 }
 
-/** Who inspects, unless it is the user alone. */
+/** The inspectors of an order. There is no row when the signed-in user is the only one. */
 export function inspectorRows(order: InspectorFields, userIntId: number | undefined): InspectorRow[] {
   if (!order.inspector2id) {
     const name = order.inspector1DisplayName || NOT_APPLICABLE_STRING;

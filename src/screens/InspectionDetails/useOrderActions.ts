@@ -26,7 +26,7 @@ import { useAppDispatch } from '@/store/selectors';
 import type { AppThunk } from '@/store/thunks';
 import type { OrderStepKey } from '../OrderSteps/orderSteps';
 
-/** What can be done with the order shown. How it went shows in the snackbar. */
+/** The actions on the order shown. The snackbar shows their outcomes. */
 export function useOrderActions(order: InspectionDetail, showSnackBar: (notice: Notice) => void) {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<Navigation>();
@@ -41,7 +41,7 @@ export function useOrderActions(order: InspectionDetail, showSnackBar: (notice: 
   const submitEditHandler = async () => {
     const outcome = await dispatch(saveOrderEdit(order.id));
     closeSheet();
-    // what was entered is still there
+    // without an answer the draft keeps what was entered, and `retry` sends it again
     showSnackBar({ ...outcome, retry: outcome.unanswered ? () => void submitEditHandler() : undefined });
   };
   const goToRadon = ({ id = '', intId = 0, startDate }: RadonAppointment) =>

@@ -20,7 +20,7 @@ interface ShownOrder extends OrderExtras {
   order: InspectionDetail;
 }
 
-/** The calendar behind the page turns to the order's day, unless it is there. */
+/** Selects the order's day in the calendar, which lies behind this page. */
 const selectDay =
   (date: string): AppThunk =>
   (dispatch, getState) => {
@@ -39,7 +39,7 @@ export function useShownOrder(orderUUID: string): ShownOrder | undefined {
   });
   const atOffice = useExtrasAtOffice(order, shown);
 
-  // all of it at once, so that nothing moves while it is read
+  // an order is shown together with its extras, so that nothing moves while the user reads
   useEffect(() => {
     if (!order || order === shown?.order) return;
     let isNewest = true;
@@ -69,12 +69,15 @@ export function useShownOrder(orderUUID: string): ShownOrder | undefined {
   }, [isFocused, date, dispatch]);
 
   if (!shown) return undefined;
-  // what was changed since stands on the phone
+  // the phone's codes and conditions may be newer than the office's answer
   const controls = shown.controls.length > 0 ? shown.controls : atOffice.controls;
   return { ...shown, ...atOffice, controls: controls ?? [] };
 }
 
-/** Whatever shows the loader may change the order: what was asked before must not undo it. */
+/**
+ * Refreshes the order without the loader. An operation that shows the loader may change the order, so it aborts the
+ * refresh: an older answer must not overwrite the change.
+ */
 function useQuietRefresh(orderUUID: string) {
   const dispatch = useAppDispatch();
   const isFocused = useIsFocused();
@@ -112,7 +115,7 @@ function useExtrasAtOffice(order: InspectionDetail | undefined, onPhone?: OrderE
   const { isOnline } = use(GlobalContext);
   const [extras, setExtras] = useState<Partial<OrderExtras>>({});
   const { id, orderId } = order ?? {};
-  // an answer that the page shows already draws nothing
+  // no new render for an answer that brings nothing new
   const take = useEffectEvent((found: Partial<OrderExtras>) => {
     const known = { ...onPhone, ...extras };
     if (JSON.stringify({ ...known, ...found }) !== JSON.stringify(known)) setExtras({ ...extras, ...found });

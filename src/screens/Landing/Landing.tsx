@@ -20,7 +20,7 @@ import { isFirstSyncPending } from '../SyncBlocker/firstSync';
 
 const MyCompany = loadable(() => import('../MyCompany/Dashboard/MyCompany'), 'MyCompany');
 
-/** The first page of a signed-in user, beside it the company's for who may see that. */
+/** The first page of a signed-in user and, for users with the right to see it, the company's in a second tab. */
 export function Landing() {
   const [toast, setToast] = useState('');
   const hasCompany = useHasCompanyPage();
@@ -40,13 +40,15 @@ export function Landing() {
   );
 }
 
-/** All companies, or those named, have a page with their figures. */
+/** Whether the remote settings give this company a page with its figures. */
 const hasFigures = (companyKey: string): boolean => {
   const companies = getConfigFromFirebase('MY_COMPANY_CK_LIST');
   return companies === 'ALL' || companies.split(',').includes(companyKey);
 };
 
-/** Nothing until it is known. A first sync brings the right to see it, so it is looked up whenever the page is. */
+/**
+ * Undefined until it is known. The first sync brings the right to see the page, so it is read again at each return.
+ */
 function useHasCompanyPage(): boolean | undefined {
   const { selected: companyKey } = useCompanyKeys();
   const isFocused = useIsFocused();
@@ -57,7 +59,7 @@ function useHasCompanyPage(): boolean | undefined {
   return mayView && Boolean(companyKey) && hasFigures(companyKey as string);
 }
 
-/** Nobody works with a company's data before it is on the device. */
+/** Opens the page of the first sync while the company's data is not on the device yet. */
 function useFirstSyncCheck() {
   const { isOnline } = useContext(GlobalContext);
   const isFocused = useIsFocused();

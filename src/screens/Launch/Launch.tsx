@@ -9,7 +9,7 @@ import { useCompanyKeySearch } from './useCompanyKeySearch';
 /** The first screen of a new install. */
 export function Launch() {
   const [toast, setToast] = useState('');
-  // read once: a logo that arrives later would push the field down while somebody types
+  // read once: a logo that arrives later would move the field while the user types
   const [logo] = useState(getQavTmLogo);
   useNoWayBack();
   useAndroidBackHandler({ onShowToast: setToast });

@@ -21,7 +21,7 @@ interface LaunchPageProps {
   onChangeEmail: (email: string) => void;
   onSearch: () => void;
   error: string;
-  /** No company knows the address. */
+  /** The office has found no company for the address. */
   isUnknown: boolean;
 }
 

@@ -29,7 +29,7 @@ export function useCompanyKeySearch() {
 
   const find = async () => {
     const keys = await fetchCompanyKeys(email);
-    // the companies that are known already stay
+    // keep the companies that an earlier search has found
     if (keys.length === 0) return setUnknown(true);
     setData(EMAIL_ADDRESS_LAUNCH, email);
     moveTo(navigation, LOG_IN);

@@ -5,7 +5,7 @@ import { QavText } from '@/components/text/QavText';
 import { siteColors } from '@/styles/appColors';
 import { classes } from '@/styles/classes';
 
-/** What went wrong, below what it is about. */
+/** An error message, placed below the field or button that it is about. */
 export const ErrorLine = ({ children }: { children: ReactNode }) => (
   <View role="alert" style={styles.line}>
     <Icon name="MaterialIcons/error" size={20} color={siteColors.darkRed} />

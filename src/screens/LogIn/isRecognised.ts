@@ -1,7 +1,7 @@
 import { biometrics } from '@/platform/biometrics';
 import { notices } from '@/platform/notices';
 
-/** Lets the device recognise its user, or says why it cannot. */
+/** Asks for a fingerprint or face. If the device can't do that, tells the user why. */
 export async function isRecognised(): Promise<boolean> {
   const ok = [{ text: 'ok' }];
   if (!(await biometrics.hasHardware())) {

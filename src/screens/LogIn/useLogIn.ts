@@ -32,7 +32,7 @@ function findEmptyFields(username: string, password: string, forBiometrics: bool
 
 const isOnline = async () => (network.current().reachable ?? (await network.query()).reachable) === true;
 
-/** The ways to log in. After a success the signed-in screens take this one's place by themselves. */
+/** The ways to log in. After a success the navigator replaces this screen with the signed-in ones. */
 export function useLogIn() {
   const dispatch = useAppDispatch();
   const { available } = useCompanyKeys();
@@ -43,7 +43,7 @@ export function useLogIn() {
   const [password, setPassword] = useState('');
   const [complaints, setComplaints] = useState<Complaints>({});
   const [hasBiometrics, setHasBiometrics] = useState(false);
-  // once asked for, it holds for every later try
+  // set by "Enable biometric login"; later attempts keep it
   const wantsBiometrics = useRef(false);
 
   useEffect(() => addAnalytics('login_screen_load', { test_param: 'test_data' }), []);
@@ -83,7 +83,7 @@ export function useLogIn() {
     if (!companyKey) return askForCompany();
     const found = await provider.google();
     if (found.kind !== 'ok') logInfo(found.kind, 'Google sign-in');
-    // the service refuses a sign-in that was cancelled
+    // a cancelled sign-in is sent without a token: the service refuses it, and the refusal is shown
     const { email, idToken } = found.kind === 'ok' ? found : { email: '', idToken: '' };
     await attempt(signIn({ ck: companyKey, email, id_token: idToken }), texts.INVALID_SSO_LOGIN_CRED_ERROR);
   };
@@ -102,7 +102,7 @@ export function useLogIn() {
     username,
     password,
     complaints,
-    /** Else the button offers to set it up. */
+    /** If false, the button offers to set it up. */
     offersBiometrics: Boolean(onlyKey) && hasBiometrics,
     onPickCompany: (key: string) => void pickCompany(key),
     onChangeUsername: (text: string) => {
@@ -117,7 +117,7 @@ export function useLogIn() {
     onGoogle: () => void logInWithGoogle(),
     onBiometrics: () => void logInWithBiometrics(companyKey),
     onEnableBiometrics: () => void logInWithPassword(true),
-    /** The search for the company key takes this screen's place. */
+    /** An empty store shows the search for the company key again. */
     onOtherEmail: () => void dispatch({ type: RESET_STORE }),
   };
 }

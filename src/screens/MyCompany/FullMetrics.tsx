@@ -76,7 +76,7 @@ function RankingList({
       </View>
       {data ? (
         <FlashList
-          // Holds no control: the keyboard needs a stop here to scroll it.
+          // The list has no controls: without a tab stop of its own the keyboard could not scroll it.
           tabIndex={0}
           data={data.rankings[ranking]}
           ListEmptyComponent={<NothingFound text="No record found" />}

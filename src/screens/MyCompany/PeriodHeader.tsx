@@ -8,7 +8,7 @@ import { LABEL_BODY, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componen
 
 interface PeriodHeaderProps {
   period: Period;
-  /** Only for another period than the chosen one. */
+  /** Called only when another period than the current one is chosen. */
   onChange: (period: Period) => void;
   /** What the dropdown says; the period's label unless given. */
   text?: string;

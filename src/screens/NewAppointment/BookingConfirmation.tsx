@@ -24,7 +24,7 @@ interface BookedOrder {
   id: string;
   orderDate?: MomentInput;
   duration?: number;
-  /** The office names the inspector by his integer id, a booking on the phone by his UUID. */
+  /** The inspector's integer id in an answer of the office, the UUID in a booking made on the phone. */
   inspector1ID?: number | string;
   /** For an order without duration: which of its radon visits to open, and the day to show. */
   radonAppointmentTypeId?: number;

@@ -7,11 +7,14 @@ import { startAncillaryService, startNewOrder, startOtherEvent } from '@/navigat
 import { takeHandOver } from '@/store/orders/handOver';
 import { useAppDispatch, useAppSelector } from '@/store/selectors';
 
-/** Begins the flows of the options screen. An order that was begun for somebody goes on by itself. */
+/**
+ * Starts the flows of the options screen. If another page has stored a client or agent for a new order, its first
+ * step opens at once.
+ */
 export function useAppointmentOptions() {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<Navigation>();
-  // The ancillary flow loads a stored order into the drafts.
+  // True while the drafts hold a stored order, which the ancillary flow has loaded into them.
   const hasAttachedOrder = useAppSelector(({ createOrder, editOrder, createRadon, editRadon }) =>
     [createOrder, editOrder, createRadon, editRadon].some(
       ({ filledData }) => filledData.EDIT_SETTINGS?.orderUUID,

@@ -16,7 +16,7 @@ interface FormSheetProps {
   children: ReactNode;
 }
 
-/** A sheet of the form. Draw a further one among its children, or iOS does not show it. */
+/** A sheet of the form. A second sheet over it must be rendered among its children, or iOS does not show it. */
 export const FormSheet = ({ name, isOpen, onClose, hasArrow, head, children }: FormSheetProps) => (
   <RisingSheet aria-label={name} isOpen={isOpen} onClose={onClose} share={0.9} containerStyle={styles.sheet}>
     <View style={styles.head}>

@@ -41,7 +41,7 @@ export function NewInspectionPropertyAddress(props: OrderStepProps) {
       // Brings the button that validates the address above the keyboard.
       showsEnd={form.isComplete}
       onFinish={() => {
-        // The company's state is only shown until something is written.
+        // The form shows the company's own state at first, but the draft holds it only once `change` has written it.
         if (!isEdit && !stored.state?.value) form.change({});
         goOn();
       }}

@@ -20,7 +20,7 @@ export const peopleOf = (
   seller: completed(roles.seller.read(order), agents),
 });
 
-/** Somebody whom only the office knows has no name here. */
+/** "N/A" for a person who is not in the phone's list. */
 export const shownName = (contact: Contact): string => nameOf(contact) || NOT_APPLICABLE_STRING;
 
 /** Whether the footer's button is enabled. */
@@ -31,7 +31,7 @@ export const canSubmit = (
   Boolean(date && timeSlot && (client.first || client.id)) ||
   [buyer, seller].some(({ first, last }) => first && last);
 
-/** What a new order still lacks. */
+/** What a new order still lacks; undefined when it can be sent. */
 export function missingText(order: OrderFilledData, people: OrderPeople): string | undefined {
   const isNamed = Object.values(people).some(isSomebody);
   if (order.BOOK_INSPECTION_TIME.date) return isNamed ? undefined : 'Client/Agent information required';
@@ -113,7 +113,7 @@ function time({
   return { rows: [...rows, ['Inspector', (inspector.inspector1 ?? inspector).display]], isEmpty: false };
 }
 
-/** The boxes of the page but the last, which is the fees'. */
+/** The boxes of the page, except the last one with the fees. */
 export const boxesOf = (order: OrderFilledData, { client, buyer, seller }: OrderPeople) =>
   [
     { section: keys.PROPERTY_ADDRESS, title: 'Property Address', ...address(order) },

@@ -23,7 +23,9 @@ import { setMessage } from '@/store/slices';
 import type { AppThunk } from '@/store/thunks';
 import { missingText, peopleOf } from './formRules';
 
-/** The calendar takes the form's place, so that it lies below the details, or shows when they can't be loaded. */
+/**
+ * Replaces the form with the calendar and opens the order over it. If the order can't be loaded, the calendar stays.
+ */
 const showBookedOrder =
   (navigation: Navigation, orderUUID: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -33,13 +35,14 @@ const showBookedOrder =
       dispatch(setMessage({ reference: 'NewInspection', success: true, message: 'Inspection Booked!' }));
   };
 
-/** The order that the form shows, and the two ways out of it. Only a success leaves the form. */
+/** The order that the form shows, and the actions that send or discard it. After a failure the form stays open. */
 export function useFormSubmit() {
   const dispatch = useAppDispatch();
   const outer = useNavigation<Navigation>().getParent<Navigation>();
   const created = useCreateOrder();
   const edited = useEditOrder();
-  // A success empties the drafts while the form is still in sight: it keeps its mode, and shows what was sent.
+  // A success empties the drafts while the form is still visible, so the form keeps `isEdit` and the order that it
+  // has sent.
   const [isEdit] = useState(edited.EDIT_SETTINGS?.isEdit === true);
   const [sent, setSent] = useState<OrderFilledData>();
   const [error, setError] = useState('');

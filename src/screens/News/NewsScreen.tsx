@@ -9,7 +9,7 @@ export function NewsScreen() {
   const { bottom } = useSafeAreaInsets();
   return (
     <ScrollView
-      // Holds no control: the keyboard needs a stop here to scroll it.
+      // The page has no controls: without a tab stop of its own the keyboard could not scroll it.
       tabIndex={0}
       style={styles.page}
       contentContainerStyle={[styles.notes, { paddingBottom: 60 + bottom }]}

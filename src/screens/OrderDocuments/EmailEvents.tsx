@@ -22,7 +22,7 @@ import { siteColors } from '@/styles/appColors';
 import { OrderPage, type OrderPageProps } from './KnownOrder';
 import { useOfficeAction } from './useOfficeAction';
 
-/** The office needs a moment until its queue shows what it was asked. */
+/** The office takes a moment to update its list of e-mails after a request. */
 const RELOAD_AFTER_MS = 500;
 
 export const EmailEvents = () => <OrderPage page={Queue} />;

@@ -14,7 +14,7 @@ interface UploadSourceSheetProps {
   onClose: () => void;
   /** What the picker offers; an empty list allows every type. */
   types: string[];
-  /** Without a file for a web link. */
+  /** Called without a file when the user has chosen a web link. */
   onChoose: (document?: Picked) => void;
 }
 

@@ -15,10 +15,16 @@ import { useAppDispatch } from '@/store/selectors';
 
 const ends = listeners<[]>();
 
-/** An upload has, or may have, added a report. Its page may be gone by then. */
+/**
+ * Subscribes to the end of uploads that have, or may have, added a report. The page that started one may be closed by
+ * then.
+ */
 export const onUploadEnded = ends.add;
 
-/** The upload of a page. It goes on after the back arrow; only "Discard Changes" aborts it. */
+/**
+ * The upload that the page starts. It continues when the back arrow closes the page; only "Discard Changes" aborts
+ * it.
+ */
 export function useReportUpload(order: ShownOrder, file: Picked | undefined) {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<Navigation>();
@@ -27,7 +33,8 @@ export function useReportUpload(order: ShownOrder, file: Picked | undefined) {
   const [progress, setProgress] = useState<number>();
   const [problem, setProblem] = useState('');
 
-  // Not the focus: behind another tab the page is still open, and must not offer a finished upload again.
+  // Not `isFocused`: behind another tab the page is still open, and must close after the upload, or it would offer
+  // the same file again.
   const isOpen = useRef(false);
   useEffect(() => {
     isOpen.current = true;
@@ -42,7 +49,7 @@ export function useReportUpload(order: ShownOrder, file: Picked | undefined) {
     };
   }, [navigation]);
 
-  // The picked copy is ours: it goes when neither the page nor an upload needs it.
+  // The picked file is a temporary copy. It is deleted when neither the page nor an upload needs it.
   const url = file?.url;
   useEffect(() => {
     if (!url) return;

@@ -13,7 +13,7 @@ import { onOfficeSettings } from '@/store/slices';
 import { OrderStepSheet } from './OrderStepSheet';
 
 const offline = { isOnline: false, globalDateFormat: '', globalTimeFormat: '', globalDateTimeFormat: '' };
-// by text and label: asking for roles takes seconds among a day's times
+// found by text and label: looking for roles takes seconds in the long list of times
 const press = (text: string) => act(async () => void fireEvent.click(screen.getByText(text)));
 const open = (label: string) => act(async () => void fireEvent.click(screen.getByLabelText(label)));
 const isDisabled = (label: string) =>

@@ -15,7 +15,9 @@ interface OrderStepSheetProps {
   step?: OrderStepKey;
   /** False keeps the sheet open on this step. */
   mayClose?: (step: OrderStepKey) => boolean;
-  /** The user wants the sheet gone; its owner then clears `isOpen`. What the steps have written stays. */
+  /**
+   * Called when the user closes the sheet. The owner then sets `isOpen` to false. What the steps have written stays.
+   */
   onClose: () => void;
   /** The last step is finished: the order can be saved. The sheet stays until its owner closes it. */
   onDone: () => void;
@@ -27,7 +29,7 @@ export function OrderStepSheet({ isOpen, step: first, mayClose, onClose, onDone 
   const [wasOpen, setWasOpen] = useState(isOpen);
   if (isOpen !== wasOpen) {
     setWasOpen(isOpen);
-    // not at the closing, when the last step is still in sight
+    // not when it closes: the last step is still visible then
     if (isOpen) setLater(undefined);
   }
   const isEdit = useAppSelector((state) => state.editOrder.filledData.EDIT_SETTINGS?.isEdit === true);

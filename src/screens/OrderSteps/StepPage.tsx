@@ -14,7 +14,7 @@ interface StepPageProps {
   children?: ReactNode;
   /** Its button says "Done" instead of "Next". */
   isEdit?: boolean;
-  /** Of a button that says neither. */
+  /** The text of the button, if it is neither "Next" nor "Done". */
   label?: string;
   buttonStyle?: StyleProp<ViewStyle>;
   /** Why the button's action has failed. The page scrolls up to it. */

@@ -35,17 +35,17 @@ export type WizardStep =
   | 'SUMMARY';
 
 interface OrderStep {
-  /** Its route in a new order; how far of 14 the bar has come there, whatever way leads to it; what follows. */
+  /** In a new order: the route, the position of the progress bar (of 14), and the next step. */
   create?: {
     route: string;
     progress?: number;
     next?: WizardStep | ((order: OrderFilledData, hasEquipment: boolean) => WizardStep | undefined);
   };
-  /** In the edit of an order, and in the sheets: every change may change the price. */
+  /** In an edit and in the sheets. Most steps are followed by the fees, because a change may change the price. */
   edit?: { route?: string; next?: OrderStepKey | 'SUMMARY' };
 }
 
-/** Once an appointment has its time: who pays at the closing, if anybody does, else the client. */
+/** After the appointment: the company that pays at the closing, if that service is chosen, else the client. */
 const payerOrClient = ({ PACKAGES_AND_SERVICES }: OrderFilledData): WizardStep =>
   PACKAGES_AND_SERVICES.selectedServices?.some(isPacService) ? 'PAC_COMPANY' : 'CUSTOMER_INFO';
 
@@ -57,7 +57,7 @@ const afterVisits = (order: OrderFilledData, hasEquipment: boolean): WizardStep 
 const afterOtherInfo = (order: OrderFilledData): WizardStep =>
   order.EDIT_SETTINGS?.orderUUID ? 'FEES' : payerOrClient(order);
 
-/** Nowhere until the packages step has set the type of the appointment. */
+/** Undefined until the packages step has set the type of the appointment. */
 const afterTime = (order: OrderFilledData): WizardStep | undefined => {
   if (hasRadonVisits(order)) return 'RADON_DROP_OFF_USER';
   return order.TYPE_OF_APPOINTMENT.type === INSPECTION_ONLY.id ? payerOrClient(order) : undefined;

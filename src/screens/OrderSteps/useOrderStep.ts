@@ -14,7 +14,7 @@ export interface OrderStepProps {
   callbackFunction?: () => void;
 }
 
-/** The draft's record that a step fills, where its name is another one. */
+/** The record of the draft that a step fills, if it has another name than the step. */
 const RECORDS = {
   PROPERTY_FIGURES: 'PROPERTY_INFO',
   INSPECTION_TYPE: 'TYPE_OF_INSPECTION',

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** A list of the phone's copy once it is read; nothing before that, after a failure, or when it is not wanted. */
+/** A list from the phone's database; undefined until it is read, after a failure, and while `isWanted` is false. */
 export function usePhoneList<Entry>(read: () => Promise<Entry[]>, isWanted = true): Entry[] | undefined {
   const [list, setList] = useState<Entry[]>();
   useEffect(() => {

@@ -21,7 +21,7 @@ import { useAppDispatch, useCreateOtherEvent } from '@/store/selectors';
 import { setMessage } from '@/store/slices';
 import type { BookedEvent } from './EventConfirmation';
 
-/** What the summary's button does, and why it failed. */
+/** Books or saves the event of the summary page. `error` says why that failed. */
 function useEventSubmit(draft: OtherEventFilledData) {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<Navigation>();
@@ -55,7 +55,7 @@ function useEventSubmit(draft: OtherEventFilledData) {
         backScreen: '',
       }),
     );
-    // Only now: the details from which the edit began would take it.
+    // Dispatched last: the old details page, from which the edit was opened, would otherwise show the message.
     dispatch(setMessage({ reference: 'editEvent', success, message }));
   };
 

@@ -58,7 +58,7 @@ const TimeField = ({ times, ...field }: TimeFieldProps) => (
       {...field}
       placeholder="Select time..."
       items={times.map((time) => ({ label: time, value: time }))}
-      // of a stored time between the quarter hours
+      // shown for a stored time that is not on a quarter hour
       otherText={field.value}
     />
   </View>

@@ -34,7 +34,7 @@ interface AddPaymentOptionsProps {
 
 const methods = Object.entries(PAYMENT_METHODS).map(([id, title]) => ({ id: id as PaymentMethod, title }));
 
-/** The sheet that logs a payment. Key it by the order. */
+/** The sheet that logs a payment. It needs the order's id as its `key`. */
 export function AddPaymentOptions({ order, isOpen, onClose, onAddPayment }: AddPaymentOptionsProps) {
   const isMounted = useRef(false);
   useEffect(() => {
@@ -76,7 +76,8 @@ function Content({
   const showsTotal = denied !== undefined && denied !== 1;
   const payments = useFetched(getPaymentDetailsByOrderId, orderId);
   const { input, isLocked, problem } = sheet;
-  // A payment has ended, perhaps that of an earlier sheet: the old total would offer it once more.
+  // A payment was logged, possibly from an earlier sheet: the total is loaded again, or it would still contain that
+  // amount.
   const wasLocked = useRef(isLocked);
   useEffect(() => {
     if (wasLocked.current && !isLocked) payments.retry();

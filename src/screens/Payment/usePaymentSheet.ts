@@ -21,7 +21,7 @@ const TOO_HIGH =
 
 const empty = (): PaymentInput => ({ amount: '', notes: '' });
 
-/** The inputs of the payment sheet and the press of "Log Payment". It outlives the sheet's closing. */
+/** The inputs of the payment sheet and the press of "Log Payment". The inputs are kept when the sheet closes. */
 export function usePaymentSheet(
   order: InspectionDetail,
   isOpen: boolean,
@@ -32,7 +32,8 @@ export function usePaymentSheet(
   const [problem, setProblem] = useState('');
   const isLocked = useIsLoggingPayment(order.id);
 
-  // A new object at each closing and each change: `logPayment` tells by it whether this is the same attempt.
+  // A new object at each opening and each change. `logPayment` compares it to recognise a second press of the same
+  // attempt.
   const attempt = useRef<object>(undefined);
   useEffect(() => {
     if (!isOpen) return;

@@ -9,7 +9,7 @@ import { setObjectData } from '@/foundation/storage/keyValueStorage';
 import { type Navigation, openAnew } from '@/navigation/moves';
 import { siteColors } from '@/styles/appColors';
 
-/** Opens the wizard, whose first screen takes the person from under the storage key (`takeHandOver`). */
+/** Stores the person under `key` and opens a new booking, whose first screen reads it from there (`takeHandOver`). */
 export function useStartOrder() {
   const navigation = useNavigation<Navigation>();
   return (key: string, person: object) =>
@@ -24,7 +24,7 @@ interface StartOrderProps {
   onClose: (isStarted: boolean) => void;
 }
 
-/** Asks on which side an agent stands in the new order. */
+/** Asks whether the agent is the buyer's or the seller's in the new order. */
 export function StartOrder({ title, agent, keys, onClose }: StartOrderProps) {
   const startOrder = useStartOrder();
   const start = (key: string) => () => {

@@ -62,7 +62,7 @@ export function RadonOtherInfo() {
   const change = (changes: OtherInfo) => save({ RADON_OTHER_INFO: { ...info, ...changes } });
   const field = (key: 'firstName' | 'lastName' | 'email' | 'phone') => ({
     text: info[key],
-    // A keyboard's completion ends an address with a blank.
+    // Keyboards add a blank after an address that they complete.
     onChangeText: (text: string) => change({ [key]: key === 'email' ? text.trim() : text }),
   });
   const equipment = (useEquipmentList() ?? [])
@@ -77,7 +77,7 @@ export function RadonOtherInfo() {
       showsEnd={isTyped}
       canFinish={!isTyped || isValidContact(info, storedPhone)}
       onFinish={() => {
-        // also what an untouched step shows
+        // writes the defaults shown, also when the user has changed nothing
         change({});
         goTo(isEdit ? EDIT_FEE : routeAfter('RADON_OTHER_INFO', order));
       }}

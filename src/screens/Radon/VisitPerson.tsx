@@ -42,7 +42,7 @@ function VisitPerson({ visit }: { visit: RadonVisit }) {
     if (!isEdit && !chosen?.id && user.radon) save(entryOf(user));
   }, []);
   const finish = () => {
-    // Whoever drops off also picks up, unless somebody else was chosen.
+    // The person who drops off also picks up, unless another one was chosen.
     if (!isEdit && !personOf(radon, RADON_PICK_UP)?.id) save(visits.RADON_PICK_UP.entryOf(chosen));
     goTo(isEdit ? nextOfEdit : routeAfter(step, order));
   };

@@ -8,7 +8,7 @@ import { moveTo, type Navigation } from '@/navigation/moves';
 import { siteColors } from '@/styles/appColors';
 import { fontSize } from '@/styles/fontSize';
 
-/** In the header of the list of agents: the way to one who is not in it. */
+/** The button in the header of the list of agents. It opens the form for an agent who is not in the list. */
 export function HeaderRightButton() {
   const navigation = useNavigation<Navigation>();
   return (

@@ -19,7 +19,7 @@ interface SingleActionListItemsProps<Item> {
 
 const ROW_HEIGHT = 64;
 
-/** People with one thing to do about each. */
+/** A list of people with one button for each. */
 export const SingleActionListItems = <Item extends Named>({
   items,
   onPress,

@@ -75,7 +75,7 @@ export function SendSampleReportSelectUser() {
 
 const NOT_SENT = 'The report was not sent. Please try again later.';
 
-/** Sends the report chosen before and goes on to the confirmation, or says why there is none. */
+/** Sends the chosen report and opens the confirmation. `problem` says why it was not sent. */
 function useSending(emails: string) {
   const navigation = useNavigation<Navigation>();
   const dispatch = useAppDispatch();

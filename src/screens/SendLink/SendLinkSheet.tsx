@@ -12,7 +12,7 @@ import { sheetCorners } from '@/styles/sheetCorners';
 
 interface SendLinkSheetProps {
   isOpen: boolean;
-  /** The user wants the sheet gone; its owner then clears `isOpen`. */
+  /** Called when the user closes the sheet. The owner then sets `isOpen` to false. */
   onClose: () => void;
   title: string;
   text: string;
@@ -23,7 +23,7 @@ interface SendLinkSheetProps {
 }
 
 /**
- * Asks whether a link is to be texted to somebody, and tells how it went. A sheet for different people has the
+ * Asks whether to text a link to a person, and shows the outcome. A sheet that is used for several people needs the
  * person's id as its `key`.
  */
 export function SendLinkSheet({
@@ -42,7 +42,7 @@ export function SendLinkSheet({
     setOutcome(await send?.());
     setSending(false);
   };
-  // one that was closed too early tells the outcome when it opens again
+  // a sheet that was closed while sending shows the outcome when it opens again
   const close = () => {
     setOutcome(undefined);
     onClose();

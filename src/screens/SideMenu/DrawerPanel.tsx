@@ -36,11 +36,11 @@ export function DrawerPanel({ onClose, children }: { onClose: () => void; childr
   );
 }
 
-/** In the browser the element has the focus while it is wanted; then the one that had it before. */
+/** In the browser: focuses the element while `isWanted` is true, then the one that had the focus before. */
 function useFocusWhile(isWanted: boolean) {
   const element = useRef<ComponentRef<typeof View>>(null);
   const before = useRef<HTMLElement | null>(null);
-  // noted before the page beside the menu gives the focus up
+  // in a layout effect: the page beside the menu loses the focus right after it
   useLayoutEffect(() => {
     if (isWanted && isWeb) before.current = document.activeElement as HTMLElement | null;
   }, [isWanted]);

@@ -2,7 +2,7 @@ import { CustomWebView } from '@/components/display/CustomWebView';
 import * as config from '@/foundation/office/remoteConfig';
 import { classes } from '@/styles/classes';
 
-// Their addresses can change without a new version of the app, so they are read at each drawing.
+// The addresses can change without a new version of the app, so they are read at each render.
 
 export const Privacy = () => (
   <CustomWebView title="Privacy" url={config.getRetailPrivacyPolicyUrl()} style={classes.defaultMarginLeft} />

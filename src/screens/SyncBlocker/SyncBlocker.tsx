@@ -51,7 +51,7 @@ function useFirstSync(isSyncing: string) {
     start().catch((error) => logError(`in SyncBlocker: ${error}`));
   }, [isOnline, dispatch]);
 
-  // a failed sync stays here, where the banner offers to try again
+  // after a failed sync this page stays, and the banner offers to try again
   const isOver =
     outcome === 'ended'
       ? isSyncing === 'false'

@@ -22,7 +22,7 @@ export async function isFirstSyncPending(): Promise<boolean> {
       NEW_APP_INSTALLED_OR_ALREADY_INSTALLED,
     ].map(getData),
   );
-  // the key's own name marks an install from before this key was kept; its data is this company's
+  // older installs hold the key's own name as its value; their data belongs to this company
   const isOtherCompany = previous !== PREVIOUS_SYNC_COMPANY_KEY && previous && previous !== companyKey;
   if (previous === PREVIOUS_SYNC_COMPANY_KEY) setData(PREVIOUS_SYNC_COMPANY_KEY, companyKey);
   return completed !== 'completed' || Boolean(isOtherCompany) || install === 'NEW';
@@ -31,8 +31,8 @@ export async function isFirstSyncPending(): Promise<boolean> {
 let last: { user: object; ended: Promise<void> } | undefined;
 
 /**
- * Runs it, once for each log-in, and records that it is done, whatever its outcome: a retry repairs the rest.
- * A log-out cuts it short; then the next log-in starts anew.
+ * Runs the first sync, once for each log-in. It is recorded as completed also when it has failed: a retry then
+ * fetches the rest. A log-out aborts it, and the next log-in starts it again.
  */
 export const runFirstSync = (): AppThunk<Promise<void>> => (dispatch, getState) => {
   const user = getState().loggedInUser;
@@ -41,10 +41,10 @@ export const runFirstSync = (): AppThunk<Promise<void>> => (dispatch, getState) 
   const run = async (before?: Promise<void>) => {
     await before;
     const [companyKey, lastSync] = await Promise.all([COMPANY_KEY, SYNC_DATE].map(getData));
-    // a second attempt to log in has already taken this mark from a new install
+    // without a sync so far the install counts as new, also if an earlier log-in has cleared this mark
     if (!lastSync) setData(NEW_APP_INSTALLED_OR_ALREADY_INSTALLED, 'NEW');
     setData(LOGIN_SYNC_COMPLETED, 'start');
-    // the last user's cycle may still wait for the answer to a change, and `sync` would return at once
+    // the previous user's sync cycle may still be waiting for an answer; `sync` would then return at once
     while (syncDatabase.mutex) await syncDatabase.stop();
     if (getState().loggedInUser !== user) return;
     await syncDatabase.sync(dispatch, user);

@@ -39,7 +39,7 @@ export function useDeletion(uuid: string, intId: number): Record<ScreenKind, () 
     if (leaves && reference) dispatch(setMessage({ reference, ...outcome }));
     else notices.toast(outcome.message, 'long');
     if (!leaves) return;
-    // its tab must not go on showing what is deleted
+    // closes the details in their tab, which would otherwise still show what is deleted
     navigation.getParent()?.goBack();
     moveTo(navigation, CALENDAR);
   };

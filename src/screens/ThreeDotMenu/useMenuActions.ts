@@ -38,7 +38,7 @@ export function useMenuActions({ kind, uuid, intId, order, openPhoto, openPaymen
   const edit = useEdit(uuid)[kind];
   const handleDeleteAction = useDeletion(uuid, intId)[kind];
 
-  /** The order's own page shows how it went; elsewhere nothing waits for that. */
+  /** The order's own page shows the outcome in its snackbar. Other screens have none, so a toast does. */
   const change = async (action: AppThunk<Promise<Outcome>>, reference: string) => {
     const { success, message } = await dispatch(action);
     if (!message) return;
@@ -47,7 +47,7 @@ export function useMenuActions({ kind, uuid, intId, order, openPhoto, openPaymen
   };
   const handleAgentSelect = async (inspector: OfficeUser) => {
     const { success, message } = await dispatch(reassignOrder(order?.id, inspector));
-    // the page closes with this message: the order is somebody else's now
+    // the page closes with this message: the order now belongs to another inspector
     if (success) dispatch(setMessage({ reference: 'reassignInspector', success, message }));
     else notices.toast(message || 'Please try again', 'long');
   };

@@ -12,12 +12,12 @@ import { updateTimeClock } from '@/orders/timeClock/timeClockRequests';
 import { notices } from '@/platform/notices';
 import { clockIn, useWorkdayEnd, writeTimeClock } from './writeTimeClock';
 
-/** The signed-in user's time on an order today, and the actions that write to it. All of it is the office's. */
+/** The signed-in user's time on an order today, and the actions that write to it. It is stored only at the office. */
 export function useTimeClock(order: ShownOrder) {
   const workdayEnd = useWorkdayEnd();
   const [day, setDay] = useState<TimeClockDay>();
   const [isBusy, setBusy] = useState(false);
-  /** Why there is nothing to press. */
+  /** Why no button of the clock is shown. */
   const [problem, setProblem] = useState('');
 
   const read = async () => {

@@ -7,7 +7,10 @@ import { addTimeClock } from '@/orders/timeClock/timeClockRequests';
 import { notices } from '@/platform/notices';
 import { useCompanySettings } from '@/store/selectors';
 
-/** Tells a failure. Read again afterwards in any case: the office may have taken what it did not confirm. */
+/**
+ * Sends a change and alerts the user if it fails. The caller reads the entries again in any case: the office may have
+ * stored a change that it did not confirm.
+ */
 export async function writeTimeClock(send: () => Promise<unknown>): Promise<void> {
   const isTaken = await send().then(
     (answer) => isAccepted(answer, 'edit'),
@@ -19,6 +22,6 @@ export async function writeTimeClock(send: () => Promise<unknown>): Promise<void
 export const clockIn = async (orderId?: number) =>
   addTimeClock({ userId: await getUserIntId(), checkInDate: dayjs().format(DATETIME_FORMAT), orderId });
 
-/** The company's hour; NaN without one. */
+/** The hour at which the company's workday ends; NaN if it is not set. */
 export const useWorkdayEnd = (): number =>
   Number(useCompanySettings().find(({ key }) => key === WORKDAY_END_HR)?.value || Number.NaN);

@@ -4,7 +4,7 @@ import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
 
-/** Holds the user back until a sync has ended. */
+/** Blocks the screen until the running sync has ended. */
 export const SyncingDialog = ({ visible }: { visible: boolean }) => (
   <Overlay visible={visible} aria-label="Syncing In Progress">
     <View style={styles.backdrop}>

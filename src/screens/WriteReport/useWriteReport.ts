@@ -8,14 +8,14 @@ import { useAppDispatch, useSyncState } from '@/store/selectors';
 
 /**
  * The press of "Write Report". While the company's data is being synced it only shows the `SyncingDialog`, which
- * goes when the sync is over, so long after it; the user then presses again.
+ * closes `closesAfterMs` after the sync has ended. The user then presses again.
  */
 export function useWriteReport(closesAfterMs = 0) {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const { isOnline } = use(GlobalContext);
   const isSyncing = useSyncState() === 'true';
-  // a sync may be long in noticing that the connection is gone
+  // offline a press never waits: a sync may take long to notice that the connection is gone
   const isHeldBack = isOnline && isSyncing;
   const [isWaiting, setWaiting] = useState(false);
 

@@ -15,7 +15,10 @@ import { attachOrder } from '@/store/calendar/services/attachedOrder';
 import { fetchInspectionDetailByUUID, fetchPacDetails } from '@/store/orders/details';
 import { useAppDispatch, useCreateAncillary, useEditOrder } from '@/store/selectors';
 
-/** Only the newest search counts. One that has failed runs again when the connection returns. */
+/**
+ * The orders found for the typed text. The answer to an older search is dropped, and a failed search runs again when
+ * the connection returns.
+ */
 export function useOrderSearch() {
   const { isOnline } = use(GlobalContext);
   const [search, setSearch] = useState({ text: '' });

@@ -21,7 +21,7 @@ export function ancillaryFacts(draft: AncillaryFilledData): FactProps[] {
   ].flat();
 }
 
-/** Left out unless it is known of both visits. */
+/** A fact with a line for each visit; none unless both lines are known. */
 function ofBothVisits(title: string, lineOf: (visit: RadonVisit) => string | null | undefined): FactProps[] {
   const [dropOff, pickUp] = [lineOf(RADON_DROP_OFF), lineOf(RADON_PICK_UP)];
   return dropOff && pickUp ? fact(title, `Drop off: ${dropOff}`, `Pick up: ${pickUp}`) : [];

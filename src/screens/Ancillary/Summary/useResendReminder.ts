@@ -7,7 +7,10 @@ import { notices } from '@/platform/notices';
 const RESEND =
   'Adding Pay at Close requires\nyour customer to sign an\nadditional agreement. Please \nvisit the desktop version of QAV\nto re-send the agreement.';
 
-/** Reminds that an agreement which is signed does not cover the pay at close that was just added. */
+/**
+ * If pay at close was just added to an order whose agreement is signed already, tells the user to send the agreement
+ * again.
+ */
 export function useResendReminder(isSigned: boolean): void {
   useFocusEffect(
     useCallback(() => {

@@ -11,7 +11,7 @@ import { NoteField } from './NoteField';
 
 interface EditNoteOptionsProps {
   order: ShownOrder;
-  /** The sheet is open while there is one. */
+  /** The sheet is open while this is set. */
   note: InspectionNote | undefined;
   setNote: (note: InspectionNote | undefined) => void;
 }

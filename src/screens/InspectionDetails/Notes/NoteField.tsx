@@ -10,7 +10,7 @@ interface NoteFieldProps {
   onChange: (text: string) => void;
 }
 
-/** It has the focus when its sheet opens. The return key ends the typing: notes have no lines of their own. */
+/** Focused when its sheet opens. The return key closes the keyboard: a note has no line breaks. */
 export const NoteField = ({ text, onChange }: NoteFieldProps) => (
   <QavInput
     ref={useFirstFocus(true)}

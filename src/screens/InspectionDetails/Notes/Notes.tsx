@@ -22,7 +22,7 @@ interface NotesProps {
   setNote: (note: InspectionNote) => void;
 }
 
-/** All that was noted on an order; a press edits a note. */
+/** The notes of an order. A press edits a note. */
 export const Notes = ({ notes, setNote }: NotesProps) =>
   notes.map((note) => {
     const date = note.date ? dayjs(note.date).format(NOTES_INSPECTION_DETAIL_DATETIME_FORMAT) : '';

@@ -7,7 +7,7 @@ import { ORDER_DETAILS_CARD_KEY } from '@/foundation/constants/componentTypes';
 import type { Outcome } from '@/orders/outcome';
 import { siteColors } from '@/styles/appColors';
 
-/** Greets an order that was just booked, above everything else. */
+/** The banner at the top of an order that was just booked. */
 export function OutcomeBanner({ success, message }: Outcome) {
   const [opacity] = useState(() => new Animated.Value(0));
   useEffect(

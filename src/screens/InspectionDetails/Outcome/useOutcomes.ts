@@ -17,7 +17,7 @@ const references = Object.keys(places);
 const BANNER_COMES_MS = 1000;
 const BANNER_GOES_MS = 6000;
 
-/** How operations ended that were carried out elsewhere: on another screen or in the menu of the header. */
+/** The outcomes of operations that were started elsewhere: on another screen or in the header's menu. */
 export function useOutcomes(showSnackBar: (notice: Notice) => void) {
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const [message, forget] = useArrivedMessage(references);
@@ -44,7 +44,7 @@ export function useOutcomes(showSnackBar: (notice: Notice) => void) {
     place: place === 'banner' && !hasBanner ? undefined : place,
     handleModalClose() {
       forget();
-      // somebody else's appointment now
+      // the appointment now belongs to another inspector
       if (message?.reference === 'reassignInspector') navigation.goBack();
     },
   };

@@ -34,7 +34,7 @@ interface PickedPhoto {
   shownAt: string;
 }
 
-/** The picked file is a copy of our own: it goes when another takes its place or the sheet closes. */
+/** The picked file is a temporary copy. It is deleted when another one is picked or the sheet closes. */
 function usePickedPhoto() {
   const [picked, setPicked] = useState<PickedPhoto>();
   useEffect(() => {

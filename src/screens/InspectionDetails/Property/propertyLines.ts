@@ -6,13 +6,13 @@ import type { OrderControl } from '@/store/records';
 
 const withoutReturns = (value: string | undefined) => value?.replace(/\r/g, '');
 
-/** The value of an access code or condition, of which the newest stands first; nothing where there is none. */
+/** The newest value of an access code or condition (`rows` has the newest first); undefined when there is none. */
 export const controlValue = (rows: readonly OrderControl[] | undefined, name: string): string | undefined =>
   withoutReturns(rows?.find(({ control }) => control === name)?.value);
 
 interface PropertyLine {
   title: string;
-  /** Nothing for a line that is left out. */
+  /** Undefined for a line that is left out. */
   content: string | undefined;
 }
 
@@ -32,7 +32,7 @@ type Property = Pick<
   'orderType' | 'yearBuilt' | 'squareFeet' | 'salesPrice' | 'foundationType'
 >;
 
-/** What is known of a property. A condition that nobody has asked about has no line. */
+/** What is known of a property. A condition without an answer has no line. */
 export function propertyLines(order: Property, rows: readonly OrderControl[] | undefined): PropertyLine[] {
   const line = (title: string, value: string | number | undefined) => ({
     title,

@@ -5,10 +5,15 @@ import { fetchInspectionPropertyImage } from '@/orders/requests/propertyPhoto';
 import { useInspectionDetailStore } from '@/store/orders/changes/propertyPhoto';
 import { create } from '@/store/resettableStores';
 
-/** By order, as last told: a page or sheet that shows a photo again has it at once. */
+/**
+ * The photo's address by order UUID, as the office last gave it: a page that is opened again shows the photo at once.
+ */
 const useKnownPhotos = create<Record<string, string>>(() => ({}));
 
-/** A changed photo keeps its address: only another one makes the device load it again. */
+/**
+ * A changed photo keeps its address, and devices cache pictures by address. This number is added to it after a
+ * change.
+ */
 let changes = 0;
 const addressOf = (url: string) =>
   url && changes > 0 ? `${url}${url.includes('?') ? '&' : '?'}change=${changes}` : url;

@@ -27,7 +27,7 @@ function useLoaded({ first, last }: DayRange, kinds: string) {
 /** What the owner has chosen in the List of appointments, and what the office has for it. */
 export function useAppointments(firstPeriod: Period) {
   const [choice, setChoice] = useState(() => startOf(firstPeriod));
-  /** The kinds of the filter sheet; every other choice of days takes them back. */
+  /** The kinds chosen in the filter sheet. They are reset when the user chooses other days. */
   const [applied, setApplied] = useState<readonly string[]>();
   const { period, parts, chip } = choice;
   const isWeek = period === OWNER_STACK_WEEK;

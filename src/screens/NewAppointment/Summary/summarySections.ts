@@ -16,7 +16,7 @@ export interface SummaryBox {
   step?: OrderStepKey;
   /** Side by side; an empty line reads "N/A". */
   columns: { title: string; lines: Line[] }[];
-  /** In place of columns. */
+  /** The text of a link that is shown instead of the columns. */
   link?: string;
 }
 
@@ -79,7 +79,7 @@ function property({ order }: SummarySources): SummaryBox[] {
 function people({ order, agents }: SummarySources): SummaryBox[] {
   const agentBoxes = (title: string, entry: OrderFilledData['AGENT_INFO']['buyer']) => {
     const own = { ...entry, mobilePhone: entry?.phone };
-    // The draft's names are what is sent; the list only fills in for an agent who is named by his id alone.
+    // The draft's names are what the request sends. The list is used only when the draft holds just the agent's id.
     const agent = own.first || own.last ? own : agents.find(({ id }) => id === own.id);
     return [
       { step: keys.AGENT_INFO, columns: [], link: `Add ${title}` },

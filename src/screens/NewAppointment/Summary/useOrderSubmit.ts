@@ -11,7 +11,7 @@ import { saveOrderEdit } from '@/store/orders/drafts/saveOrderEdit';
 import { useAppDispatch } from '@/store/selectors';
 import { setMessage } from '@/store/slices';
 
-/** What the summary's button does, and why it failed. */
+/** Books or saves the order of the summary page. `error` says why that failed. */
 export function useOrderSubmit(order: OrderFilledData) {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<Navigation>();

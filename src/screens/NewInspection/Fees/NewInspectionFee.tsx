@@ -16,7 +16,7 @@ import { siteColors } from '@/styles/appColors';
 import { NewInspectionAddEditFee } from './NewInspectionAddEditFee';
 import { NewInspectionFeeCard } from './NewInspectionFeeCard';
 
-/** Prices the order. */
+/** The section that sets the fees of an order. */
 export function NewInspectionFee(props: OrderStepProps) {
   const list = useFeeList(props);
   const currencyLabel = useCurrencyLabel();

@@ -111,7 +111,7 @@ export function PersonSheet(props: PersonSheetProps) {
 function HeldPerson({ side, page, order, people, onEdit, onChange }: PersonSheetProps) {
   const { Form, removal } = sides[side];
   const role = roles[side];
-  // As it was when the sheet opened: it keeps its content while it closes.
+  // Read once, when the sheet opens, so that its content stays while it closes.
   const [{ contact, entry }] = useState({
     contact: completed(role.read(order), people),
     entry: role.entry(order),

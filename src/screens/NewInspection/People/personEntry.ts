@@ -14,8 +14,8 @@ export const shownPerson = (contact: Contact, entry: PersonDetails, stored?: Per
 });
 
 /**
- * The draft's record after "Done" in a form. The office takes over all that an order says of a person, so of the
- * further fields it holds only those that the user has changed, now or earlier, and none that is empty.
+ * The draft's record after "Done" in a form. The office overwrites a person with everything that the order holds, so
+ * of the further fields the record has only those that the user has changed, now or earlier, and no empty ones.
  */
 export const entryOf = (
   result: ContactFormResult,
@@ -27,7 +27,7 @@ export const entryOf = (
     result,
     FURTHER_FIELDS.filter((field) => changed.includes(field) || before[field]),
   ),
-  // With a UUID of their own, an order that is sent twice does not create the person twice.
+  // With a UUID from the phone, an order that is sent twice does not create the person twice.
   id: result.id || newUuid(),
   isTypedIn: !result.id || before.isTypedIn,
 });

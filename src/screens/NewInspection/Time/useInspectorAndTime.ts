@@ -10,10 +10,10 @@ import { useStartTimes } from '@/screens/OrderSteps/Time/useStartTimes';
 import { type OrderStepProps, useOrderStep } from '@/screens/OrderSteps/useOrderStep';
 import { useLoggedInUser } from '@/store/selectors';
 
-/** What the order's request sends when it has no duration. */
+/** The duration that the request sends for an order without one. */
 const FALLBACK_MINUTES = 60;
 
-/** The inspector, the duration and the time of an order. The draft sees none of it before `finish`. */
+/** The inspector, the duration and the time of an order. Only `finish` writes them to the draft. */
 export function useInspectorAndTime(props: OrderStepProps) {
   const isOffline = use(GlobalContext).isOnline === false;
   const user = useLoggedInUser();
@@ -60,7 +60,7 @@ export function useInspectorAndTime(props: OrderStepProps) {
     slot,
     freeTimes,
     choose: ({ startTime }: StartAndEndTime) => setStart(startTime),
-    /** Any time of the day is on offer. */
+    /** The user chooses among all times of the day, not only the free ones. */
     choosesFreely: isTimeOverride || isOffline,
     override,
     startTimes,

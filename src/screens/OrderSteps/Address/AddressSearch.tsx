@@ -12,7 +12,7 @@ import { AddressLines } from './AddressLines';
 
 /** The longest text that the geocoding service takes. */
 const LONGEST_TEXT = 256;
-/** A shorter text that finds nothing is only unfinished. */
+/** For a shorter text "No address found" is not shown: the user is still typing. */
 const TELLING_LENGTH = 3;
 
 interface AddressSearchProps {

@@ -19,7 +19,7 @@ export function PropertyAddress(props: OrderStepProps) {
   const { isEdit, isInSheet, order, save, goOn } = useOrderStep(PROPERTY_ADDRESS, props);
   const form = useOrderAddress(order.PROPERTY_ADDRESS, save);
 
-  // Who comes back to a new order's address sees it in the form, whichever way it was given.
+  // Back at this step of a new order, the form shows the address, also one that came from the search.
   const isKnown = !isEdit && Boolean(order.PROPERTY_ADDRESS.address1);
   const [isManual, setManual] = useState(!isOnline || isKnown || (isEdit && !isInSheet));
   useEffect(() => navigation.addListener('focus', () => isKnown && setManual(true)), [navigation, isKnown]);

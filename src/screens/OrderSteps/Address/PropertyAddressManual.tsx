@@ -15,7 +15,7 @@ const TEXTS = [
 /** The form in which an address is typed. */
 export function PropertyAddressManual({ placeholder, ...form }: OrderAddress & { placeholder?: string }) {
   const { address } = form;
-  // A verification holds for the address as it was typed.
+  // A new key resets `AddressVerification` after each change: its result is about the address as it was.
   const [changes, setChanges] = useState(0);
   const type = (field: string) => (text: string) => {
     if (field === 'state') form.chooseState(text);

@@ -9,7 +9,7 @@ import { choicesOf } from '../choices';
 
 type Address = OrderFilledData['PROPERTY_ADDRESS'];
 
-/** A change of any of these takes the property to another place on the map. */
+/** A change of any of these resets the coordinates. */
 const PLACE_FIELDS = ['address1', 'city', 'state', 'zipcode'] as const;
 const NOWHERE = { latitude: 0, longitude: 0 };
 

@@ -28,7 +28,7 @@ export const FeesNotLoaded = ({ onRetry }: { onRetry: () => void }) => (
   </View>
 );
 
-/** The step that prices an order. */
+/** The step that sets the fees of an order. */
 export function Fee(props: OrderStepProps) {
   const list = useFeeList(props);
   const currencyLabel = useCurrencyLabel();

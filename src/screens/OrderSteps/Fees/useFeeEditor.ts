@@ -27,12 +27,15 @@ export type Suggestion = ReturnType<typeof suggestionsOf>[number];
 export const couponValueText = ({ amount, percentage }: Coupon, currencyLabel: string): string =>
   percentage ? `${amount || 0}%` : `${currencyLabel}${amount || 0}`;
 
-/** A price, or the beginning of one. A comma is taken so that it is not dropped unseen, but makes no number. */
+/**
+ * A price, or the beginning of one. A comma can be typed, so that it does not vanish unnoticed, but the text is then
+ * no valid number.
+ */
 const PRICE = /^-?\d*\.?\d*(,-?\d+)?$/;
 const isNumber = (text: string) => text !== '' && Number.isFinite(Number(text));
 const withCents = (amount: number) => roundToCents(amount).toFixed(2);
 
-/** The price and the coupons of one fee while they are edited. Nothing leaves before `confirm` or `remove`. */
+/** The price and the coupons of one fee while they are edited. Only `confirm` and `remove` change the order. */
 export function useFeeEditor({ fee, onSubmit, onRemove }: FeeEditorProps, textOfNoPrice = withCents(0)) {
   const [text, setText] = useState(getSelectedPrice(fee) ? withCents(getSelectedPrice(fee)) : textOfNoPrice);
   const [coupons, setCoupons] = useState(fee.coupons);

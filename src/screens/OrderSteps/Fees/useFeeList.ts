@@ -26,7 +26,7 @@ export function useFeeList(props: OrderStepProps) {
   const [hasFailed, setFailed] = useState(false);
   const [wasPackageApplied, setPackageApplied] = useState(false);
 
-  // Whoever may not see the fees of an order does not see them in its edit either.
+  // A user from whom fees are hidden does not see them in the edit of a stored order either.
   const isStoredOrder = Boolean(order.EDIT_SETTINGS?.orderUUID);
   const isHidden = isStoredOrder && denied === 1;
   const mayLoad = !isHidden && !(isStoredOrder && denied === undefined);
@@ -65,7 +65,7 @@ export function useFeeList(props: OrderStepProps) {
     hasFailed: hasFailed && isOnline,
     retry: () => setFailed(false),
     fees: fees ?? [],
-    /** Takes what a function of `feeList` has made of `fees`. */
+    /** Takes a list that a function of `feeList` has made from `fees`. */
     setFees,
     total: feeTotal(fees ?? order.FEES.orderFees ?? []),
     packagePricing:

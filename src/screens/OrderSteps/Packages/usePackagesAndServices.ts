@@ -67,7 +67,7 @@ export function usePackagesAndServices(props: OrderStepProps, { defersPackage = 
     },
     finish() {
       if (tapped) save({ selectedPackage, selectedServices });
-      // for the reminder to send a signed agreement again
+      // read by `useResendReminder`
       if (isPacAdded) setObjectData(IS_PAC_SERVICE_ADDED, true);
       else void removeSetItem(IS_PAC_SERVICE_ADDED);
       // Pay at close needs a title company.

@@ -20,7 +20,7 @@ export function ContactForm({
 }) {
   const field = (key: 'first' | 'last' | 'email' | 'mobilePhone') => ({
     text: contact[key],
-    // A keyboard's completion ends an address with a blank.
+    // Keyboards add a blank after an address that they complete.
     onChangeText: (text: string) => onChange({ ...contact, [key]: key === 'email' ? text.trim() : text }),
   });
   return (

@@ -10,7 +10,9 @@ import { nameOf } from './orderPeople';
 import { PeopleSearch } from './PeopleSearch';
 import { PersonBox, PersonSheet } from './PersonBox';
 
-/** By first name; from the phone while the office's list is not to be had. */
+/**
+ * The inspectors by first name. Offline, or before the office's list is loaded, they come from the phone's database.
+ */
 export function useInspectors(): OfficeUser[] {
   const loaded = useUsersList();
   const onPhone = usePhoneList<OfficeUser>(

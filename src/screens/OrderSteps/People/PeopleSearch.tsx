@@ -33,7 +33,8 @@ export function PeopleSearch<Somebody extends ChosenUser>({
   const [wanted, setWanted] = useState('');
   const found = filterByName(people, wanted);
   const list = useRef<FlashListRef<Somebody>>(null);
-  // Another result begins at its top. The list stays mounted: building its rows anew is too slow for a key.
+  // A new search starts at the top of the list. The list is not remounted for that: building its rows takes too long
+  // to do at each key.
   const search = (text: string) => {
     list.current?.scrollToOffset({ offset: 0, animated: false });
     setWanted(text);

@@ -19,7 +19,7 @@ interface PersonBoxProps {
   onPress: () => void;
 }
 
-/** Who takes a place in an order, or the dashed box that asks for somebody. */
+/** The person who has a role in an order, or a dashed box that asks for one. */
 export function PersonBox({ heading, name, addLabel, onPress }: PersonBoxProps) {
   const isEmpty = name === undefined;
   return (

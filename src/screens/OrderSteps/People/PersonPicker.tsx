@@ -39,7 +39,7 @@ interface PersonPickerProps {
 /** Chooses, types in, changes or removes one person of an order. A sheet's cross writes nothing. */
 export function PersonPicker({ place, people, order, saveSteps }: PersonPickerProps) {
   const contact = completed(place.read(order), people);
-  // `edited` is whom the sheet opened with: it keeps its content while it closes.
+  // `edited` is the person with whom the sheet was opened, kept so that its content stays while it closes.
   const [{ isOpen, edited }, setSheet] = useState<{ isOpen: boolean; edited?: Contact }>({ isOpen: false });
   const close = () => setSheet({ isOpen: false, edited });
   const save = (saved: Contact) => {
@@ -71,7 +71,7 @@ const EMPTY_FORM: Contact = { ...NOBODY, sendSMS: false };
 
 const TABS = ['Search existing', 'Create new'];
 
-/** Both tabs stay built, so that a look into the list does not cost what was typed. */
+/** Both tabs stay mounted, so that the form keeps what was typed while the user looks into the list. */
 function Adding({
   place,
   people,
@@ -115,7 +115,7 @@ function Adding({
 interface FormProps {
   stored: Contact;
   onSave: (contact: Contact) => void;
-  /** For somebody who is in the order already. */
+  /** Given for a person who is on the order already. */
   onRemove?: () => void;
 }
 
@@ -142,7 +142,7 @@ function Form({ stored, onSave, onRemove }: FormProps) {
           type={SOLID}
           text={onRemove ? 'UPDATE' : 'SAVE'}
           disabled={contact === stored || !isValidContact(contact, stored)}
-          // With a UUID of their own, an order that is sent twice does not create the person twice.
+          // With a UUID from the phone, an order that is sent twice does not create the person twice.
           onPress={() => onSave({ ...contact, id: contact.id || newUuid() })}
           containerStyle={styles.fill}
           buttonStyle={styles.button}

@@ -5,7 +5,7 @@ import type { OrderFilledData } from '@/orders/drafts/drafts';
 import type { PersonDetails } from '@/orders/requests/orderRequest';
 import type { Person } from '@/store/records';
 
-/** A client or an agent as the cards and the form hold one, whatever the draft calls the fields. */
+/** A client or an agent, with the same field names for both. The draft has its own names for each. */
 export interface Contact {
   id: string;
   first: string;
@@ -17,7 +17,7 @@ export interface Contact {
 
 type StoredContact = { [Field in Exclude<keyof Contact, 'sendSMS'>]?: string | null } & { sendSMS?: unknown };
 
-/** The draft of an edit holds a client's flag as "Yes" or "No". */
+/** In the draft of an edit a client's `sendSMS` is "Yes" or "No". */
 export const contactOf = ({ id, first, last, email, mobilePhone, sendSMS }: StoredContact): Contact => ({
   id: id ?? '',
   first: first ?? '',
@@ -40,7 +40,7 @@ export const isValidContact = ({ first, last, email, mobilePhone }: Contact, sto
   isValidEmail(email) &&
   isValidPhone(mobilePhone, stored.mobilePhone);
 
-/** Somebody whom the draft names by the id alone has the phone's names, address and number. */
+/** If the draft has only a person's id, the other fields come from the phone's list. */
 export function completed(contact: Contact, people: readonly Person[]): Contact {
   if (!contact.id || contact.first || contact.last) return contact;
   const known = people.find(({ id }) => id === contact.id);
@@ -49,7 +49,7 @@ export function completed(contact: Contact, people: readonly Person[]): Contact 
 
 type FormEntry = PersonDetails & { isTypedIn?: boolean };
 
-/** A place that somebody takes in an order. */
+/** What a person can be in an order: its client or one of its agents. */
 export interface Role {
   heading: string;
   addLabel: string;
@@ -60,7 +60,7 @@ export interface Role {
   /** The draft's own record, with the fields that only the New Inspection form sets. */
   entry(order: OrderFilledData): FormEntry;
   write(order: OrderFilledData, contact: Contact & FormEntry): Partial<OrderFilledData>;
-  /** What is written for somebody chosen from the list. */
+  /** What the draft gets for a person chosen from the list. */
   chosen(person: Person): Contact;
 }
 
@@ -74,7 +74,8 @@ const agent = (side: 'buyer' | 'seller', whose: string): Role => ({
   write: ({ AGENT_INFO }, { mobilePhone: phone, ...rest }) => ({
     AGENT_INFO: { ...AGENT_INFO, addAgentToInspection: YES, [side]: { ...rest, phone } },
   }),
-  // The office takes over what an order says of an agent: his id and his own flag change nothing.
+  // The office overwrites an agent with what the order holds. With only the id and the agent's own flag nothing
+  // changes.
   chosen: ({ id, sendSMS }) => contactOf({ id, sendSMS }),
 });
 

@@ -12,7 +12,10 @@ import { ContactForm } from './ContactForm';
 import { isSomebody, isValidContact, roles } from './orderPeople';
 import { PersonPicker } from './PersonPicker';
 
-/** A new order has read its lists when it began. An edit reads one only when a step needs it: they are long. */
+/**
+ * In an edit, a step loads its list of people when it opens: the lists are long. A new order has loaded them at its
+ * start.
+ */
 function useListOfEdit(isEdit: boolean, fetchList: typeof fetchClientsList) {
   const dispatch = useAppDispatch();
   useEffect(() => {

@@ -16,7 +16,10 @@ interface FigureProps {
   placeholder: string;
 }
 
-/** An input carries the title as its own name; a button is named by what it shows. */
+/**
+ * With `isRead` the caption is part of a button's name. An input has the title as its `aria-label`, so its caption is
+ * hidden from screen readers.
+ */
 const Caption = ({ title, isRead }: { title: string; isRead?: boolean }) => (
   <QavText aria-hidden={!isRead} type={BODY_REGULAR} selectable={false} style={styles.caption}>
     {title}

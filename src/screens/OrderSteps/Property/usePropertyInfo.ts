@@ -15,7 +15,7 @@ const ANSWERS = [
   { id: '0', title: NO },
 ];
 
-/** Everything about the property but its address. The draft sees none of it before `finish`. */
+/** Everything about the property but its address. Only `finish` writes it to the draft. */
 export function usePropertyInfo(props: OrderStepProps) {
   const { order, saveSteps, goOn } = useOrderStep(PROPERTY_INFO, props);
   const currency = useCurrencyLabel();
@@ -45,7 +45,7 @@ export function usePropertyInfo(props: OrderStepProps) {
       CLIENT_PRESENT: ANSWERS,
       OCCUPIED: ANSWERS,
     },
-    /** An empty record is no choice. */
+    /** An empty record takes the choice back. */
     choose: (step: keyof typeof chosen, choice: { id?: string; title?: string }) =>
       setChosen({ ...chosen, [step]: choice }),
     codes,
@@ -57,7 +57,7 @@ export function usePropertyInfo(props: OrderStepProps) {
       setFigure('yearBuilt', year);
       setAge(ageOf(year));
     },
-    /** An age of 0 leaves the year: it is what an emptied field holds. */
+    /** An age of 0 does not change the year: it is what an emptied field gives. */
     typeAge(text: string) {
       if (/\D/.test(text)) return;
       setAge(String(Number(text)));

@@ -26,7 +26,7 @@ export function BookingDuration(props: OrderStepProps) {
             placeholder="Select duration..."
             items={choices}
             value={String(duration)}
-            // of an order whose length is not among the choices
+            // shown when the duration of the order is not among the choices
             otherText={duration ? durationText(duration) : undefined}
             onValueChange={choose}
           />

@@ -16,7 +16,7 @@ interface FreeTimeListProps {
   onChoose: (slot: StartAndEndTime) => void;
 }
 
-/** The free times of a day, for a step that can't do without the office's. */
+/** The free times of a day, for a step that needs them from the office. Offline it says so. */
 export function FreeTimeList({ heading, note, slots, chosen, onChoose }: FreeTimeListProps) {
   const isOffline = use(GlobalContext).isOnline === false;
   // `useFreeTimes` shows the loader while it asks

@@ -35,7 +35,7 @@ export function useBookInspectionTime(props: OrderStepProps) {
   const isOffline = isOnline === false;
   const freeTimes = useFreeTimes(day, duration, {
     isOnline: !isOffline,
-    // a sheet stays: behind it lies the page of the order
+    // in a sheet, going back would leave the page of the order behind it
     onFailure: () => !isInSheet && goBack(),
   });
 
@@ -54,7 +54,7 @@ export function useBookInspectionTime(props: OrderStepProps) {
     day,
     slot,
     freeTimes,
-    /** Any time of the day is on offer. */
+    /** The user chooses among all times of the day, not only the free ones. */
     choosesFreely: isOverridden || isOffline,
     startTimes,
     firstOfWorkday,
@@ -79,7 +79,7 @@ export function useBookInspectionTime(props: OrderStepProps) {
     },
     finish() {
       if (!isEdit) book(slot);
-      // Its time depends on that of the inspection.
+      // The time of the radon visit depends on that of the inspection, so it is asked for again.
       if (!isEdit && hasRadonVisits(order)) dispatch(createRadon({ orderStep: RADON_DROP_OFF, data: {} }));
       goOn();
     },

@@ -49,7 +49,7 @@ export function useBookingDuration(props: OrderStepProps) {
   const isLoading = proposal === undefined;
 
   const accept = useEffectEvent(({ minutes }: ProposedDuration) => {
-    // a duration that somebody decided on is kept; one that merely equals the default gives way
+    // keeps a duration that the user has chosen; in a new order one that equals the default counts as not chosen
     const isDecided = known > 0 && (isEdit || known !== officeDefault);
     if (!isDecided && minutes > 0 && minutes !== known) save({ duration: minutes });
   });

@@ -20,7 +20,7 @@ interface LoadedWeeks {
 interface Asking {
   isOnline: boolean;
   onFailure?: () => void;
-  /** The request begins at the day itself. */
+  /** The request starts at the day itself, not in the week before. */
   skipsEarlierDays?: boolean;
   /** Whose free times; the signed-in user's without it. */
   userId?: string | null;

@@ -12,7 +12,7 @@ import { useAppDispatch } from '@/store/selectors';
 import { StepPage } from '../StepPage';
 import { useOrderStep } from '../useOrderStep';
 
-/** Whether a new order books an inspection, a radon test, or both. The phone alone can't book a radon visit. */
+/** Whether a new order books an inspection, a radon test, or both. Radon visits can only be booked online. */
 export function AppointmentType() {
   const dispatch = useAppDispatch();
   const isOffline = use(GlobalContext).isOnline === false;

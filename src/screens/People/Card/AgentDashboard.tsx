@@ -20,7 +20,7 @@ interface AgentDashboardProps {
   onClose: () => void;
 }
 
-/** Asks to which of an agent's mobile phones the link to his dashboard goes. */
+/** Asks to which of an agent's mobile phones the link to the agent's dashboard goes. */
 export function AgentDashboard({ agentDetails, onSubmit, onClose }: AgentDashboardProps) {
   const [ticked, setTicked] = useState<number[]>([]);
   const [typed, setTyped] = useState('');

@@ -32,7 +32,7 @@ export function PersonInspections<Person>({ person, fetchIds }: PersonInspection
   return ids.length > 0 ? <Inspections ids={ids} /> : null;
 }
 
-/** An order that fails has no detail; it does not hold up the others. */
+/** An order that could not be loaded has no `detail`. The others show all the same. */
 const fetchPage = (ids: string[], page: number) =>
   Promise.all(
     ids

@@ -26,7 +26,7 @@ function createFormState(form: PersonForm, record: PersonData | undefined) {
       listeners.add(listener);
       return () => void listeners.delete(listener);
     },
-    /** For what is no edit of the user's. */
+    /** For changes that do not come from the user. */
     set,
     change(changes: Partial<PersonValues>) {
       const keys = (Object.keys(changes) as (keyof PersonValues)[]).filter(

@@ -17,7 +17,7 @@ export interface OrderFormProps {
   hidesNotes?: boolean;
 }
 
-/** No order request has a place for them, so they can't wait with the order as a client's do. */
+/** An order request has no fields for them, so offline they can't be queued with the order, as a client's are. */
 const AGENT_DETAILS_OFFLINE =
   "An agent's address and notes need a connection. You can add them under People when you are online.";
 

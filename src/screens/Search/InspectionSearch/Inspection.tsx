@@ -107,7 +107,7 @@ function AllList() {
 
 function TextSearch({ onCancel }: { onCancel: () => void }) {
   const filters = useInspectionSearchFilterStore();
-  // Empties the field where Cancel does not leave the view.
+  // A new `key` empties the field when Cancel does not close the view.
   const [cancelled, setCancelled] = useState(0);
   return (
     <>

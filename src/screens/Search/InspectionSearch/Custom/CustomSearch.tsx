@@ -12,16 +12,16 @@ import { useCustomLists } from './useCustomLists';
 
 interface CustomSearchProps {
   userId: number;
-  /** Else the picker. */
+  /** If false, the picker shows. */
   showsResults: boolean;
   onApply: () => void;
-  /** Is told the name of the current list. */
+  /** Called with the name of the current list. */
   onCustomTabUpdate: (name: string) => void;
 }
 
 const { setState: setFilters } = useInspectionSearchCustomFilterStore;
 
-/** The appointments of inspectors whom the user picks, and the picks that he has saved. */
+/** The appointments of the inspectors that the user picks, and the lists of inspectors that the user has saved. */
 export function CustomSearch({ userId, showsResults, onApply, onCustomTabUpdate }: CustomSearchProps) {
   const { answer: users, hasFailed, retry } = useFetched(fetchInspectorList, userId);
   const customLists = useCustomLists(userId);

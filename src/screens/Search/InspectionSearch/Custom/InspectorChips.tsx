@@ -15,7 +15,7 @@ const looks = {
 interface InspectorChipsProps {
   users: readonly Inspector[];
   lookOf: (userId: number) => keyof typeof looks;
-  /** What a tap means; without one the chips take none. */
+  /** What a press does. Without it the chips can't be pressed. */
   action?: 'switch' | 'remove';
   onPress: (userId: number) => void;
 }

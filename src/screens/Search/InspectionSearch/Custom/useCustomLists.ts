@@ -11,7 +11,7 @@ import {
 import { notices } from '@/platform/notices';
 import type { Choice } from './pickerRows';
 
-/** The user's saved lists, the one that is current in the picker, and who is selected. */
+/** The user's saved lists, the one that is current in the picker, and the selected inspectors. */
 export function useCustomLists(userId: number) {
   const stored = useFetched(readCustomLists, userId);
   const [changed, setChanged] = useState<CustomListEntry[]>();
