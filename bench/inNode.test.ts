@@ -4,7 +4,10 @@ import { figuresOf, lineOf, measure } from './figure';
 
 const { BENCH_RESULTS: results, BENCH_WANTED: wanted = '' } = process.env;
 
-/** `npm run bench` runs this and names the figures and the file for what they show. */
+/**
+ * `npm run bench` runs this test. BENCH_WANTED holds the word that picks the figures, BENCH_RESULTS the file for the
+ * results.
+ */
 test.runIf(results)(
   'figures in Node',
   async () => {

@@ -18,12 +18,12 @@ const [bundle] = buildSync({
   write: false,
 }).outputFiles;
 
-// Either would end the page's <script> element early, or keep it from ending.
+// Either of them would end the page's <script> element early, or keep it from ending.
 const script = bundle.text.replace(/<(?=\/script|!--)/gi, '\\x3C');
 const source = `export const pageScript = ${JSON.stringify(script)};\n`;
 
 if (!existsSync(target) || readFileSync(target, 'utf8') !== source) {
-  // By renaming, so that a build running beside this one never reads half a file.
+  // Written to another file and renamed, so that a build running at the same time never reads half a file.
   const draft = `${target}.${process.pid}`;
   writeFileSync(draft, source);
   renameSync(draft, target);

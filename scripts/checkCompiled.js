@@ -13,7 +13,7 @@ const FILES_PER_WORKER = 30;
 
 const read = (path) => readFileSync(join(project, path), 'utf8');
 
-/** Why the compiler passes over something in this file: a line for each cause. */
+/** The reasons why the compiler skips something in this file, one line each. */
 function findPassedOver(path, code) {
   const { transformSync } = require('@babel/core');
   const causes = new Set();

@@ -1,4 +1,4 @@
-// Runs on any Node from 20 on: everything after it runs on the project's own, through `npm run`.
+// Runs on any Node from version 20. Everything after it runs on the project's own Node, through `npm run`.
 const { spawn, spawnSync } = require('node:child_process');
 const { createHash } = require('node:crypto');
 const { existsSync, readFileSync, writeFileSync } = require('node:fs');
@@ -36,13 +36,13 @@ exports.run = (script, { args = [], env = {}, watch, quiet = false } = {}) =>
     child.on('exit', (code) => resolve(code ?? 1));
   });
 
-/** The same, still running: for servers. */
+/** Starts an `npm run` step that keeps running, such as a server. */
 exports.start = (script, { args = [], env = {} } = {}) =>
   spawn(npm, ['run', '--silent', script, ...(args.length ? ['--', ...args] : [])], {
     cwd: root,
     env: { ...process.env, ...env },
     stdio: ['ignore', 'pipe', 'pipe'],
-    // A group of its own, so that ending it ends whatever it started.
+    // A process group of its own, so that `stop` also ends the processes that it has started.
     detached: process.platform !== 'win32',
     shell,
   });

@@ -26,7 +26,7 @@ const end = (code) => {
 };
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => end(0));
 
-/** Keeps the last lines, to show them when the process ends by itself. */
+/** Starts a process and keeps the last lines of its output, to show them when it ends unexpectedly. */
 const launch = (name, script, args, env) => {
   const child = start(script, { args, env });
   let last = '';

@@ -4,7 +4,7 @@ const { ensureChromium, ensureWebKit } = require('./browsers.js');
 
 const count = { passed: 0, failed: 0, skipped: 0 };
 
-/** A failed step counts as one failure, unless its own tests have told theirs. */
+/** Runs a step. A failure counts as one failed test, unless the step's own tests have reported theirs. */
 const step = async (name, script, env) => {
   console.log(`\n── ${name}`);
   let told = 0;

@@ -13,7 +13,7 @@ interface Noted {
   requests: { url: string; init: RequestInit; status: number }[];
   writes: Write[];
   worker?: Worker;
-  /** Of the last press, which is the one on "Log in". */
+  /** The time of the last press, which is the one on "Log in". */
   start: number;
   isOver: boolean;
 }
@@ -54,7 +54,7 @@ export function noteSync() {
   };
 }
 
-/** Runs in the page. As many at once as the sync has for most of its time; the answers are not parsed. */
+/** Runs in the page. Repeats the requests, five at once as the sync mostly does, and does not parse the answers. */
 async function repeatRequests(): Promise<number> {
   const start = performance.now();
   const waiting = noted.requests.splice(0).values();
@@ -69,7 +69,7 @@ async function repeatRequests(): Promise<number> {
   return performance.now() - start;
 }
 
-/** Runs in the page. The same tables, indexes and rows, into a new file and in one transaction. */
+/** Runs in the page. Writes the same tables, indexes and rows into a new file, in one transaction. */
 async function repeatInserts(): Promise<number> {
   const worker = noted.worker as Worker;
   // Negative, so that they never meet the app's own numbers.

@@ -1,6 +1,6 @@
-// These functions run in the page, so each stands by itself.
+// These functions run in the page, so none of them can use anything outside itself.
 
-/** An element that is not visible before the tap, and is once the user has what he tapped for. */
+/** An element that becomes visible when the tap has had its effect. */
 export interface Sign {
   css: string;
   /** Part of its text. */
@@ -9,7 +9,7 @@ export interface Sign {
 
 export interface Taken {
   ms: number;
-  /** Of React and of the databases, from the tap to the frame. */
+  /** React commits and database statements between the tap and the frame. */
   commits: number;
   statements: number;
 }
@@ -17,7 +17,7 @@ export interface Taken {
 declare const counts: Omit<Taken, 'ms'>;
 declare const tapped: Promise<Taken>;
 
-/** Before the app starts. */
+/** Runs before the app starts. Counts the React commits and the database statements. */
 export function countWork() {
   const counts = { commits: 0, statements: 0 };
   const hook = { supportsFiber: true, inject: () => 1, onCommitFiberRoot: () => counts.commits++ };
@@ -38,8 +38,8 @@ interface Watched {
 }
 
 /**
- * Times each of the next inputs, from its arrival at the browser to the end of the first frame with the sign;
- * without a sign, of the next frame. The slowest counts.
+ * Times the next inputs, each from its arrival in the browser to the end of the first frame that shows the sign, or
+ * of the next frame without a sign. The result is the slowest of them.
  */
 export function watch(_target: Element, { input, times, sign }: Watched) {
   const { css = 'body', text = '' } = sign ?? {};

@@ -60,7 +60,9 @@ async function attempt(name: string, measure: () => Promise<void>): Promise<void
   });
 }
 
-/** Prints and gives the first sync of `large` and the taps, as far as their names hold `wanted`. */
+/**
+ * Measures the first sync of `large` and the taps, as far as their names contain `wanted`, and prints each result.
+ */
 export async function measureInApp(wanted: string, places: Places): Promise<{ name: string }[]> {
   const files = await readTapFiles(wanted);
   const taps = files.flatMap((file) => file.taps);

@@ -14,21 +14,24 @@ interface Input {
 /** A tap in the built app. Each file in `taps/` exports `taps`, a list of these, and may export `arrange`. */
 export interface Tap {
   name: string;
-  /** Once: from the home page, freshly loaded, to the screen. */
+  /** Called once: goes from the freshly loaded home page to the screen. */
   open(page: Page): Promise<void>;
   /** Before each pass, not timed: undoes the last pass, if there was one, and says what to tap. */
   ready(page: Page, pass: number): Promise<Input>;
-  /** The input comes several times in quick succession and the slowest counts: work left behind a frame shows here. */
+  /**
+   * The input comes several times in quick succession, and the slowest counts. This shows work that a frame has put
+   * off.
+   */
   isRun?: boolean;
 }
 
 export interface TapFile {
   taps: Tap[];
-  /** Makes at the office what the taps need, before the owner signs in. */
+  /** Creates the records that the taps need at the office, before the owner signs in. */
   arrange?(services: Services): Promise<void>;
 }
 
-/** The middle one of the passes. */
+/** The median of the passes. */
 export interface Timed extends Taken {
   /** The first pass, which meets cold code and caches. */
   firstMs: number;
@@ -68,7 +71,7 @@ async function timeInput(page: Page, { target, key, sign }: Input, times: number
   await slow(rate);
   try {
     const give = () => (key ? page.keyboard.press(key) : Promise.all([page.mouse.down(), page.mouse.up()]));
-    // By the clock: a finger does not wait until the page has dealt with the input before.
+    // At fixed times: a user does not wait until the page has handled the previous input.
     await Promise.all(
       Array.from({ length: times }, (_, place) => pause(place * RUN.everyMs).then<unknown>(give)),
     );

@@ -14,7 +14,7 @@ import { figure } from '../figure';
 
 const PIXEL =
   'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
-/** So many pictures fill the window of both lists. */
+/** The number of pictures that fill the window of both lists. */
 const IN_SIGHT = 8;
 
 const times = <T,>(count: number, make: (place: number) => T) =>

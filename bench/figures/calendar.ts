@@ -23,7 +23,7 @@ const list = <T>(length: number, make: (n: number) => T): T[] =>
   Array.from({ length }, (_, n) => make(n + 1));
 const uuid = (kind: string, n: number) => `${kind}-4b1d-47ce-9c5e-${String(n).padStart(12, '0')}`;
 
-/** Every inspector has his share of the orders; 1,500 of their events lie in the three weeks. */
+/** The orders are spread evenly over the inspectors; 1,500 of their events lie in the three weeks. */
 async function fillPhone() {
   await freshDatabase();
   const minute = (n: number) =>
@@ -63,7 +63,7 @@ async function fillPhone() {
   await smartInsertUser(list(20, (n) => ({ id: uuid('05e70000', n), intId: n, display: `User ${n}` })));
 }
 
-/** The rows alone, as they lie in the file. */
+/** Only reads the rows, without building records from them. */
 async function readRows(owner: number, days = 21) {
   const { rows } = await db.run(
     'SELECT * FROM Event WHERE startDate BETWEEN ? AND ? AND (? = -1 OR ownerId = ?)',
@@ -88,7 +88,7 @@ const weeks = (name: string, owner: number) =>
 export const everybody = weeks('Three calendar weeks with 1,500 events', -1);
 export const oneUser = weeks('Three calendar weeks of one inspector', 7);
 
-/** Somebody is signed in on that phone. */
+/** The same phone with a signed-in user. */
 async function signedInPhone() {
   console.info = () => undefined;
   await fillPhone();

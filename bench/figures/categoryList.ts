@@ -9,7 +9,10 @@ import { figure } from '../figure';
 const at = { template: 'Large', category: 'c3', line: 'l5' };
 const tick = changeLine(at, (line) => ({ ...line, is_completed: !line.is_completed }));
 
-/** What the list pays for a tap in an editor above it: its selector, and the one card that has changed. */
+/**
+ * The cost for the list when something is changed in an editor above it: its selector, and the one card that has
+ * changed.
+ */
 export const afterEdit = figure({
   name: 'Category list after one edit, 5 MB',
   prepare: () => largeReport(5),

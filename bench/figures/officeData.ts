@@ -62,7 +62,7 @@ async function store(table: string, records: readonly object[]): Promise<void> {
   pull.end();
 }
 
-/** The rows of a table as the texts that one bulk statement each takes. */
+/** The rows of a table as JSON texts, one for each bulk insert. */
 async function bareInsert(table: string, columns: readonly TableColumn[], records: readonly object[]) {
   await freshDatabase();
   await fillTable(table, columns, records);
@@ -94,7 +94,7 @@ export const insertOrders = figure({
 const orderCopy = copiedTable(syncedTable('TOrder'));
 const cityAt = orderCopy.names.indexOf('city');
 
-/** What the office lists, and the phone holds. */
+/** The same orders at the office and on the phone. */
 async function storedOrders(): Promise<Map<string, StoredRow>> {
   await freshDatabase();
   const records = orders(50_000);

@@ -7,7 +7,7 @@ import { fetchClientsList } from '@/store/session/referenceData';
 import { fillTable, freshDatabase } from '../../tests/support/freshDatabase';
 import { figure } from '../figure';
 
-/** Names in no order, some thousand different ones. */
+/** Unsorted names, some thousand different ones. */
 const nameOf = (n: number) => `N${((n * 7919) % 4001).toString(36)}ara`;
 
 const kinds = {

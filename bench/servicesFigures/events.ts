@@ -67,7 +67,7 @@ export const offlineSeriesEdit = figure({
 export const onlineSeriesEdit = figure({
   name: 'events: online series edit',
   prepare: () => prepare('large'),
-  // an edit that waits would keep this one on the phone
+  // with an edit in the queue, this one would stay on the phone, too
   reset: () => db.run('DELETE FROM Sync'),
   async work({ store, edit }) {
     const { success, message } = await store.dispatch(changeEvent(edit, true));

@@ -27,7 +27,7 @@ async function emptyPhone(): Promise<void> {
 interface Request {
   url: string;
   headers: RequestInit['headers'];
-  /** For a page; nothing for a count. */
+  /** Set for the request of a page, not for that of a count. */
   table?: SyncedTable;
 }
 

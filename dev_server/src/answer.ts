@@ -6,7 +6,7 @@ import { type Expansion, parseQuery, type Selection } from './query/parse.ts';
 import { filterSql, type Sql } from './query/toSql.ts';
 import { fromColumn } from './store.ts';
 
-/** Where the rows `t0` of an answer come from: bound values are counted from the second one, see `filterSql`. */
+/** The source of the rows `t0` of an answer. Its bound values start at ?2, because ?1 is the company. */
 interface Source {
   from?: string;
   where: Sql;
@@ -124,7 +124,7 @@ export function readRecords(
   return records;
 }
 
-/** What stands behind each key of a relation: a record, a bare id, null, or a list of them. */
+/** The value of a relation for each key: a record, a bare id, null, or a list of them. */
 function readPartners(
   store: Store,
   company: Company,

@@ -1,7 +1,7 @@
 /**
- * Every read that the app sends to the office and the report-writer service, and the shape that it counts on. Runs against the local
- * services, or against those whose address stands in SERVICES_URL (with SERVICES_COMPANY, SERVICES_USER and
- * SERVICES_PASSWORD for the log-in).
+ * Every read that the app sends to the office and the report-writer service, and the shape of the answer that it
+ * relies on. Runs against the local services, or against those at the address in SERVICES_URL (with SERVICES_COMPANY,
+ * SERVICES_USER and SERVICES_PASSWORD for the log-in).
  */
 import { beforeAll, describe, expect, it } from 'vitest';
 import type { Record_, Value } from './contract.ts';
@@ -385,7 +385,7 @@ const master = {
   updated_at: 'dt',
   deleted_at: 'dt?',
 };
-/** What every copy of a report holds, also one without changes. */
+/** The fields of every answer with a report, also of one without changes. */
 const report = {
   guid: 'uuid',
   publish_date: 'dt?',

@@ -40,14 +40,14 @@ export interface Store {
   readFile(company: Company, path: string): Upload | undefined;
   /** Forgets everything. */
   clear(): void;
-  /** All or nothing. */
+  /** Runs `work` in one transaction. */
   transaction<T>(work: () => T): T;
 }
 
 /** The clock of the services: local wall-clock time as "YYYY-MM-DD HH:mm:ss". */
 export interface Clock {
   now(): string;
-  /** Goes on from this moment. */
+  /** Sets the time, from which the clock then runs on. */
   set(moment: string | null): void;
 }
 
@@ -111,7 +111,10 @@ export class Refusal extends Error {
 export interface Service {
   /** First segment of the path: "remote-config", "auth", "geo". */
   name: string;
-  /** How the request list and the faults see a request, where that is more than its path. */
+  /**
+   * The path, company and user that the request list and the faults show, for a service that knows more than the path
+   * says.
+   */
   describe?(path: string, headers: Headers, store: Store): { path: string; company?: Company; user?: string };
   handle(request: Request, path: string, context: ServiceContext): Response | Promise<Response>;
 }
@@ -120,7 +123,7 @@ export interface ServiceContext {
   store: Store;
   clock: Clock;
   base: string;
-  /** What the services were told and what they sent, newest last; shown on /dev. */
+  /** Messages, log lines and telemetry, newest last; shown on /dev. */
   journal: Journal;
 }
 

@@ -6,7 +6,7 @@ import type { Faults } from './faults.ts';
 import { entityOfPath } from './model.ts';
 import type { RequestList } from './requests.ts';
 
-/** A request in somebody's name. */
+/** A request that is sent as the user with this e-mail address. */
 export interface Act {
   as: string;
   company?: Company;

@@ -6,7 +6,7 @@ import { column, entityOf } from './model.ts';
 import type { Query } from './query/parse.ts';
 import { filterSql, type Sql } from './query/toSql.ts';
 
-/** Which list of one company somebody reads. */
+/** A request for a list of one company's records. */
 export interface ListRequest {
   store: Store;
   company: Company;

@@ -27,7 +27,7 @@ interface OfficeContext {
   pageSize: number;
 }
 
-/** A request below "/{companyKey}/api" of somebody who may send it. */
+/** An authorised request below "/{companyKey}/api". */
 interface OfficeRequest {
   method: string;
   /** Begins with a slash, undecoded. */

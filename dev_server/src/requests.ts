@@ -1,4 +1,4 @@
-/** What the services were asked since the last reset, for tests and for curious people. */
+/** The requests since the last reset, for tests and for the page /dev. */
 import { readBody } from './body.ts';
 import type { Record_, Value } from './contract.ts';
 import { decode } from './query/parse.ts';
@@ -7,7 +7,7 @@ const kept = 20_000;
 const longestBody = 20_000_000;
 const bytesKept = 10 * longestBody;
 const hidden = '(hidden)';
-/** Asked so often that they would push everything else off the page /dev. */
+/** So frequent that they would push all other requests off the page /dev. */
 const chatter = new Set(['ping', 'telemetry', 'logs', 'tiles']);
 const secretHeaders = new Set(['authorization', 'cookie', 'x-api-key']);
 const secretFields = /^(password|(\w+_)?token|code|code_verifier)$/i;
@@ -23,7 +23,7 @@ export interface Received {
   headers: Headers;
   /** The body, or only its length when it is too long to keep. */
   body: Uint8Array<ArrayBuffer> | number;
-  /** 0 until it was answered, and for ever when the connection was cut before. */
+  /** 0 until the request is answered, and also after the connection was cut. */
   status: number;
 }
 

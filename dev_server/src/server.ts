@@ -104,7 +104,7 @@ export function createServices(options: ServicesOptions = {}): Services {
     return Response.json(await answerOffice(officeEndpoints, asked, context));
   };
 
-  /** The office service; notes in the list of requests who asked. */
+  /** The office service. Adds the signed-in user to the list of requests. */
   const office = async (received: Received, bytes: Bytes, context: ReturnType<typeof contextFor>) => {
     const company = received.company ?? '';
     const { method, path, search, headers } = received;
@@ -124,7 +124,7 @@ export function createServices(options: ServicesOptions = {}): Services {
     return Response.json(await answerOffice(officeEndpoints, asked, context));
   };
 
-  /** Whoever answers below this address, with the path that he sees. */
+  /** The service for this address, and the path that is passed to it. */
   const route = (url: URL) => {
     const [, name = '', company = '', api] = url.pathname.split('/');
     if (name === 'office' && api === 'api') {

@@ -11,7 +11,7 @@ async function nextTo(page: Page, heading: string | RegExp) {
   await headingOn(page, heading).waitFor();
 }
 
-/** To the step before the client's. */
+/** Goes to the step before the client's. */
 async function openTimeStep(page: Page) {
   await named(page, 'tab', 'Calendar').click();
   await named(page, 'tab', 'My Company').click();

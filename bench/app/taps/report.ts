@@ -26,7 +26,7 @@ const line = (page: Page) =>
     .getByRole('button')
     .first();
 
-/** By the search: on a day of `large` the calendar draws only some of the orders. */
+/** Opens the order through the search: on a day of `large` the calendar draws only some of the orders. */
 async function openOrder(page: Page) {
   const { orderId } = sample;
   const [order] = await services.control<{ addressLine1: string }[]>(
@@ -47,7 +47,7 @@ async function openCategories(page: Page) {
   await buttonOn(page, 'Edit Inspection').click();
 }
 
-/** To the category list, then through these taps. */
+/** Goes to the category list, then through these taps. */
 const openThrough =
   (...steps: (typeof line)[]) =>
   async (page: Page) => {
@@ -77,7 +77,7 @@ async function openNewComment(page: Page) {
 export const taps: Tap[] = [
   {
     name: 'report: opened from the device',
-    // Once before, in case the first sync has left this report at the service.
+    // Opened once before, in case the first sync has not downloaded this report.
     open: openCategories,
     async ready(page) {
       // After a new start neither the report nor the report writer's code is in memory.

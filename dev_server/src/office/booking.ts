@@ -22,7 +22,7 @@ interface Span {
   end: string;
 }
 
-/** Nobody books further ahead; a range that was mistyped must not keep the service busy. */
+/** Limits a mistyped range, which would otherwise keep the service busy. */
 const mostDays = 400;
 
 /** Every start at which the whole duration fits between a person's events, day by day. */

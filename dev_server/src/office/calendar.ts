@@ -32,7 +32,7 @@ function createEvent(call: Call) {
   return answerOf(call, event);
 }
 
-/** The appointment of an order is where the order says, so the order moves with it. */
+/** An inspection takes place when its order says, so a moved event changes the order. */
 function moveInspection(call: Call, event: Record_, values: Record_): void {
   const order = named(call.store, 'order', call.company, event.orderId);
   if (!order) return;

@@ -17,7 +17,10 @@ type Run = (call: Call) => Value;
 
 export const read = (path: string, run: Run): Endpoint => ({ method: 'GET', path, run });
 
-/** All changes of a request are stored together or not at all; others hear of them afterwards. */
+/**
+ * All changes of a request are stored together or not at all. Push messages, e-mails and text messages go out
+ * afterwards.
+ */
 export const write = (method: Endpoint['method'], path: string, run: Run): Endpoint => ({
   method,
   path,

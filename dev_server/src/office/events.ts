@@ -7,7 +7,10 @@ const inspection = (orderId: Record_[string]): Record_ => ({ orderId, title: '' 
 
 export const isInspection = (event: Record_): boolean => Boolean(event.orderId) && !event.title;
 
-/** An order has its event while it is scheduled and not cancelled, always where the order says. */
+/**
+ * Creates, moves or removes the event of an order's inspection. There is one while the order is scheduled and not
+ * cancelled.
+ */
 export function settleInspectionEvent(store: Store, company: Company, order: Record_): void {
   const event = store.find('event', company, inspection(order.orderId ?? null));
   const start = text(order.date);
@@ -39,7 +42,7 @@ const changeable = [
 /** An event without one of these would vanish from the calendar or turn into one of another kind. */
 const needed = ['ownerId', 'title', 'startDate', 'endDate'];
 
-/** What a request says about an event; a time of its own completes a bare date. */
+/** The fields of an event in a request. A date without a time is completed by `startTime` or `endTime`. */
 export function eventFields(body: Record_): Record_ {
   const values = fieldsIn('event', body, changeable);
   if (values.startDate) values.startDate = readMoment(text(body.startDate), text(body.startTime));

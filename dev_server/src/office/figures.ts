@@ -17,7 +17,7 @@ const ranking = (name: string, partner: string, on: string) => `
   FROM ${orders.replace('"order" o', `"order" o JOIN ${partner} p ON p.company = o.company AND ${on}`)}
   GROUP BY p.id ORDER BY "totalRevenue" DESC, p."intId"`;
 
-/** What a service brought: its price, or less when the fee that carries it was lower. */
+/** The revenue of a service: its price, or the fee that contains it if that was lower. */
 const services = `
   SELECT s.name AS "serviceName", ROUND(SUM(COALESCE((
       SELECT SUM(min(f.value, v.price)) FROM "order-fee" f JOIN "service-price" v ON v.company = f.company AND v."feeId" = f."feeId"

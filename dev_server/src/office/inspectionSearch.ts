@@ -1,10 +1,10 @@
-/** The search over everybody's appointments: inspections, radon and ancillary appointments in one list. */
+/** The search in the appointments of all users: inspections, radon and ancillary appointments in one list. */
 import type { Call, Value } from '../contract.ts';
 import { addDays, dayOf, weekday } from '../seed/moments.ts';
 import { addMonths, readMoment } from './dates.ts';
 import { commaList, int, text } from './values.ts';
 
-/** What the chips of the search ask of an order. */
+/** The conditions on an order that the filter chips of the search stand for. */
 const conditions: Record<string, string> = {
   unsigned: 'o."signedDate" IS NULL',
   signed: 'o."signedDate" IS NOT NULL',
@@ -49,8 +49,8 @@ const searched = `o."orderId" || ' ' || o.id || ' ' || o."addressLine1" || ' ' |
   COALESCE((SELECT c.display FROM client c WHERE c.company = o.company AND c.id = o.client), '')`;
 
 /**
- * Rows have no table of their own. An order's row is twice its number, an event's row twice its number plus one:
- * with the time in front that is an order in which no two are equal.
+ * The rows come from two tables, so they need a common number for the paging: twice the order's number, or twice the
+ * event's number plus one. Sorted by time and then by this number, no two rows are equal.
  */
 const kinds = [
   { from: '"order" o', at: 'o.date', row: 'o."orderId" * 2', event: 'NULL', also: '1', owner: '' },
@@ -66,7 +66,7 @@ const kinds = [
 
 const far = '9999';
 
-/** Where a list that goes back in time starts: at the mark of the page before, or at the end of a day. */
+/** Where a list that goes back in time starts: after the last row of the previous page, or at the end of a day. */
 function startMark(value: string): [at: string, row: number] {
   const [at = '', row] = value.split(',');
   const moment = readMoment(at);

@@ -5,7 +5,7 @@ import { isRecord, listOf, text } from './values.ts';
 
 const reminder = 'Inspection Reminder';
 
-/** Everybody on an order who gets its e-mails. */
+/** The people of an order who get its e-mails. */
 export function recipientsOf({ store, company }: Pick<Call, 'store' | 'company'>, order: Record_): Record_[] {
   const people = [
     ['client', order.client],
@@ -43,8 +43,8 @@ export function sendMail(
 const isOnSchedule = (order?: Record_) => Boolean(order?.scheduledDate) && !order?.isCancelled;
 
 /**
- * Fills the queue when an order is scheduled for the first time. Later the reminder moves with the appointment,
- * and what is not sent yet waits while there is none.
+ * Fills the queue when an order is scheduled for the first time. Later the reminder moves with the appointment, and
+ * unsent e-mails are on hold while the order is not scheduled.
  */
 export function settleMails(call: Call, order: Record_, before?: Record_): void {
   const { store, company, clock } = call;

@@ -1,10 +1,10 @@
-/** Text messages and e-mails that people send from the app, and the queue of an order's e-mails. */
+/** Text messages and e-mails that users send from the app, and the queue of an order's e-mails. */
 import type { Call, Record_, Value } from '../contract.ts';
 import { failure, read, success, write } from './endpoint.ts';
 import { readQueue, sendMail } from './mails.ts';
 import { commaList, flag, int, listOf, named, text } from './values.ts';
 
-/** Sends a client the page of his order, with these words before its address. */
+/** Texts a client the address of the order's page, after these words. */
 const sendLink = (words: string) => (call: Call) => {
   const { store, company, query, base, send } = call;
   const order = named(store, 'order', company, query.orderUUID);
@@ -79,7 +79,7 @@ function changeQueue(call: Call) {
   return success('The e-mail was sent');
 }
 
-/** An e-mail to everybody in a list of addresses. */
+/** Sends an e-mail to each address in a list. */
 function sendToAll({ send }: Call, addresses: string[], subject: string, words: string) {
   if (!addresses.length) return failure('There is no address to send to');
   for (const to of addresses) send({ kind: 'email', to, subject, text: words });

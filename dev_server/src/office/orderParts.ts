@@ -1,11 +1,11 @@
-/** The lists that hang on an order: fees, coupons, package, services, and the values of its controls. */
+/** The lists of an order: fees, coupons, package, services, and the values of its controls. */
 import { randomUUID } from 'node:crypto';
 import type { Call, Company, Record_, Store, Value } from '../contract.ts';
 import { Declined } from './endpoint.ts';
 import { couponDiscount } from './totals.ts';
 import { isRecord, listOf, named, num, text } from './values.ts';
 
-/** Makes a list hold exactly these records. One that is there already, by the keys, keeps its identity. */
+/** Makes a list contain exactly these records. A record that is there already, compared by `keys`, keeps its id. */
 function settle(
   { store, company }: { store: Store; company: Company },
   entity: string,
@@ -40,7 +40,7 @@ export function setFees(call: Call, order: Record_, fees: Value): void {
   settle(call, 'order-fee', order.orderId ?? null, ['feeId'], wanted);
 }
 
-/** A coupon takes something off one fee of the order; without that fee it means nothing. */
+/** A coupon reduces one fee of the order. Without that fee it is left out. */
 export function setCoupons(call: Call, order: Record_, coupons: Value): void {
   const { store, company } = call;
   const orderId = order.orderId ?? null;

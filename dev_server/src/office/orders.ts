@@ -9,7 +9,7 @@ import { type PersonKind, personOfOrder } from './people.ts';
 import { refreshTotals } from './totals.ts';
 import { fieldsIn, flag, int, isRecord, named, text } from './values.ts';
 
-/** Fields that a request carries under the name and in the form in which orders keep them. */
+/** Fields that have the same name and form in a request and in an order. */
 const plainFields = [
   'squareFeet',
   'yearBuilt',
@@ -57,7 +57,10 @@ function cancellationOf({ body, clock, user }: Call, order: Record_): Record_ {
   };
 }
 
-/** The order's own fields as a request wants them. What the request leaves out stays, but for the foundation. */
+/**
+ * The order's own fields after a request. Fields that the request leaves out keep their values, except the
+ * foundation.
+ */
 function fieldsOf(call: Call, order: Record_): Record_ {
   const { store, company, body } = call;
   const values = {
@@ -83,7 +86,7 @@ function fieldsOf(call: Call, order: Record_): Record_ {
   return values;
 }
 
-/** Changes a stored order with all that follows: totals, its event, e-mails, word to the other devices. */
+/** Changes a stored order and what depends on it: totals, event and e-mails. Tells the other devices. */
 export function changeOrder(call: Call, before: Record_, values: Record_): void {
   const { store, company } = call;
   const order = store.update('order', company, String(before.id), values);
@@ -94,7 +97,7 @@ export function changeOrder(call: Call, before: Record_, values: Record_): void 
   call.push({ title: 'Order Updated --->', orderUUID: String(order.id) });
 }
 
-/** Does what an order request says to an order that is new or known. */
+/** Applies a request to a new or a stored order. */
 function applyRequest(call: Call, order: Record_) {
   const { body } = call;
   const values = fieldsOf(call, order);

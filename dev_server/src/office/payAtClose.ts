@@ -36,7 +36,7 @@ function titleCompany({ store, company, body }: Call, order: Record_, current: R
   return store.insert('title-company', company, id && !/^\d+$/.test(id) ? { ...values, id } : values).tcId;
 }
 
-/** Keeps the pay-at-close record in step with the order's services. Gives the order's flag. */
+/** Creates or removes the pay-at-close record as the services of the order ask for. Returns the order's flag. */
 export function settlePayAtClose(call: Call, order: Record_): boolean {
   const { store, company, clock } = call;
   const orderId = order.orderId ?? null;

@@ -17,7 +17,7 @@ const spellings: Record<string, string[]> = {
   homePhone: ['homePhone'],
 };
 
-/** Only a client brings these as well; of an agent they are ignored. */
+/** Taken from a client only; for an agent they are ignored. */
 const clientTexts = ['addressLine1', 'addressLine2', 'city', 'zip', 'notes'];
 
 const displayName = ({ display, first, last }: Record_) =>
@@ -32,7 +32,10 @@ const create = ({ store, company, user, clock }: Call, kind: PersonKind, values:
     createdAt: clock.now(),
   });
 
-/** The UUID of the person that an order names: known, changed by what the order says, or new. None: null. */
+/**
+ * The UUID of the person in an order request. A known person is updated from the request, an unknown one is created;
+ * null when the request names nobody.
+ */
 export function personOfOrder(call: Call, kind: PersonKind, person: Record_): Value {
   const said: Record_ = {};
   for (const [field, names] of Object.entries(spellings)) {

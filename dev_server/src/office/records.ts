@@ -1,4 +1,4 @@
-/** What people add to an order: notes, payments, files, its photo; and their working hours. */
+/** What users add to an order: notes, payments, files and the photo; and their working hours. */
 import type { Call, Company, Record_, Store, Value } from '../contract.ts';
 import { readMoment } from './dates.ts';
 import { Declined, failure, read, success, write } from './endpoint.ts';
@@ -8,7 +8,7 @@ import { fieldsIn, flag, listOf, named, text } from './values.ts';
 const orderOf = ({ store, company }: Call, id: Value | undefined) => named(store, 'order', company, id);
 const orderGone = { message: 'Order not found' };
 
-/** Who gets a new note by e-mail, by the flag that asks for it. */
+/** The users who get a new note by e-mail, by the flag of the request that asks for it. */
 const readers: Record<string, (user: Record_, order: Record_) => boolean> = {
   send_email_to_owners: (user) => Boolean(user.isOwner),
   send_email_to_managers: (user) => Boolean(user.isManager),
@@ -62,7 +62,7 @@ function addPayment(call: Call) {
   return call.answer('order-payment', Number(payment.id));
 }
 
-/** An inspection is done once: a second report changes nothing about who finished it and when. */
+/** Completes the order. A second report does not change who completed it and when. */
 export function completeOrder(
   store: Store,
   company: Company,

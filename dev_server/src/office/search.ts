@@ -1,4 +1,4 @@
-/** Searches that the app shows while somebody types. */
+/** Searches that the app runs while the user types. */
 import type { Call, Value } from '../contract.ts';
 import { read } from './endpoint.ts';
 import { searchInspections } from './inspectionSearch.ts';

@@ -2,7 +2,7 @@ import type { Company, Record_, Store } from '../contract.ts';
 import { addDays, dayOf } from '../seed/moments.ts';
 import { addMonths, endOf, minutesBetween } from './dates.ts';
 
-/** How a series goes on, by the number in `isRecurring`. */
+/** The start of the next event of a series, by the number in `isRecurring`. */
 const steps: Record<number, (start: string, times: number) => string> = {
   1: addDays,
   2: (start, times) => addDays(start, 7 * times),
@@ -11,10 +11,10 @@ const steps: Record<number, (start: string, times: number) => string> = {
   5: (start, times) => addMonths(start, 12 * times),
 };
 
-/** Ten years of days: a last day that was mistyped must not fill the calendar for ever. */
+/** Ten years of daily events: a mistyped last day must not fill the calendar for ever. */
 const most = 3660;
 
-/** The events of a series by their start; the event alone when it stands outside. */
+/** The events of a series, sorted by their start; only the event itself if it belongs to none. */
 const membersOf = (store: Store, company: Company, event: Record_): Record_[] =>
   event.recurringId
     ? store.list('event', company, { recurringId: event.recurringId }).sort(byStart)
@@ -23,7 +23,7 @@ const membersOf = (store: Store, company: Company, event: Record_): Record_[] =>
 const byStart = (one: Record_, other: Record_) =>
   String(one.startDate).localeCompare(String(other.startDate));
 
-/** Makes the events that follow the first one of a series anew. */
+/** Creates the events after the first one of a series again. */
 export function repeat(store: Store, company: Company, first: Record_): void {
   for (const { id = null } of membersOf(store, company, first)) {
     if (id !== first.id) store.remove('event', company, { id });
@@ -44,7 +44,7 @@ export function repeat(store: Store, company: Company, first: Record_): void {
   }
 }
 
-/** Gives the first event of a series new values and makes the others anew. */
+/** Changes the first event of a series and creates the others again. */
 export function rewriteSeries(store: Store, company: Company, event: Record_, values: Record_): Record_ {
   const members = membersOf(store, company, event);
   const head = members.find(({ intId }) => intId === event.recurringId) ?? members[0] ?? event;

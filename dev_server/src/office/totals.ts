@@ -1,6 +1,6 @@
 import type { Company, Record_, Store, Value } from '../contract.ts';
 
-/** An amount of money without the dust of binary fractions. */
+/** Rounds an amount of money to whole cents. */
 export const cents = (amount: number): number => Math.round(Number((amount * 100).toPrecision(15))) / 100;
 
 const sum = (records: Record_[], field: string) =>
@@ -72,7 +72,7 @@ export function paidState(payments: Record_[], grandTotal: number) {
   };
 }
 
-/** Works the totals of a stored order out anew, after any change of its fees, coupons, state or payments. */
+/** Calculates the totals of a stored order again, after any change of its fees, coupons, state or payments. */
 export function refreshTotals(store: Store, company: Company, orderId: Value): void {
   const order = store.find('order', company, { orderId });
   if (!order) return;

@@ -1,4 +1,4 @@
-/** Reading what requests say, in any of the forms in which they say it. */
+/** Reads the values in requests, in all the forms in which devices write them. */
 import type { Company, Record_, Store, Value } from '../contract.ts';
 import type { FieldType } from '../entityTypes.ts';
 import { defaultOf, entityOf } from '../model.ts';

@@ -43,8 +43,8 @@ export function decode(text: string): string {
 }
 
 /**
- * How deep each letter stands in brackets and braces. Brackets inside braces are text, and closing ones too many
- * do not count.
+ * For each letter the number of open brackets and braces around it. Brackets inside braces are text, and surplus
+ * closing ones do not count.
  */
 function* depths(text: string): Generator<[at: number, depth: number]> {
   let brackets = 0;

@@ -31,7 +31,7 @@ const readNumber = (literal: string): number | undefined => {
   return Number.isNaN(number) ? undefined : number;
 };
 
-/** A literal as the column of that type holds it; undefined when it is no such value. */
+/** Converts a literal to the type of its column; undefined when it is no such value. */
 const readers: Record<FieldType, (literal: string) => string | number | undefined> = {
   uuid: (literal) => literal.toLowerCase(),
   text: (literal) => literal,

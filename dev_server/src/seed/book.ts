@@ -1,7 +1,10 @@
 import type { Company, Record_, Store } from '../contract.ts';
 import { defaultOf, entityOf } from '../model.ts';
 
-/** Integer identities begin apart, so that a mix-up of two kinds finds nothing instead of a wrong record. */
+/**
+ * The integer ids of each kind start at another number, so that an id used for the wrong kind finds nothing instead
+ * of a wrong record.
+ */
 const firstNumbers: Record<string, number> = {
   user: 11,
   client: 301,

@@ -24,7 +24,7 @@ const officeSettings = {
   DEFAULT_DURATION: '180',
 };
 
-/** What single offices have otherwise. */
+/** Settings in which single offices differ. */
 const exceptions: Record<string, Partial<typeof officeSettings>> = {
   denver: {
     PAC_ENABLE_PAY_AT_CLOSE: 'no',

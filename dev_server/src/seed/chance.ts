@@ -1,4 +1,4 @@
-/** Random choices that are the same after every start with one number. */
+/** Random choices that are the same for the same start number. */
 export class Chance {
   private state: number;
 

@@ -10,7 +10,7 @@ interface CompanyPlan {
   /** Which offices and users it has, by the keys below. */
   offices: (keyof typeof offices)[];
   users: string[];
-  /** The only ones who can be looked up and log in; everybody when absent. */
+  /** The only users who can be looked up and log in; all users if absent. */
   mayLogIn?: string[];
   /** Has people and orders; otherwise every list is empty. */
   orders?: true;
@@ -150,7 +150,7 @@ export interface Staff {
   users: Record<string, Kept>;
 }
 
-/** Hashed once for everybody: a hash takes longer than storing a thousand records. */
+/** Hashed once for all users: a hash takes longer than storing a thousand records. */
 const passwordHash = hashPassword('password', '5eed');
 
 /** The offices and users of one company, by the names of the tables above. */

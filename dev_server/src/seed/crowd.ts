@@ -7,7 +7,7 @@ import { stateNumber } from './states.ts';
 
 const counts = { clients: 30_000, agents: 20_000, orders: 50_000, meetings: 10_000 };
 
-/** A company of unlikely size: what a device must be able to take in. */
+/** A company of 50,000 orders, larger than any that is expected, to test how much a device can hold. */
 export const addCrowd = ({ book, staff, catalogue, chance, today }: World): void => {
   const office = staff.offices.austin?.id ?? null;
   const person = (index: number) => ({ ...personOf(index + 1000, chance, today), office });

@@ -9,7 +9,7 @@ export const addDays = (moment: string, days: number): string => addMinutes(mome
 
 export const dayOf = (moment: string): string => moment.slice(0, 10);
 
-/** "09:30" of the day that lies so many days after this one. */
+/** The time "09:30" on the day that is `days` after this one. */
 export const at = (day: string, days: number, time: string): string =>
   `${dayOf(addDays(day, days))} ${time}:00`;
 
@@ -18,7 +18,7 @@ export const weekday = (moment: string): number => asUtc(moment).getUTCDay();
 
 export const isWorkday = (moment: string): boolean => weekday(moment) % 6 !== 0;
 
-/** So many workdays after a day. */
+/** The day that is `count` workdays later. */
 export const afterWorkdays = (day: string, count: number, time: string): string => {
   let moment = at(day, 0, time);
   for (let left = count; left > 0; ) {

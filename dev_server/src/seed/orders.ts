@@ -18,7 +18,7 @@ import type { People } from './people.ts';
 import { addressOf, type Place } from './places.ts';
 import { stateNumber } from './states.ts';
 
-/** What the seeds of one company are made from. */
+/** What the records of one company are seeded from. */
 export interface World {
   book: Book;
   staff: Staff;
@@ -27,7 +27,7 @@ export interface World {
   chance: Chance;
   /** Midnight of the day to which everything is relative. */
   today: string;
-  /** Only what happens right now depends on it. */
+  /** The current hour, used only for what happens right now. */
   hour: number;
 }
 
@@ -58,7 +58,7 @@ export interface OrderPlan {
   /** Index of the title company, when the order is paid at its closing. */
   titleCompany?: number;
   controls?: Record<string, string>;
-  /** A picture is drawn when somebody asks for it. */
+  /** The picture is drawn when it is requested. */
   photo?: boolean;
   /** Fields that no rule gives. */
   fields?: Record_;
@@ -104,7 +104,7 @@ const mails: [name: string, days: number | null, values: Record_][] = [
 ];
 const sentMails = new Set(['Inspection Scheduled', 'Report Ready']);
 
-/** A new user opens these orders first. */
+/** Orders of today and tomorrow: a new user opens these first. */
 const isSoon = (date: string, today: string) => date >= today && date < addDays(today, 2);
 
 /** Fills what a plan leaves open about the property. */
@@ -251,7 +251,7 @@ export const addOrder = ({ book, staff, catalogue, today }: World, given: OrderP
   return order;
 };
 
-/** Notes, files and e-mails: a past order shows everything that they can be. */
+/** Adds notes, files and e-mails. A past order has some in every state. */
 const addPapers = (
   { book, today }: Pick<World, 'book' | 'today'>,
   { id, number, row }: Kept,

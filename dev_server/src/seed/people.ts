@@ -89,10 +89,10 @@ type AgentName = keyof typeof namedAgents;
 export interface People {
   client: Record<ClientName, Kept>;
   agent: Record<AgentName, Kept>;
-  /** Those whom any order may name. */
+  /** Clients and agents that can be put on any order. */
   clients: Kept[];
   agents: Kept[];
-  /** Belongs to the Denver office, so the phones of Austin do not list him. */
+  /** Belongs to the Denver office, so phones of the Austin office do not list this agent. */
   denverAgent: Kept;
 }
 

@@ -83,7 +83,7 @@ const plain = (text: string) =>
     .replace(/[^a-z0-9]+/g, ' ')
     .trim();
 
-/** Houses for what somebody has typed so far; a street that nobody knows gets a house in the first town. */
+/** Houses that match the typed text. An unknown street gets a house in the first town. */
 export const findPlaces = (text: string, limit: number): Place[] => {
   const [typed = ''] = text.split(',');
   const number = Number.parseInt(typed, 10) || 120;

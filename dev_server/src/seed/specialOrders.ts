@@ -24,7 +24,7 @@ const todaysTimes = ({ today, hour }: World) => {
 /** Orders that show one thing each. They come first, so that each keeps its number whatever the day. */
 const specials = (world: World): Special[] => {
   const { book, staff, people, today } = world;
-  // A day that lies in this week both for those who begin it on Sunday and on Monday.
+  // A day of this week, for weeks that start on Sunday and on Monday.
   const thisWeek = [0, 1, 1, 1, 1, 1, -1][weekday(today)] ?? 0;
   const { running, later } = todaysTimes(world);
   const { client } = people;
@@ -231,7 +231,7 @@ const specials = (world: World): Special[] => {
   ];
 };
 
-/** What each of them shows stands beside it, for the page that lists them. */
+/** The title of each order is stored with it, for the page /dev that lists them. */
 export const addSpecialOrders = (world: World): void => {
   const { agents, agent } = world.people;
   // They accept text messages, so that links can be sent from each of these orders.

@@ -1,6 +1,6 @@
 import type { Company, Record_, Store } from '../contract.ts';
 
-/** Those who can log in to one company. */
+/** The users who can log in to one company. */
 export const accountsOf = (store: Store, company: Company): Record_[] =>
   store.list('user', company, { isActive: true, canSignIn: true });
 

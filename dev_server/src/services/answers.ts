@@ -8,7 +8,7 @@ export const json = (body: Value, status = 200): Response =>
 export const png = (content: Uint8Array<ArrayBuffer>): Response =>
   new Response(content, { headers: { 'content-type': 'image/png', 'cache-control': 'max-age=3600' } });
 
-/** What somebody uploaded: pictures, videos, sound and PDF files open in the browser, anything else is only saved. */
+/** An uploaded file. Pictures, videos, sound and PDF files open in the browser, anything else is only saved. */
 export const uploaded = ({ type: declared, content }: Upload): Response => {
   const type = declared === 'image/jpg' ? 'image/jpeg' : declared;
   const opens = /^(image\/(png|jpeg|gif|webp)|video\/(mp4|webm|quicktime)|audio\/wav|application\/pdf)$/.test(
@@ -23,7 +23,7 @@ export const uploaded = ({ type: declared, content }: Upload): Response => {
   });
 };
 
-/** The same for players, which ask for a part of a file in order to seek. */
+/** As `uploaded`, for players, which request a part of the file to seek in it. */
 export const uploadedInRanges = (request: Request, file: Upload): Response => {
   const { length } = file.content;
   const [, first = '', last = ''] = /^bytes=(\d*)-(\d*)$/.exec(request.headers.get('range') ?? '') ?? [];

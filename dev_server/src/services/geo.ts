@@ -14,7 +14,7 @@ const featureOf = ({ addressLine1, city, state, stateName, zip, longitude, latit
   ],
 });
 
-/** Suggests addresses while somebody types one. */
+/** Suggests addresses for the text that the user types. */
 export const geo: Service = {
   name: 'geo',
   handle: (request, path) => {

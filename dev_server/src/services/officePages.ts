@@ -17,7 +17,7 @@ type Page = (asked: {
 
 const gone = (what: string) => page('Not found', html`<p>There is no such ${what}.</p>`, 404);
 
-/** "2026-05-14 09:00:00" as people write it in letters. */
+/** "2026-05-14 09:00:00" as "Thursday, May 14, 2026 at 9:00 AM". */
 const written = (moment: unknown): string =>
   new Date(`${String(moment).replace(' ', 'T')}Z`).toLocaleString('en-US', {
     timeZone: 'UTC',
@@ -37,7 +37,7 @@ const sign = ({ store, clock, journal }: ServiceContext, company: Company, order
   return signed ?? order;
 };
 
-/** The client reads what was agreed and signs with his name. */
+/** The page on which a client reads and signs the agreement. */
 const agreement: Page = async ({ request, company, id, context }) => {
   const { store } = context;
   let order = store.find('order', company, { id: id.toLowerCase() });
@@ -73,7 +73,7 @@ const orderFile: Page = ({ company, id, context: { store } }) => {
   return file ? uploaded(file) : notFound();
 };
 
-/** Answers the same for every address, so that nobody learns who has an account. */
+/** The answer is the same for every address, so that it does not reveal who has an account. */
 const password: Page = async ({ request, company, context }) => {
   const { store, clock, journal } = context;
   let done: Html | false = false;
@@ -96,7 +96,7 @@ const password: Page = async ({ request, company, context }) => {
   );
 };
 
-/** By the path below the company's key, without its last part. */
+/** The pages by their path below the company's key, without its last part. */
 const kinds: Record<string, Page> = {
   'my-inspection/agreement': agreement,
   'propertyphoto/file': photo,
@@ -120,7 +120,7 @@ export const officePages: Service = {
   },
 };
 
-/** The reports of all companies, for everybody who has the address. */
+/** The reports of all companies. The address is enough to read one. */
 export const reports: Service = {
   name: 'report',
   handle: (request, _path, { store }) => {

@@ -43,7 +43,7 @@ const returnAddress = (wanted: URLSearchParams): URL | undefined => {
   return /^(javascript|data|vbscript|file|blob):$/.test(url.protocol) ? undefined : url;
 };
 
-/** Somebody chose an account, or went back without one. */
+/** The address to return to, after an account was chosen or the sign-in was cancelled. */
 const goBack = (back: URL, wanted: URLSearchParams, answer: Record<string, string>): string => {
   for (const [name, value] of Object.entries({ ...answer, state: wanted.get('state') ?? '' }))
     if (value) back.searchParams.set(name, value);

@@ -29,7 +29,7 @@ const agreement = () =>
     ]),
   });
 
-/** The plain pages, pictures and papers to which settings and seeded records point. */
+/** The plain pages, pictures and documents that settings and seeded records link to. */
 export const pages: Service = {
   name: 'pages',
   handle: (_request, path) => {

@@ -2,7 +2,7 @@ import type { Service } from '../contract.ts';
 import { json } from './answers.ts';
 import { logAccess } from './logs.ts';
 
-/** What the app must show to use the look-up and the report-writer service. */
+/** The keys that the app sends to the look-up and the report-writer service. */
 export const lookupKey = 'local-lookup-key';
 export const parentCompanyToken = '5e1f7c0a-3d52-4b8e-9a64-0c7d2b91e6f3';
 

@@ -3,7 +3,7 @@ import { hash } from 'node:crypto';
 import type { Record_, Value } from '../../contract.ts';
 import type { SampleKind } from '../../services/reportWriter/bucket.ts';
 
-/** Earlier than every moment at which the services are tried, so that each edit is later. */
+/** Earlier than any moment at which the services are used, so that every edit is later. */
 export const written = '2023-03-06 15:00:00';
 export const stamps = { is_deleted: 0, created_at: written, updated_at: written };
 

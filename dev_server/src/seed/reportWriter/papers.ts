@@ -6,7 +6,7 @@ import { fileName, flags, samplePath, uuidOf } from './nodes.ts';
 
 function attachment({ guid, stamp }: Visit, title: string, type: 'application/pdf' | 'image/png'): Record_ {
   const name = fileName(title, type.slice(-3));
-  // The file lay on the phone that attached it; no other phone has it.
+  // The path on the phone that attached the file; other phones do not have it.
   const local = `file:///data/inspections/${name}`;
   return {
     id: uuidOf(`${guid}/${title}`),

@@ -78,6 +78,6 @@ export function addReports(world: World, isLarge: boolean): void {
   ];
   for (const [index, order] of completedBefore(6).slice(-3).entries())
     addReport(world, order, lastWeek[index]!);
-  // Older than what phones copy; they make a search for the town fill three pages.
+  // Older than the orders that phones copy; with them a search for the town fills three pages.
   for (const order of completedBefore(45).slice(-14)) addReport(world, order, plan(1, 'Pool and Spa'));
 }

@@ -36,7 +36,7 @@ const jumps = [
   ['telemetry', 'Telemetry'],
 ];
 
-/** Stands beside the title of a list. */
+/** The button beside the title of a list that empties it. */
 const clearing = (path: string, label: string) =>
   html`<button class="beside" data-do="clear" value="${path}" aria-label="${label}">Clear</button>`;
 
@@ -79,7 +79,7 @@ ${section('telemetry', 'Telemetry', draw.telemetry(context))}
   });
 };
 
-/** Tells the devices of a company what one of them would hear from the office. */
+/** Sends a push message to the devices of a company, as the office does after a change. */
 const sendPush = async (request: Request, { clock, journal }: ServiceContext): Promise<Response> => {
   const bytes = new Uint8Array(await request.arrayBuffer());
   const { value } = await readBody('application/json', bytes);
@@ -94,7 +94,7 @@ const sendPush = async (request: Request, { clock, journal }: ServiceContext): P
   return json({});
 };
 
-/** The page on which a developer sees what the services did, and steers them. */
+/** The page /dev, on which a developer sees what the services did, and controls them. */
 export const dev: Service = {
   name: 'dev',
   handle: (request, path, context) => {

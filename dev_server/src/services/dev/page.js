@@ -5,7 +5,7 @@ const say = (place, text) => {
   if (status) status.textContent = text;
 };
 
-/** Replaces only lists that changed, so that the place, open details and the focus stay. */
+/** Replaces only lists that have changed, and keeps their scroll position, open details and the focus. */
 const refresh = async () => {
   const answer = await fetch('/dev');
   const fresh = new DOMParser().parseFromString(await answer.text(), 'text/html');
@@ -21,7 +21,7 @@ const refresh = async () => {
     shown.lastText = text;
     for (const one of shown.querySelectorAll('details')) one.open = open.has(one.dataset.key);
     places()[focused]?.focus({ preventScroll: true });
-    // News comes in at the top: who has scrolled down goes on reading where he was.
+    // New entries come in at the top: keep the visible ones in place after scrolling.
     if (before[0] > 0) shown.scrollTop = before[0] + shown.scrollHeight - before[1];
   }
 };

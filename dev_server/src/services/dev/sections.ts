@@ -8,7 +8,7 @@ const newest = (entries: Record_[]) => entries.slice(-shown).reverse();
 
 const clockTime = (moment: unknown) => html`<time>${String(moment ?? '').slice(11, 19)}</time>`;
 
-/** A list that the page keeps up to date while somebody reads it. */
+/** A list that the page refreshes every two seconds. */
 const live = (id: string, items: Html[], empty: string): Html =>
   html`<ul class="list" id="${id}" data-live tabindex="0">${
     items.length ? items : html`<li class="empty">${empty}</li>`
@@ -22,7 +22,7 @@ const linked = (text: string): Html[] =>
       index % 2 ? html`<a href="${part}" target="_blank" rel="noreferrer">${part}</a>` : html`${part}`,
     );
 
-/** What a user shows, by the fields that make the difference. */
+/** The traits in which the users differ. */
 const traits = (user: Record_): string[] => {
   const rights = user.privileges as Record_;
   const all: [Record_[string] | undefined | boolean, string][] = [
@@ -65,7 +65,7 @@ const worthALook = ({ store }: ServiceContext): { title: string; order: Record_ 
   });
 };
 
-/** Offered where somebody must enter an order's UUID. */
+/** Suggestions for the field that takes an order's UUID. */
 export const orderChoices = (context: ServiceContext): Html[] =>
   worthALook(context).map(
     ({ title, order }) => html`<option value="${order.id}">${order.orderId} ${title}</option>`,

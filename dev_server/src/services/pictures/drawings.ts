@@ -5,7 +5,7 @@ type Picture = Uint8Array<ArrayBuffer>;
 
 const grounds: Colour[] = ['2F6690', '3A7D44', '9C4A1A', '6B4C9A', 'A23B52', '1F7A7A', '7A5C1E', '4A5568'];
 
-/** The same text always meets the same choice. */
+/** Picks one of the choices, for the same text always the same one. */
 const pickFor = <T>(text: string, choices: readonly T[]): T => {
   let sum = 7;
   for (const letter of text) sum = (sum * 31 + letter.charCodeAt(0)) % 1_000_003;
@@ -143,7 +143,7 @@ export const signature = (name: string): Picture => {
   return canvas.png();
 };
 
-/** Stands in for a property photo that nobody took. */
+/** The default picture of a property without a photo. */
 export const noProperty = (): Picture => {
   const canvas = new Canvas(250, 160, 'E8ECEF');
   canvas.polygon(

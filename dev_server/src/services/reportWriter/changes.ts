@@ -1,6 +1,6 @@
 /**
- * Receipt times, and the change answers made from them. A category travels whole, so one time for each category
- * says as much as one for each node in it.
+ * The times at which changes were received, and the answers with changes that are made from them. A category is
+ * always sent whole, so it needs only one time for all its nodes.
  */
 import type { Record_ } from '../../contract.ts';
 import { keyOf, nodesIn, reportLists } from './nodes.ts';

@@ -21,7 +21,7 @@ import { reportEndpoints } from './reports.ts';
 import { stampOf } from './stamps.ts';
 import { uploadEndpoints } from './uploads.ts';
 
-/** They belong to the protocol, but no screen calls them. */
+/** Endpoints of the protocol that no screen calls. */
 const idle = `get-category-lines get-line-input-controls get-inspection-list-mobile
   get-current-date-inspection-list-mobile get-inspection-detail update_inspection_template send-inspection-report
   upload-files upload_media get_order_template_categories create-error-log get-inspection-list-search-wise
@@ -41,7 +41,7 @@ const refused = (status: number, message: string, more: Record_ = {}): Response 
 const hashOf = (token: string) => createHash('sha256').update(token).digest('hex');
 const kind = 'report-writer';
 
-/** Whose token this is; it never ends, and older ones stay valid. */
+/** The user of this token. Tokens never expire, and older ones stay valid. */
 function ownerOf(store: Store, authorization: string | null) {
   const token = /^Bearer\s+(\S+)$/i.exec(authorization ?? '')?.[1] ?? '';
   const company = token.slice(0, token.lastIndexOf('.'));
@@ -66,7 +66,7 @@ const endpointPath = (path: string) => path.replace(/^\/public\/index\.php\/api\
 
 type Asked = Pick<ReportCall, 'company' | 'user' | 'body' | 'files'> & { path: string; search: string };
 
-/** Answers somebody who is signed in. All changes of a request are stored together or not at all. */
+/** Answers a signed-in user. All changes of a request are stored together or not at all. */
 export function answerReportWriter({ path, search, ...asked }: Asked, context: ServiceContext): Response {
   const [, name = '', since = ''] =
     /^\/*(.*?)\/*(\d{4}-\d\d-\d\d \d\d:\d\d:\d\d)?\/*$/s.exec(decode(path)) ?? [];

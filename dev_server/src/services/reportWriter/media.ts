@@ -1,4 +1,4 @@
-/** Where a report's files lie, and how the items that wait for them become "online". */
+/** The paths of a report's files, and how the items that wait for a file become "online". */
 import type { Company, Record_, Store, Value } from '../../contract.ts';
 import { isRecord } from '../../office/values.ts';
 import {
@@ -13,7 +13,7 @@ import {
 } from './nodes.ts';
 import { addSeconds } from './stamps.ts';
 
-/** A path below `bucket_url`. The app joins the two texts, so each part is escaped already. */
+/** A path below `bucket_url`. The app appends it to that address as it is, so each part is escaped here. */
 export const pathOf = (...parts: (Value | undefined)[]): string =>
   parts.map((part) => encodeURIComponent(String(part).toWellFormed())).join('/');
 
@@ -68,7 +68,10 @@ export function filesOf(store: Store, company: Company, guid: string): Files {
   };
 }
 
-/** One second later beats the device's "offline" copy, but not a caption that was typed during the upload. */
+/**
+ * A stamp one second later is newer than the device's "offline" copy, but older than a caption that was typed during
+ * the upload.
+ */
 function aSecondLater(node: Record_): Record_ {
   const updated_at = addSeconds(node.updated_at, 1);
   return updated_at ? { ...node, updated_at } : node;
@@ -89,7 +92,7 @@ function completeNode(files: Files, kind: Kind, node: Record_, above: Place): Re
     if (!file) return node;
     return aSecondLater({ ...node, ...file, onlineUrl: file.online_url!, thumbnail: file.thumbnail_url! });
   }
-  // Devices take a nameplate's image and a signature by their holder's stamp.
+  // Devices compare the stamp of the nameplate or form value, not that of the image in it.
   if (node.type === 'Nameplate' && isRecord(node.data)) {
     const image = completeItem(files, node.data.image, above);
     if (image) return aSecondLater({ ...node, data: { ...node.data, image } });

@@ -15,7 +15,10 @@ const serviceFields = [
 const holds = (node: Record_, fields: Record_) =>
   Object.entries(fields).every(([field, value]) => isDeepStrictEqual(node[field], value));
 
-/** Which of a sent template's own fields count. Every patch repeats the name that its device knows. */
+/**
+ * The fields of a sent template that are taken over. Every patch repeats the name that its device knows, so a name
+ * counts only with `isTemplateNameChanged`.
+ */
 function templateFields(sent: Record_, own: Record_): Record_ {
   const hasContent = Object.keys(template.children?.(sent) ?? {}).some((list) => nodesIn(sent[list]).length);
   if (!sent.updated_at && hasContent) return {};
@@ -45,7 +48,7 @@ function mergeNode(kind: Kind, held: Record_, sent: Record_, now: string): Recor
   return mergeLists(lists, mergeOwnFields(kind, held, sent, Object.keys(lists), now), sent, now);
 }
 
-/** Children are merged whatever their owner's stamp says. */
+/** Children are merged even when their owner is older than the stored one. */
 function mergeLists(lists: Record<string, Kind>, held: Record_, sent: Record_, now: string): Record_ {
   let node = held;
   for (const [field, kind] of Object.entries(lists)) {
@@ -58,7 +61,7 @@ function mergeLists(lists: Record<string, Kind>, held: Record_, sent: Record_, n
       merged.set(key, known ? mergeNode(kind, known, one, now) : one);
       sentKeys.add(key);
     }
-    // A device without a copy shows lists as they come, so they are kept in the order that inspectors gave them.
+    // A device without a copy shows lists as they come, so they are stored in the order in which inspectors put them.
     const keys = sentKeys.size === merged.size ? sentKeys : merged.keys();
     const list = [...keys].map((key) => merged.get(key)!);
     if (list.every(({ order }) => typeof order === 'number'))
@@ -68,7 +71,10 @@ function mergeLists(lists: Record<string, Kind>, held: Record_, sent: Record_, n
   return node;
 }
 
-/** What the service gives a template that joins the report. Ids are unique because none is ever taken out. */
+/**
+ * The id and place of a template that is added to the report. Ids are unique because removed templates are counted,
+ * too.
+ */
 export function placeFor(report: Record_, templates: Record_[]): Record_ {
   const number = templates.length + nodesIn(report.deletedInspectionTemplates).length + 1;
   return {

@@ -6,7 +6,7 @@ export interface Kind {
   /** The fields that identify a node inside its list. */
   identity: string[];
   children?: (node: Record_) => Record<string, Kind>;
-  /** An upload names it when its item is below. */
+  /** The upload of a media item names this node if the item lies below it. */
   isPlace?: true;
 }
 

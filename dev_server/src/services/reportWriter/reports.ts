@@ -12,10 +12,10 @@ import { nodesIn } from './nodes.ts';
 import { addTemplate, emptyReport, hasTemplate } from './setUp.ts';
 import { addSeconds } from './stamps.ts';
 
-/** A few seconds of latency are forgiven. A device must know the service's time by itself. */
+/** Subtracted from a device's `since`, because requests take a moment. Devices calculate with the service's clock. */
 const secondsOfDoubt = 3;
 
-/** A row without its document, which may weigh megabytes. */
+/** A report's row without its document, which may have several megabytes. */
 const headOf = ({ store, company }: ReportCall, guid: string): Record_ | undefined =>
   store.rows(
     'SELECT id, "receivedAt", unchanged FROM report WHERE company = ? AND guid = ? AND deleted = 0',
@@ -33,7 +33,7 @@ export const rowOf = (before: Record_, document: Record_, receipts: Receipts, no
   unchanged: changesOf(document, {}, now),
 });
 
-/** The one way in which a report is written. It is created when there is none. */
+/** Every change of a report goes through here. A report that does not exist is created. */
 export function changeReport(call: ReportCall, guid: string, change: (report: Record_) => Record_): Record_ {
   const { store, company, now } = call;
   const row = store.find('report', company, { guid }) ?? store.insert('report', company, { guid });
@@ -50,7 +50,7 @@ export function changeReport(call: ReportCall, guid: string, change: (report: Re
   return after;
 }
 
-/** With what belongs to the company and the order; a report may arrive before its order. */
+/** The report with the fields of its company and order. A report may arrive before its order. */
 function served(call: ReportCall, report: Record_): Record_ {
   const { store, company, base } = call;
   const { id, redSync, ...settings } = settingsOf(call);

@@ -25,8 +25,8 @@ export const hasTemplate = (report: Record_, guid: string): boolean =>
 const obligatory = (list: Value | undefined) => nodesIn(list).filter(({ optional }) => optional !== 1);
 
 /**
- * The report with a copy of a master template. The copy keeps uuids and stamps: a device that built the same
- * report offline has the same nodes, and fresh stamps would beat everything that was entered there.
+ * The report with a copy of a master template. The copy keeps uuids and stamps: a device that built the same report
+ * offline has the same nodes, and newer stamps would overwrite what was entered there.
  */
 export function addTemplate(report: Record_, master: Record_, template_guid: string): Record_ {
   const templates = nodesIn(report.inspectiontemplates);

@@ -18,12 +18,12 @@ function itemOf(body: Record_): Record_ {
     const item = JSON.parse(required(body, 'img_object')) as Value;
     if (isRecord(item) && item.id && item.name) return item;
   } catch {
-    // Refused below, like every other value that is no item.
+    // Refused below, like all invalid items.
   }
   throw new Refused(422, '"img_object" must be an item with "id" and "name"');
 }
 
-/** A form's photos and signatures stand below the form itself, whatever category the device names. */
+/** Photos and signatures of a form belong to the form itself, whatever category the device names. */
 const placeOf = ({ template_guid, category_id, line_id, comment_id, img_type }: Record_) =>
   (/^(pdf|sign)$/i.test(String(img_type))
     ? [template_guid]
