@@ -12,7 +12,7 @@ const SIGNATURE_FONTS = [
   { family: Fonts.SignFont1, file: dancingScript },
   { family: Fonts.SignFont2, file: herrVonMuellerhoff },
   { family: Fonts.SignFont4, file: parisienne },
-  // A similar hand stands in under this name.
+  // A similar font is used under this name.
   { family: Fonts.SignFont5, file: reenieBeanie },
 ];
 

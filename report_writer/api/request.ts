@@ -32,11 +32,11 @@ export interface ServiceRequest {
 export interface Exchange<Data> {
   status: number;
   answer: RWApiResponse<Data>;
-  /** From when on the next request has to ask for changes, in UTC by the service's clock. */
+  /** The time from which the next request asks for changes, in UTC by the service's clock. */
   nextSince: string;
 }
 
-/** Holds nothing of the request: it goes to the crash reporter, and the headers carry the token. */
+/** It has no field for the request: errors go to the crash reporter, and the request's headers carry the token. */
 export class RequestError extends Error {
   /** Missing when no answer came. */
   readonly status: number | undefined;
@@ -53,14 +53,14 @@ export class RequestError extends Error {
 
 /** The limit is on silence, not on the whole request: a big report must get through a slow line. */
 const SILENCE_MS = 60_000;
-/** The service stores an upload before it answers. Cut off meanwhile, the file would go a second time. */
+/** The service stores an upload before it answers. After an abort in that time the file would be sent again. */
 const STORING_MS = 10 * 60_000;
-/** `fetch` tells nothing while it sends, so a body gets the time that a slow line needs for it. */
+/** `fetch` reports no progress while it sends, so the time limit grows with the size of the body. */
 const SLOWEST_BYTES_PER_MS = 20;
 
 /** A change may be stored a moment after the time that the service gives it. */
 const OVERLAP_MS = 10_000;
-/** Where a browser may not read the service's `Date`, the device's clock counts, which may be ahead. */
+/** Used where a browser may not read the header `Date` (CORS): the device's clock may be ahead by this much. */
 const CLOCK_DOUBT_MS = 10 * 60_000;
 
 function sinceOf(left: number, date: string | null | undefined): string {
@@ -112,7 +112,7 @@ async function exchange(
   limit.allow(firstWaitMs + (json?.length ?? 0) / SLOWEST_BYTES_PER_MS);
   const response = await fetch(url, {
     method,
-    // a form's type names the boundary of its parts, which only `fetch` knows
+    // `fetch` sets the content type of a form, which includes the boundary between its parts
     headers: form ? headers : { ...headers, 'Content-Type': 'application/json' },
     body: form && method === 'POST' ? textForm(form) : json,
     signal,
@@ -154,7 +154,7 @@ export async function sendRequest<Data>(
     const answer = JSON.parse(text);
     if (answer && typeof answer === 'object') return { status, answer, nextSince: sinceOf(left, date) };
   } catch {
-    // a proxy's page, or an answer that was cut
+    // not JSON: a proxy's page, or an incomplete answer
   }
   throw new RequestError(`The answer with status ${status} cannot be read`, status);
 }

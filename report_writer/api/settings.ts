@@ -8,7 +8,7 @@ import { rwEnvironment } from '../foundation/rwEnvironment';
 import { rwStorage } from '../foundation/rwStorage';
 import { Strings } from '../foundation/strings';
 
-/** What the token exchange has brought. */
+/** The result of the token exchange. */
 interface RWTokenRecord {
   company_key: string;
   /** The bearer token. */
@@ -23,7 +23,7 @@ async function readToken(): Promise<RWTokenRecord | null> {
   if (!sealed) return null;
   try {
     const record: RWTokenRecord = JSON.parse(await vault.open(sealed));
-    // A refused exchange leaves the old record in place, also that of the company before.
+    // A refused exchange leaves the old record in place, even when that belongs to another company.
     return record.company_key === company ? record : null;
   } catch {
     return null; // sealed with a key that the device has lost: the next exchange replaces it

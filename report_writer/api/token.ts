@@ -19,7 +19,7 @@ interface Company {
   expiry_date: string;
 }
 
-/** Rejects when it can't be read: taken for "none", one company's reports would pass to the next. */
+/** Rejects when it can't be read. If that counted as "none", one company's reports would be kept for the next. */
 const notedCompany = async (): Promise<Company | null> =>
   JSON.parse((await keyValue.get(Strings.USER_DATA)) ?? 'null');
 
@@ -30,8 +30,8 @@ export async function holdsOtherCompany(): Promise<boolean> {
 }
 
 /**
- * Whether the device was handed over to another company without this data being cleared. The picked company does not
- * say so: it changes on the log-in page, where the user may still go back.
+ * Whether the local copy belongs to another company than the report writer's data, which was not cleared. It does not
+ * ask for the picked company: that one changes on the log-in page, where the user may still go back.
  */
 export async function isFromFormerCompany(): Promise<boolean> {
   const [noted, owner] = await Promise.all([notedCompany(), companyOfLocalCopy()]);
@@ -39,8 +39,8 @@ export async function isFromFormerCompany(): Promise<boolean> {
 }
 
 /**
- * Trades the signed-in user's office tokens for one of the service, and stores it. Without a name it sends
- * that of the last exchange. False when it brought no token: the one before may still serve.
+ * Trades the signed-in user's office tokens for one of the service, and stores it. Without a name it sends that of
+ * the last exchange. False when there was no new token: the stored one may still be valid.
  */
 export async function exchangeToken(companyName?: string, signal?: AbortSignal): Promise<boolean> {
   const noted = await notedCompany();
@@ -52,7 +52,7 @@ export async function exchangeToken(companyName?: string, signal?: AbortSignal):
     company_name: companyName ?? (isOwn ? noted?.company_name : '') ?? '',
     expiry_date: renewal.isValid() ? GetUTCTime(renewal) : '',
   };
-  // Another company's mark stays until its data is cleared.
+  // `USER_DATA` names the other company until that company's data is cleared.
   if (isOwn) await keyValue.set(Strings.USER_DATA, JSON.stringify(company));
   const form = Object.entries({
     parent_company_token: (await rwApiSettings.getTokens()).parent_company_token,

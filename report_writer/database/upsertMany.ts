@@ -11,7 +11,10 @@ interface Upsert<Table extends TableName> {
   unless?: ColumnOf<Table>;
 }
 
-/** Updates or inserts rows that all have the same columns, in three statements. Of two with one key the last holds. */
+/**
+ * Updates or inserts rows that all have the same columns, in three statements. Of two rows with the same key the last
+ * one wins.
+ */
 export async function upsertMany<Table extends TableName>(
   tx: Tx,
   { table, key, whenNew = [], unless }: Upsert<Table>,

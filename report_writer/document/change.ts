@@ -35,7 +35,7 @@ export const inTurn =
 const put = <Node>(nodes: Node[] | undefined, old: Node | undefined, next: Node): Node[] =>
   old ? listOf<Node>(nodes).map((node) => (node === old ? next : node)) : [...listOf<Node>(nodes), next];
 
-/** Makes the `change…` function of a kind from its finder and the way into its owner. */
+/** Makes the `change…` function of one kind of node. `replace` puts the changed node back into its owner. */
 const changer =
   <Node>(
     name: string,

@@ -65,7 +65,7 @@ function isFilled({ type, data }: InputControl): boolean {
 const ANSWERS = ['Media', 'Description', 'Location', 'Nameplate'];
 const isLooselySelected = ({ is_selected }: LineComment) => Number(is_selected) === 1;
 
-/** A deleted photo, and a deleted comment that is still selected, complete a line under all three. */
+/** Under all three rules a deleted photo completes a line, and so does a deleted comment that is still selected. */
 const completeBy = (types: string[], isSelected: (comment: LineComment) => boolean) => (line: ReportLine) =>
   Number(line.is_completed) === 1 ||
   listOf<InputControl>(line.line_input_controls).some((it) => types.includes(it.type) && isFilled(it)) ||

@@ -1,7 +1,7 @@
 import type { InspectionTemplate, InspectorFlag, MasterTemplate, Report, ReportCategory } from './types';
 
 const isOptional = (node: { optional?: unknown }) => Number(node.optional) === 1;
-/** A category that does not say so is left out. */
+/** A category without `optional` is left out. */
 const isStandard = ({ optional }: { optional?: unknown }) =>
   optional === 0 || optional === '0' || optional === false;
 

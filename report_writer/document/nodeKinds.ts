@@ -50,7 +50,7 @@ interface NodeKind {
   unsent?: string[];
   /** The nodes above that are stamped with it, since the service may look for changes there. */
   holders?(edit: NodeEdit): (KindName | false)[];
-  /** What has to be sent. A kind without it goes with the piece of its owner. */
+  /** The piece that has to be sent after a change. Without it, that is the owner's piece. */
   piece?(edit: NodeEdit): Piece;
 }
 
@@ -64,8 +64,9 @@ const inNarrative = ({ path }: NodeEdit) => Number(path.template?.is_narrative_t
 const wasDeleted = ({ after, fields }: NodeEdit) => fields.includes('is_deleted') && isDeleted(after);
 
 /**
- * Opening or closing a card, a new order, and a comment that comes from the library, which lacks what the form sets.
- * Other changes of a comment must not bring back a category that a colleague has deleted or renamed.
+ * Whether a change of a narrative comment also stamps its category: when its card is opened, closed or moved, and
+ * when the comment comes from the library. Such a one lacks `add_to_template`, which the form sets. Other changes
+ * must not bring back a category that a colleague has deleted or renamed.
  */
 const concernsCategory = ({ before, after, fields }: NodeEdit) =>
   before

@@ -2,7 +2,10 @@ import type { Change } from './change';
 import { listOf } from './find';
 import type { InspectionTemplate, Report } from './types';
 
-/** Gives the templates the ids from the answer to a set-up: by guid, and by name only what is left. */
+/**
+ * Gives the templates the ids from the answer to a set-up. They are matched by guid, and those without a match by
+ * name.
+ */
 export const takeServiceIds =
   (answer: Report): Change =>
   (report) => {

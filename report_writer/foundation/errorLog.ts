@@ -11,7 +11,7 @@ interface ErrorLogInfo {
   otherDetails: string;
 }
 
-/** The crash reporter takes no longer text. */
+/** The longest text, in characters, that the crash reporter takes. */
 export const LONGEST_REPORT = 63_488;
 
 export const messageOf = (error: unknown): string =>
@@ -21,7 +21,7 @@ export const messageOf = (error: unknown): string =>
 type Uploader = (file: FormFile, signal?: AbortSignal) => Promise<string>;
 let upload: Uploader = async () => '';
 
-/** `api/` lies above this layer, so it hands its request in. */
+/** `api/` lies above this layer, so it registers its upload request here. */
 export function setErrorFileUploader(uploader: Uploader): void {
   upload = uploader;
 }
@@ -36,7 +36,7 @@ export async function reportAsFile(text: string, signal?: AbortSignal): Promise<
     crash.setAttributes({ errorFileUrl });
     crash.log(`Error log file created and uploaded at: ${errorFileUrl}`);
   } finally {
-    // A failing report is tried every few seconds: kept files would fill the device.
+    // A report that fails again and again is sent every few seconds: kept files would fill the device.
     await files.remove(path);
   }
 }

@@ -8,7 +8,7 @@ const changes = listeners<[online: boolean]>();
 /** The mode that the inspector has chosen, whatever the connection does. Offline until a report was opened. */
 export const isOnlineMode = (): boolean => online === true;
 
-/** Takes effect at once; listeners hear of it only when it changes. */
+/** Takes effect at once. Listeners are called only when the mode changes. */
 export function setWorkMode(isOnline: boolean): void {
   const before = online;
   online = isOnline;

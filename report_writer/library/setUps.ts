@@ -18,8 +18,8 @@ export const setUpRequest = (guid: string, templates: readonly Named[]): Templat
 });
 
 /**
- * The set-up that waits in the outbox. It replaces the one before, so give it all templates of the report. The
- * order's list names each by its id in the `library`, and else by its own.
+ * A set-up for the outbox. It replaces the waiting one, so give it all templates of the report. `order_templates`
+ * names each template by its id in the `library`, or else by the template's own id.
  */
 export const offlineSyc = (
   guid: string,

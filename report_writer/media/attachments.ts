@@ -33,7 +33,7 @@ export async function updateAttachment(guid: string, id: string, description: st
   );
 }
 
-/** The file goes once the deletion is on disk. Rejects as `editDocument` does. */
+/** Deletes the file once the deletion of the record is on disk. Rejects as `editDocument` does. */
 export async function deleteAttachment(guid: string, id: string): Promise<void> {
   const { newUrl } = attachmentOf(await reportOf(guid), id);
   await editDocument(guid, changeAttachment(id, { is_deleted: 1 }), [unqueueUpload({ guid, id })]);

@@ -28,7 +28,7 @@ interface Capture {
 
 /** The captures that this run of the app is working on. */
 const inWork = new Set<string>();
-/** Those whose row could not be written, by `uuid`. */
+/** The captures whose row could not be written, by `uuid`. */
 const withoutRow = new Map<string, Capture>();
 const inShutterOrder = jobQueue();
 
@@ -37,7 +37,10 @@ const report = (error: unknown, step: string) =>
 
 const forget = ({ uuid }: Capture) => deleteStatement('pendingCaptures', { uuid });
 
-/** From here on a killed app finds the capture again. Neither failure stops it: it may still get placed. */
+/**
+ * Copies the file and notes it in `pendingCaptures`: from then on the capture survives the end of the app. When one
+ * of the two fails the work goes on, since the item may still get into the report.
+ */
 async function keep(taken: Omit<Capture, 'user'>): Promise<Capture> {
   const copy = keptCapture(`${nextStamp()}${fileNameOf(taken.file)}`);
   const [user, file] = await Promise.all([
@@ -104,7 +107,7 @@ async function finish(capture: Capture): Promise<void> {
   const document = await readDocument(guid);
   if (!document) return;
   if (findMedia(document, target, uuid) ?? findMedia(document, LIBRARY, uuid)) {
-    // Placed, but that write had failed.
+    // The item is in the report, but its write had failed.
     await editDocument(guid, (same) => same, [forget(capture)]);
   } else if (await files.exists(file)) {
     const [present] = holdsOne(target) ? mediaOf(document, target) : [];

@@ -47,7 +47,7 @@ async function copyWithUploads<Copy extends { insert: Change } | undefined>(
   const report = newest();
   const made = copy(report, ({ item, target, isLive }) => {
     const source = item.newUrl ?? '';
-    // A photo that was taken since the files were looked for.
+    // Not in `found`: the photo was taken after the files were looked up.
     if (!isLive || isUploaded(item) || !found.has(source)) return item;
     const file = found.get(source);
     if (!file) return keepsOthers ? item : undefined;

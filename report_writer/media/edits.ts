@@ -40,7 +40,7 @@ export async function EditSaveFile(place: ItemPlace, exported: string, opened: s
   await UnlinkFile(exported);
 }
 
-/** Returns to the version before the first edit. False, with nothing changed, when that is not to be had. */
+/** Returns to the version before the first edit. False, with nothing changed, when its file is not on this device. */
 export async function RevertFile(place: ItemPlace): Promise<boolean> {
   const { guid, target, id } = place;
   const { item: before } = await newest(place);

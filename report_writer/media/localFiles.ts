@@ -6,7 +6,7 @@ import type { Report } from '../document/types';
 import { logFailure } from '../foundation/errorLog';
 import { isOnDevice, orderFile, thumbnailFile } from './folders';
 
-/** What of a report says where its files are. */
+/** The fields of a report that tell where its files are. */
 export type MediaHome = Pick<Report, 'guid' | 'bucket_url'>;
 
 /** With `status`, `url` is a file on the device; without, the address to download from, if there is one. */

@@ -15,8 +15,8 @@ export async function reportOf(guid: string): Promise<Report> {
 }
 
 /**
- * Saves new items and their queue rows in one transaction; when the target is gone, into the report's library.
- * False when the write failed: the items are in the report in memory, which has said so and writes them later.
+ * Saves new items and their queue rows in one transaction; when the target is gone, into the report's library. False
+ * when the write failed: `editDocument` has shown a toast then, keeps the items in memory and writes them later.
  */
 export async function placeNew(
   guid: string,

@@ -62,10 +62,10 @@ interface TakenBack {
   id: string;
   /** The name of a file that stays queued, such as the original of a restored photo. */
   except?: string;
-  /** A copied line shares its photos' ids: with these, only the rows of that line or comment go. */
+  /** A copied line shares its photos' ids: with these two, only the rows of that line or comment go. */
   line_id?: string | null;
   comment_id?: string | null;
-  /** So does "Inspection Details" with its copy in the template that came first before, under the same line. */
+  /** Its copy in another template has the same line uuids too: with this, only the rows of that template go. */
   template_guid?: string | null;
 }
 

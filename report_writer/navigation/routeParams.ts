@@ -18,7 +18,7 @@ export type RouteParams = {
   Intermediary: Nothing;
   /** `info` is the screen's first line. */
   Media_Intermediary: { info: string } | Nothing;
-  /** The key of a `MediaOverviewGroup`, and the place in it of the item that shows first. */
+  /** `group` is the `key` of a `MediaOverviewGroup`, `index` the place in it of the item that shows first. */
   Media_perview: { group: string; index: number };
   Comments_Intermediary: Nothing;
   Comments_Summery: Nothing;

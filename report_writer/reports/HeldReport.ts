@@ -65,7 +65,7 @@ export class HeldReport {
     return this.revision > this.confirmed;
   }
 
-  /** Memory holds something that the disk does not. */
+  /** Whether memory holds something that is not on disk. */
   get isUnwritten(): boolean {
     return (
       this.report !== this.stored?.report ||
@@ -78,7 +78,7 @@ export class HeldReport {
     return (this.isEdited && !this.isStoredAsEdited) || this.statements.length > 0;
   }
 
-  /** The end of the app would lose an edit or an outbox row. */
+  /** Whether an edit or an outbox row would be lost if the app ended now. */
   get isWritingEdits(): boolean {
     return (this.stored !== undefined && this.revision > this.stored.revision) || this.statements.length > 0;
   }
@@ -118,7 +118,7 @@ export class HeldReport {
   private async read(): Promise<void> {
     const row = await readReportRow(this.guid);
     if (!row) return;
-    // Edited before the app started: which pieces is no longer known.
+    // Edited before the app was started: it is no longer known which pieces, so the whole report is sent.
     this.change(row.report, row.isEdited && !this.isEdited ? [REST] : []);
     this.stored = this.version(row.report);
     this.isStoredAsEdited = row.isEdited;
@@ -185,7 +185,10 @@ export class HeldReport {
     if (revision !== stored?.revision || alongside.length > 0) storedEdits.tell(guid);
   }
 
-  /** Gives the memory back, unless it is in use. The revisions stay: a pull that is on its way relies on them. */
+  /**
+   * Removes the report from memory, unless it is in use. The revisions stay: a pull that is on its way relies on
+   * them.
+   */
   release(): void {
     if (this.running || this.next || this.waitingTurns > 0 || this.isUnwritten) return;
     this.report = undefined;

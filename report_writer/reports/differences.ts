@@ -4,7 +4,7 @@ export interface Difference {
   value: unknown;
 }
 
-/** A node with more differences than these counts as one. */
+/** A node with more differences than this is replaced as a whole. */
 const MOST = 16;
 
 type Node = Record<string, unknown>;

@@ -20,7 +20,10 @@ export function readDocument(guid: string): Promise<Report | undefined> {
 /** The newest version if it is in memory, as that of a report with a listener is once it was read. */
 export const peekDocument = (guid: string): Report | undefined => heldReport(guid).report;
 
-/** Tells every later version of a report, in the call that makes it. `undefined`: the device was cleared. */
+/**
+ * Calls `listener` with every later version of a report, within the call that makes it; with `undefined` when the
+ * device was cleared.
+ */
 export function onDocument(guid: string, listener: (report: Report | undefined) => void): Off {
   const count = (step: number) => watchers.set(guid, (watchers.get(guid) ?? 0) + step);
   count(1);
@@ -40,8 +43,9 @@ export const editDocument = (guid: string, change: Change, alongside: readonly S
   save(guid, change, alongside, stampNow());
 
 /**
- * For what the device finds out by itself. Each node gets a stamp one second after its old one, as when the service
- * completes a photo, so that it does not beat what somebody has entered meanwhile.
+ * For changes that the app makes without the user, such as `takeFileAddresses`. Each changed node gets a stamp one
+ * second after its old one, as when the service completes a photo, so that it does not override what a colleague has
+ * entered meanwhile.
  */
 export const completeDocument = (guid: string, change: Change) => save(guid, change, [], '');
 

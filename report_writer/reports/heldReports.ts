@@ -30,7 +30,7 @@ export const heldReports = (): HeldReport[] => [...reports.values()];
 
 device.onUnload(() => heldReports().some((held) => held.isWritingEdits));
 
-/** Forgets the reports in memory and the writes that wait, as the end of the app does. */
+/** Removes all reports from memory and drops the writes that wait, as the end of the app does. */
 export async function forgetDocuments(): Promise<void> {
   const all = heldReports();
   reports.clear();

@@ -11,7 +11,7 @@ interface PullStart {
   unconfirmed: Piece[];
 }
 
-/** To be read before a request for the service's copy leaves. */
+/** Call it before the request for the service's copy is sent. */
 export function readPullStart(guid: string): Promise<PullStart> {
   const held = heldReport(guid);
   return held.whenRead(() => ({

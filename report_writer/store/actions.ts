@@ -1,7 +1,7 @@
 import { creator } from '@/foundation/sliceKinds';
 import type { Report } from '../document/types';
 
-// The opening mirrors these three: change the report with `useEdit`, the mode with `setWorkMode`.
+// Only `opening.ts` dispatches these three. To change the report use `useEdit`, and to change the mode `setWorkMode`.
 export const sendDataToReadSection = creator<Report | undefined>('SEND_DATA_TO_READ_SECTION');
 export const networkCheckRequest = creator<{ isNetworkStatus: boolean }>('NETWORK_CHECK_REQUEST');
 export const networkStatusCheck = creator<boolean | undefined>('NETWORK_STATUS_REQUEST');

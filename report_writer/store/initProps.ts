@@ -1,4 +1,4 @@
-/** What the scheduling side tells about the order whose report is opened. */
+/** What the scheduling side passes of the order whose report is opened. */
 export interface OpenedOrder {
   /** The order's UUID, which is also the report's guid. */
   id: string;

@@ -82,7 +82,7 @@ it("never sends one company's report to the next: it clears first, then notes th
   setWorkMode(false);
   await phone.edit(rename(SHINGLES, 'Tiles'));
   await phone.edit((report) => report, [addCommentToLibrary({ uuid: 'own', title: 'Own words' })]);
-  // Picked on the log-in page, where a sync that a log-out has ended may still begin.
+  // The user picks another company on the log-in page. A sync that the log-out has aborted may still begin there.
   setData(COMPANY_KEY, 'another');
   await expect(BulkSync(() => {}, 'Main Office', [], AbortSignal.abort())).rejects.toThrow();
   await bulkSync().catch(() => {});

@@ -39,7 +39,7 @@ async function forAll(guids: string[], task: (guid: string) => Promise<boolean>,
   return failed.length === 0 && results.every(Boolean);
 }
 
-/** A send belongs to its report's sender and goes on; an aborted run only stops waiting for it. */
+/** Waits for a send until `signal` aborts. The send itself goes on, since other callers may share it. */
 const untilAborted = (sent: Promise<boolean>, signal: AbortSignal) =>
   new Promise<boolean>((resolve) => {
     const giveUp = () => resolve(false);
@@ -52,7 +52,7 @@ async function sendAllReports(signal: AbortSignal): Promise<boolean> {
   return forAll([...guids], (guid) => untilAborted(SyncSelectedOrder(guid), signal), signal);
 }
 
-/** A pull can complete photos, which the service must learn too. */
+/** Pulls the report, and sends it when the pull has completed photos in it (`takeFileAddresses`). */
 async function bringUpToDate(guid: string, signal: AbortSignal): Promise<boolean> {
   if ((await pullReport(guid, { signal, firstWaitMs: FIRST_WAIT_MS })) === 'failed') return false;
   return !(await readUnsent(guid)) || untilAborted(SyncSelectedOrder(guid), signal);
@@ -83,7 +83,7 @@ async function dbSync(
   onProgress: (percent: number) => void,
   signal: AbortSignal,
 ) {
-  // Only the key: the mode of an open report is the inspector's choice.
+  // Not `setWorkMode`: the mode of an open report is the inspector's choice.
   await rwStorage.storeItem(Strings.IS_ONLINE, true);
   const began = CurrentDateSubtractMinutes();
   const failed: string[] = [];
@@ -108,7 +108,7 @@ export async function runBulkSync(
   onProgress: (percent: number) => void,
   signal?: AbortSignal,
 ): Promise<void> {
-  // The exchange notes the new company, so the old one's data must be gone before it.
+  // `exchangeToken` stores the new company's key, so the old company's data must be deleted before.
   const isForeign = await isFromFormerCompany();
   signal?.throwIfAborted();
   if (isForeign) await clearAll();

@@ -34,15 +34,15 @@ export async function BulkSync(
 }
 
 /**
- * For which of the orders the service holds a report: a list, true when it has nothing to say, false when it
- * refuses, a text when it can't be asked.
+ * For which of the orders the service holds a report: a list, true when its answer has no data, false when it
+ * refuses, a text when there was no answer.
  */
 export const CheckInspectionRWData = async (
   guids: readonly string[],
   signal?: AbortSignal,
 ): Promise<InspectionCheck[] | boolean | string> => (await loadReportSync()).checkInspections(guids, signal);
 
-/** Gives up the completions that were answered with a 404 and whose order `isGone`. */
+/** Drops the waiting completions that were answered with a 404 and whose order `isGone`. */
 export const dropCompletionsWithoutOrder = async (
   isGone: (guid: string) => Promise<boolean>,
 ): Promise<void> => (await loadReportSync()).dropCompletionsWithoutOrder(isGone);

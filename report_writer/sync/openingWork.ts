@@ -6,7 +6,7 @@ import { logFailure } from '../foundation/errorLog';
 import { DownloadTemplates, PdfTemplate } from './downloads';
 import { inSession } from './session';
 
-/* What goes with each opening of a report. Nothing here rejects. */
+/* What is done at each opening of a report. Nothing here rejects. */
 
 const log = (method: string) => (error: unknown) => logFailure(error, '(RW) Templates index', method);
 

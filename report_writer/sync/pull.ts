@@ -54,7 +54,7 @@ async function askForCopy(
   }
 }
 
-/** Each opening of a report asks for the whole until one whole copy was merged, if only in part. */
+/** Once a report is opened, each pull asks for the whole report until one whole copy was merged, at least in part. */
 interface Opening {
   hasWhole: boolean;
 }
@@ -82,7 +82,7 @@ async function pullOnce(guid: string, opening: Opening | undefined, limits: Limi
     !hasReport && (await storeFirstCopy(guid, copy.report))
       ? 'all'
       : await takeServiceCopy(guid, confirmed, copy.report);
-  // What was left out comes again with the next pull, from the same time.
+  // After "part" or "nothing" the time stays, so the next pull brings again what was left out.
   if (taken === 'all') await writePullTime(guid, copy.nextSince);
   if (taken === 'nothing') return 'held back';
   await completeDocument(guid, takeFileAddresses);
@@ -110,7 +110,7 @@ export function pullReport(
 
 /**
  * Brings the report that is being opened up to date. 'none' only when the service says so and the device has none
- * either, so that nobody starts an empty report beside a full one. After 'failed' the device may still have one.
+ * either: the inspector is then offered to start a report. After 'failed' the device may still have one.
  */
 export async function loadReport(guid: string): Promise<'loaded' | 'none' | 'failed'> {
   const pulled = await pullReport(guid, { opening: openingOf(guid) });

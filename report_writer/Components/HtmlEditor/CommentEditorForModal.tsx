@@ -17,7 +17,7 @@ interface CommentEditorForModalProps extends TextProps {
   helper?: { at: Place; title: string; onTitle(title: string): void };
 }
 
-/** The editor as one field of a form, without margins. With `fields` it also puts in new ones. */
+/** The editor as one field of a form, without margins. With `fields` it also shows the bar that inserts new ones. */
 export function CommentEditorForModal({
   headerTitle,
   hasError,

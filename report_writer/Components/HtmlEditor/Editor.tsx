@@ -22,9 +22,12 @@ export type DropdownChange = (dropdowns: NarrativeDropdown[]) => NarrativeDropdo
 export interface TextProps {
   /** The stored text. It is read once: give the editor another `key` to load another. */
   initData: string | null | undefined;
-  /** The stored text after each change, and never without one. An emptied page gives the empty text. */
+  /**
+   * Called after each change with the text to be stored, and not before the first one. An emptied page gives the
+   * empty text.
+   */
   onChange(text: string): void;
-  /** Brings the placeholders alive. Without it they are plain text. */
+  /** Turns the placeholders into dropdowns and text boxes. Without it they are plain text. */
   fields?: {
     dropdowns: readonly NarrativeDropdown[] | undefined;
     onChange(change: DropdownChange): void;
@@ -41,7 +44,7 @@ interface EditorProps extends TextProps {
   variant: Variant;
   /** No toolbar, and only the fields take input. */
   isReadOnly?: boolean;
-  /** Shows the bar that puts in new fields. */
+  /** Shows the bar that inserts new fields. */
   insertsFields?: boolean;
   bulb?: ReactNode;
   onTextBoxFocus?(isInside: boolean): void;
@@ -49,7 +52,7 @@ interface EditorProps extends TextProps {
   ref?: Ref<EditorPageHandle>;
 }
 
-/** The rich-text editor. It owns no part of the report: the screen keeps what it reports, and saves that. */
+/** The rich-text editor. It does not save: the screen keeps the reported text and saves it. */
 export function Editor({
   name,
   variant,

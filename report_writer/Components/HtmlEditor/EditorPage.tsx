@@ -10,7 +10,7 @@ import type { FromPage, Order, PageSetup, ToPage } from './messages';
 import { pageSource } from './pageSource';
 
 export interface EditorPageHandle {
-  /** Gives the page the focus, and has it carry out the order. One that comes before the text waits. */
+  /** Gives the page the focus and sends it the order. An order that comes before the page has its text waits. */
   order(order: Order): void;
   /** Replaces the text. The caret and what could be undone are gone. */
   load(text: string): void;
@@ -27,7 +27,7 @@ interface EditorPageProps {
   ref: Ref<EditorPageHandle>;
 }
 
-/** The first entry of an id counts, so it comes last. */
+/** The page keeps the last entry of an id. Here the first one counts, so the list is reversed. */
 const selectionsOf = (dropdowns: readonly NarrativeDropdown[]): ToPage => ({
   type: 'selections',
   byId: dropdowns
@@ -38,12 +38,12 @@ const selectionsOf = (dropdowns: readonly NarrativeDropdown[]): ToPage => ({
     .reverse(),
 });
 
-/** Keys do not leave a frame, and in the browser Escape is the back key. */
+/** Key events in a frame do not reach the document around it, where Escape is the back key. */
 function passOnEscape() {
   if (Platform.OS === 'web') document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
 }
 
-/** The text in a web page that is cut off from the app, since it draws markup of other programs. */
+/** The text, shown in a web page that is isolated from the app, because the markup may come from other programs. */
 export function EditorPage({ initData, setup, dropdowns, iniFocus, onMessage, style, ref }: EditorPageProps) {
   const [html] = useState(() => pageSource(newUuid()));
   const [isLoaded, setLoaded] = useState(false);

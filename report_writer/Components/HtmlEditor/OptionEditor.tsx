@@ -14,7 +14,7 @@ import { VARIANTS, type Variant } from './variants';
 
 interface Row {
   key: string;
-  /** As the row was made; what is typed afterwards is kept beside the rows. */
+  /** The text with which the row was made; what is typed afterwards is in `typed`. */
   text: string;
   isNew?: boolean;
 }
@@ -23,14 +23,14 @@ interface OptionEditorProps {
   /** Hidden ones too: they are not drawn, and go back in their places. */
   options: readonly string[] | undefined;
   variant?: Variant;
-  /** The owner closes the sheet. */
+  /** The sheet does not close itself. */
   onSave(options: string[]): void;
   onClose(): void;
 }
 
 const isShown = (row: Row) => !isHiddenOption(row.text);
 
-/** It keeps its own text, so a key draws nothing else. */
+/** It has no `value` and keeps its own text, so that typing draws nothing else. */
 const CustomTextInput = (props: QavInputProps) => (
   <QavInput {...props} style={[styles.input, props.editable === false && styles.fixed]} />
 );

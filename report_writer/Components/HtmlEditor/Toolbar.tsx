@@ -101,7 +101,10 @@ const ColorChip = ({ color, size }: { color: string; size: number }) => (
   <View style={{ width: size, height: size, borderRadius: 2, backgroundColor: color }} />
 );
 
-/** Where the strip can't hold all of `count` cells, its last one shows by half: there are more. */
+/**
+ * When the strip is too narrow for all `count` cells, the last visible one is cut in half, as a sign that there are
+ * more.
+ */
 function widthInStrip(strip: number, count: number): number {
   if (strip === 0 || strip >= count * CELL_WIDTH) return CELL_WIDTH;
   return strip / (Math.round(strip / CELL_WIDTH - 0.5) + 0.5);

@@ -19,7 +19,7 @@ interface Wish {
   includeRecommendation: boolean;
 }
 
-/** Only the figures that came: an answer without them says nothing about the quota. */
+/** The quota in an answer. Figures that the answer lacks stay as they are in the report. */
 const quotaOf = ({ limitLeft, quotaLimit }: Answer) => ({
   ...(typeof limitLeft === 'number' && { limitLeft }),
   ...(typeof quotaLimit === 'number' && { quotaLimit }),
@@ -31,7 +31,7 @@ export function useGeneratedComment(at: Place) {
   const edit = useEdit('AIComment, fetchComment');
   const [loading, setLoading] = useState(false);
 
-  /** Gives nothing when there is no new comment; the user has then been told why. */
+  /** `undefined` when there is no new comment; a toast has then shown why. */
   async function fetchComment({ title, isLonger, includeRecommendation }: Wish): Promise<string | undefined> {
     const refuse = (text: string) => void notices.toast(text, 'short');
     if (!title.trim()) return refuse('Please provide title to generate comment.');
@@ -52,7 +52,7 @@ export function useGeneratedComment(at: Place) {
         includeRecommendation: Number(includeRecommendation),
         title,
       },
-      // It has been logged already.
+      // `askService` has logged the failure.
     }).catch(() => undefined);
     setLoading(false);
     if (!answer) return refuse(UNAVAILABLE);

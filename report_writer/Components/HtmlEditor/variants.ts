@@ -13,7 +13,7 @@ export interface Variant {
   isBottomSheet?: true;
 }
 
-/** How dropdowns differ between the places where they stand. */
+/** How the dropdowns in a text differ between the screens that show it. */
 export const VARIANTS = {
   screen: { noSelection: '' },
   view: { noSelection: '', hasFixedRow: true, offersNoSelection: true },

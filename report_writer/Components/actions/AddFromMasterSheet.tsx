@@ -53,7 +53,7 @@ export function AddFromMasterSheet<Node extends ReportCategory | ReportLine>({
   onClose,
 }: AddFromMasterSheetProps<Node>) {
   const [tab, setTab] = useState<Tab>('Optional');
-  // In the order of ticking. Each is copied once, so that ADD after a failed write adds no twins.
+  // In the order of ticking. A copy is made once, at ticking, so that ADD after a failed write adds no duplicates.
   const [copies, setCopies] = useState<Node[]>([]);
   const [isSaving, setSaving] = useState(false);
   const texts = TEXTS[kind];

@@ -37,9 +37,9 @@ const KINDS = {
 const kindOf = (at: Place) => KINDS[at.line ? 'line' : 'category'];
 
 interface Settings {
-  /** In place of the usual time for which `copy` is set. */
+  /** How long `copy` is set after a copy was made, if not for the usual time. */
   blinkMs?: number;
-  /** However it was closed. */
+  /** Called when the delete dialog closes, also without a deletion. */
   onDeleteDialogClosed?: (at: Place) => void;
 }
 

@@ -11,7 +11,7 @@ export function useSaveAndLeave(page: string) {
   const save = async (change: Change) => {
     setSaving(true);
     if (!(await edit(change))) setSaving(false);
-    // The back arrow may have been quicker.
+    // Not when the back arrow was pressed meanwhile.
     else if (navigation.isFocused()) navigation.goBack();
   };
   return { save, isSaving };

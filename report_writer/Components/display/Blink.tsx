@@ -2,7 +2,10 @@ import { useEffect, useState } from 'react';
 import { Animated, Platform, StyleSheet } from 'react-native';
 import { Theme } from '../../Assets/theme';
 
-/** The pulsing ground of a fresh copy's card: its first child, for as long as it is to blink. */
+/**
+ * The pulsing background of a card that was just copied. Draw it as the card's first child while the card should
+ * blink.
+ */
 export function Blink() {
   const [opacity] = useState(() => new Animated.Value(0));
   useEffect(() => {

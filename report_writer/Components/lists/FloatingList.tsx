@@ -23,7 +23,7 @@ export interface ListOptions<Item, Key extends keyof Item> extends PanelOptions<
 }
 
 interface FloatingListProps<Item, Key extends keyof Item> extends ListOptions<Item, Key> {
-  /** The field holds a text input, so only its caret opens the panel. */
+  /** The field holds a text input, so only its arrow opens the panel. */
   holdsInput?: boolean;
   isSelected: (item: Item) => boolean;
   closesOn: (item: Item) => boolean;

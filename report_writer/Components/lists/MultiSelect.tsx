@@ -60,7 +60,7 @@ export const MultiSelect = <Item, Key extends keyof Item>(props: MultiSelectProp
   <Selection {...props} />
 );
 
-/** Opens by its caret only, so that its field can hold a text input. */
+/** Opens by its arrow only, so that its field can hold a text input. */
 export const MultiSelectNarrative = <Item, Key extends keyof Item>(props: MultiSelectProps<Item, Key>) => (
   <Selection {...props} holdsInput />
 );

@@ -153,11 +153,11 @@ interface NarrativeProps<Item, Key extends keyof Item> extends TitledProps<Item,
   onTriggerRemoveFocus?: () => void;
 }
 
-/** One choice, which is either picked behind the caret or typed into the field. */
+/** One choice, which is either picked from the list or typed into the field. */
 export function MultiSelectDropDownWithTitleNarrative<Item, Key extends keyof Item>(
   field: NarrativeProps<Item, Key>,
 ) {
-  // What is being typed wins over the owner's text, which may lag behind.
+  // While the user types, the typed text shows and not that of the owner, which may be updated later.
   const [typed, setTyped] = useState<string>();
   const chosen = field.data.find((item) => field.value?.includes(item[field.valueField]));
   const list = listOf(field);

@@ -6,7 +6,7 @@ import { labelOf } from './mediaTexts';
 
 const MOST_THUMBNAILS = 7;
 
-/** Of more than seven, six make room for "See All". */
+/** Up to seven items show. Of more, only six do, to leave room for "See All". */
 export const shownInStrip = (items: MediaItem[]): MediaItem[] =>
   items.length > MOST_THUMBNAILS ? items.slice(0, MOST_THUMBNAILS - 1) : items;
 

@@ -43,7 +43,8 @@ export function AddMediaLibrary({ target, onClose }: { target: MediaTarget; onCl
       .map((copy) => queueUpload(rowOf(newest(), target, copy)));
     setSaving(true);
     await edit(placeCopies(target, copies), rows);
-    // After a failed write they are in the report all the same, and are written later.
+    // After a failed write the copies are in the report too: `editDocument` keeps them in memory and writes them
+    // later.
     if (!mediaOf(newest(), target).some(({ id }) => id === copies[0]?.id)) return setSaving(false);
     store.dispatch(SaveRecentFile(copies.map(({ id }) => id)));
     onClose();

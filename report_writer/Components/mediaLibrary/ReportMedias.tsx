@@ -31,7 +31,7 @@ export function ReportMedias(props: ReportMediasProps) {
   const { entries, numColumns, selectedFilter = 'All', showFailed = false, selectedData, onPress } = props;
   const [filter, setFilter] = useState<LibraryFilter>({ kind: 'All', usage: selectedFilter, sort: 'Newest' });
   const failedIds = useFailedUploads();
-  // An original made from an edit bears the edit's id.
+  // An original that was made from its edit has the edit's id, but not its failure.
   const hasFailed = ({ item, source }: LibraryEntry) => source !== 'original' && failedIds.has(item.id);
   const shown = filtered(entries, filter).filter(
     (entry) => showFailed || entry.source === 'file' || !hasFailed(entry),

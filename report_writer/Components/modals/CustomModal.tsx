@@ -41,7 +41,7 @@ interface ModalProps {
   disableSwipe?: boolean;
   /** As tall as it may be, whatever it holds: for lists that are searched, and editors. */
   fill?: boolean;
-  /** Not counted as an open sheet, since it is what waits for those. */
+  /** Not counted as an open sheet: the network modal itself waits until no sheet is open. */
   isNetworkModal?: boolean;
   /** Of the white container. */
   customStylesInner?: StyleProp<ViewStyle>;

@@ -14,7 +14,10 @@ const settle = (value: Animated.Value, toValue: number) =>
     useNativeDriver: Platform.OS !== 'web',
   }).start();
 
-/** A sheet rises and fades in, follows a finger downwards, and returns unless its owner hides it. */
+/**
+ * The sheet rises and fades in, and follows a finger downwards. When released it slides back, unless its owner hides
+ * it.
+ */
 export function useSheetMotion(onSwipedDown: (() => void) | undefined) {
   const [offset] = useState(() => new Animated.Value(RISE));
   const [opacity] = useState(() => new Animated.Value(0));

@@ -112,7 +112,7 @@ const CategoryDots = ({ at }: { at: Place }) => (
   <FlagDots flags={useDocument((report) => headerDots(report, at))} />
 );
 
-/** Registered once, at mounting, so that whatever opens later is asked first. */
+/** Registered once, at mounting: the back key asks the newest handler first, which is that of a sheet opened later. */
 function useOwnBackKey(goBack: (() => void) | undefined) {
   const navigation = use(NavigationContext);
   const press = useRef((): boolean => false);

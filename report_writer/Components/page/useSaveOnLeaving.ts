@@ -13,7 +13,8 @@ export function useSaveOnLeaving(save: () => unknown): void {
     () =>
       device.onUnload(() => {
         newest.current();
-        // The handler of `heldReports` comes later, and holds the page while this save is being written.
+        // False lets the page go. The handler of `heldReports`, which runs after this one, holds it while this save
+        // is being written.
         return false;
       }),
     [],

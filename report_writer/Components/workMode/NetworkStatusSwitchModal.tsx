@@ -27,7 +27,7 @@ const FORMS = {
   },
 } as const;
 
-/** Asks before the work mode changes. Whichever answer means working online needs a connection. */
+/** Asks before the work mode changes. An answer that leads to online mode is taken only with a connection. */
 export function NetworkStatusSwitchModal({
   currentStatus: isOnline,
   onDone,

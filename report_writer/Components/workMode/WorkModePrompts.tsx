@@ -25,7 +25,7 @@ export function WorkModePrompts() {
 
   useEffect(() => switchRequests.add(() => setAsked('byHand')), []);
 
-  // Not when the mode changes: whoever has just gone offline by hand is not asked to go online again.
+  // The mode is no dependency: after the switch to offline by hand, the modal must not ask to go online again.
   useEffect(() => {
     const opens = opensByItself({ isConnected, isOnline: isOnlineMode(), isOnOverview });
     setAsked((before) => (opens ? 'byItself' : before === 'byHand' ? before : undefined));

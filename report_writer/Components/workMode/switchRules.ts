@@ -2,7 +2,7 @@ import { listeners } from '@/platform/listeners';
 import { network } from '@/platform/network';
 import { notices } from '@/platform/notices';
 
-/** From the switch of any header to the one network modal. */
+/** `WorkModeSwitch` in a header asks `WorkModePrompts` to open the network modal. */
 export const switchRequests = listeners<[]>();
 
 interface Situation {

@@ -6,8 +6,8 @@ import { SyncSelectedOrder } from '../../sync/send/sender';
 const SUCCESS_SHOWN_MS = 2000;
 
 /**
- * The sync under the loader. However it ends, the loader ends: as failed unless it gave true. After
- * `setPhase('none')` a running sync goes on unseen.
+ * The sync while the loader shows. The loader closes however the sync ends; "Sync Failed" shows unless the sync gave
+ * true. After `setPhase('none')` a running sync goes on unseen.
  */
 export function useSyncRun(guid: string) {
   const [phase, setPhase] = useState<'none' | 'syncing' | 'synced'>('none');

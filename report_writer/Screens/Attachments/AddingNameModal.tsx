@@ -14,7 +14,7 @@ interface AddingNameModalProps {
   onClose: () => void;
 }
 
-/** Asks for the title of a new attachment, or for another one. It shows while it is mounted. */
+/** Asks for the title of a new attachment, or for the new title of an old one. It shows while it is mounted. */
 export function AddingNameModal({ fileName, title, onSave, onClose }: AddingNameModalProps) {
   const [text, setText] = useState(title);
   const [error, setError] = useState('');

@@ -84,7 +84,7 @@ export function ColorIndicator() {
   );
 }
 
-/** It holds what is typed itself: the drag list redraws its rows a moment late, which would move the caret. */
+/** It keeps the typed text itself: the drag list draws its rows a moment late, which would move the caret. */
 function NameField({ name, onChange }: { name: string | undefined; onChange: (name: string) => void }) {
   const [typed, setTyped] = useState<string>();
   return (

@@ -50,7 +50,8 @@ function useTypedText(element: PDFElementSpec, rule: TextRule) {
   const { fields } = useForm();
   const [value, store] = useValue(element);
   const [typed, setTyped] = useState<string>();
-  // Several ways out can follow each other before the next draw.
+  // A ref, since `save` can run several times before the next drawing: at the blur, at the removal and by
+  // `saveTypedTexts`.
   const unsaved = useRef<string>(undefined);
   const hold = (text: string | undefined) => {
     unsaved.current = text;

@@ -27,7 +27,7 @@ export function ExpandingBox({ element, depthLevel }: WidgetProps) {
   const edit = useFormEdit();
   const isOn = Boolean(useValue(element)[0]);
   const toggle = (next: boolean) => {
-    // First, or a text that the box closes over would get no `show_in_pdf` and be printed.
+    // Before the edit: a typed text inside a box that closes would otherwise get no `show_in_pdf` and be printed.
     saveTypedTexts(form);
     void edit(setExpandingBox(form.at.template, element, next));
   };

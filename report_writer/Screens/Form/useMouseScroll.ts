@@ -1,7 +1,7 @@
 import { type ComponentRef, useEffect, useRef } from 'react';
 import { Platform, type ScrollView } from 'react-native';
 
-/** A hand moves about this far in a click. */
+/** In pixels: a mouse moves about this far during a click. */
 const CLICK_SLACK = 5;
 
 /** Lets the mouse drag a horizontal scroll view, as a finger does. Give it the ref. */
@@ -31,7 +31,7 @@ function followMouse(view: HTMLElement) {
     isDragged ||= Math.abs(event.clientX - start.x) > CLICK_SLACK;
     if (isDragged) view.scrollLeft = start.scrollLeft + start.x - event.clientX;
   };
-  // The cell has moved along under the pointer, and would be ticked.
+  // After a drag the same cell is still under the pointer, and the click would tick it.
   const click = (event: MouseEvent) => isDragged && event.stopPropagation();
 
   window.addEventListener('pointerdown', press, options);

@@ -34,7 +34,7 @@ export function PreviousOrderDataModal() {
 function ImportSheet({ source }: { source: Report }) {
   const guid = useGuid();
   const dispatch = useReportDispatch();
-  // Once, so that a second try after a lost answer names the same guids and sets nothing up twice.
+  // Made once, so that a second try after a lost answer has the same guids and sets nothing up twice.
   const [templates] = useState(() => live(source.inspectiontemplates).map(withOwnIdentity));
   const [chosen, setChosen] = useState<string[]>([]);
   const [switches, setSwitches] = useState({ persistData: true, persistMedia: false });

@@ -22,7 +22,7 @@ export function useOrderPages(firstText?: string) {
     searchOrders(pages.text, pages.count + 1).then(
       (found) =>
         settle({
-          // A new order shifts the pages, and one then comes twice.
+          // A new order shifts the pages, so that an order can come twice.
           orders: [
             ...pages.orders,
             ...found.filter((it) => !pages.orders.some((had) => had.orderId === it.orderId)),
@@ -41,7 +41,7 @@ export function useOrderPages(firstText?: string) {
     setPages((now) => (now?.state === from ? { ...now, state: 'loading' } : now));
   return {
     pages,
-    // The field also searches when it loses the focus, which a tap on a result must survive.
+    // The search field also calls this when it loses the focus. A tap on a result must not start the list again.
     search: (text: string) =>
       setPages((now) =>
         now?.text === text && (now.state !== 'failed' || now.count > 0) ? now : firstPage(text),

@@ -9,7 +9,7 @@ import { addComment, newComment } from '../../document/lines/comments';
 import { addToLocalTemplate } from '../../library/masterLines';
 import { documentOf, useEdit, useReportStore } from '../../store/hooks';
 
-/** By then the keyboard is up, and the sheet has its smaller height. */
+/** After this time the keyboard is open and the sheet has its smaller height. */
 const SCROLL_AFTER_FOCUS_MS = 1000;
 
 interface AddCommentProps {

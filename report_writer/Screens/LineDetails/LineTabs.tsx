@@ -21,7 +21,8 @@ export function LineTabs({ at }: { at: Place }) {
   const [isAdding, setAdding] = useState(false);
   const [added, setAdded] = useState<string>();
 
-  // A voice command may also reach a screen that is open already. Its request is cleared, so it is served once.
+  // A voice command may also lead to a line that is open already. Its parameters are cleared, so that they count
+  // once.
   useEffect(() => {
     if (first !== 'Comments') return;
     setOpened((tabs) => withOpen(tabs, 'Comments'));

@@ -14,7 +14,10 @@ import { useParams, useReportNavigation } from '../../navigation/hooks';
 import { useDocument, useEdit } from '../../store/hooks';
 import { EditorFrame } from './EditorFrame';
 
-/** The ratings of a comment or a line. Each tap saves; where there was none, the first also goes back. */
+/**
+ * The ratings of a comment or a line. Each tap saves. When it had no rating before, the first tap also closes the
+ * screen.
+ */
 export function AddRating() {
   const { at } = useParams<'AddRating'>();
   const navigation = useReportNavigation();

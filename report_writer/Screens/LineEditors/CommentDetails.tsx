@@ -14,7 +14,7 @@ import { EditorFrame } from './EditorFrame';
 
 const WARNING = 'If you continue, the entered information will be lost.\u00A0Do you want to continue?';
 
-// The editor's toolbar scrolls sideways, which is no swipe back.
+// The editor's toolbar scrolls sideways, which must not count as the swipe back.
 const stop = (event: { stopPropagation(): void }) => event.stopPropagation();
 const noSwipe = { onTouchEnd: stop, ...(Platform.OS === 'web' && { onMouseUp: stop }) };
 

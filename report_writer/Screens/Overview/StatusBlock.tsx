@@ -12,7 +12,7 @@ import { queueCompletion } from '../../reports/outboxes';
 import { type Edit, useDocument, useEdit, useOpening } from '../../store/hooks';
 import { SyncSelectedOrder } from '../../sync/send/sender';
 
-/** One road, online and offline: the completion is queued with the change, and goes after the report. */
+/** Queues the completion together with the change, online too: it must be sent after the report. */
 async function changeStatusApi(edit: Edit, guid: string, sendsReport: boolean): Promise<void> {
   const isSaved = await edit(markComplete(stampNow()), [queueCompletion(guid, sendsReport)]);
   if (!isSaved || !isOnlineMode()) return;

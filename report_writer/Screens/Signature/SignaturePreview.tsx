@@ -16,7 +16,7 @@ interface SignaturePreviewProps {
 /** The stored signature in a frame, and the way to clear it. */
 export function SignaturePreview({ signature, question, onClear }: SignaturePreviewProps) {
   const window = useWindowDimensions();
-  // The question lapses when another signature arrives: nobody has looked at that one yet.
+  // The question closes when another signature arrives, which the user has not seen yet.
   const [asked, setAsked] = useState<{ id?: string }>();
   return (
     <View style={styles.preview}>

@@ -32,7 +32,7 @@ export function pathOf(stroke: Stroke): string {
   const parts = stroke.map(([x, y], place) => {
     const next = stroke[place + 1];
     const start = place === 0 ? `M${pair(x, y)}` : '';
-    // The last bit makes a tap a dot: a canvas draws nothing for a path of no length.
+    // `l0.1 0` makes a dot of a tap: a canvas draws nothing for a path without length.
     const rest = next
       ? `Q${pair(x, y)} ${pair((x + next[0]) / 2, (y + next[1]) / 2)}`
       : `L${pair(x, y)}l0.1 0`;

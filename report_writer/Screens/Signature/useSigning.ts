@@ -22,7 +22,7 @@ export function useSigning(target: FormTarget) {
   const isBusy = useRef(false);
   const [isSaving, setSaving] = useState(false);
 
-  // Only while this screen is on top: else it would close the form.
+  // Only while this screen is on top: otherwise `goBack` would close the form below it.
   const leave = () => navigation.isFocused() && navigation.goBack();
   const save = (kind: KindOfSign) => {
     if (isBusy.current || !source.current) return;

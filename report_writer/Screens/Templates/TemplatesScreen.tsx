@@ -22,7 +22,7 @@ export function TemplatesScreen() {
   const [isChoosing, setChoosing] = useState(false);
   const startImport = useStartImport();
 
-  // An import first stores the service's blank report, and only then its own templates.
+  // Waits for the end of an import, which first stores the service's blank report and only then its own templates.
   const isImporting = usePreviousOrder() !== undefined;
   const hasReport = useHasDocument() && !isImporting;
   useEffect(() => {

@@ -2,8 +2,8 @@
 export type HomeOutcome = 'opened' | 'empty' | 'failed' | 'needsConnection';
 
 /**
- * `found` is the service's word, or 'offline' when it was not asked. A report that the order is known to have is
- * never taken for missing: the inspector would start a second one over it.
+ * `found` is the service's answer, or 'offline' when it was not asked. When the order is known to have a report, a
+ * missing answer is never taken for "none": the inspector would start a second report over it.
  */
 export function homeOutcome(
   found: 'loaded' | 'none' | 'failed' | 'offline',

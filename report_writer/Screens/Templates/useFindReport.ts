@@ -16,7 +16,7 @@ import { type HomeOutcome, homeOutcome } from './homeOutcome';
 
 interface Search {
   outcome: HomeOutcome;
-  /** Ends when the master templates are up to date, as far as they can be. */
+  /** Resolves when the download of the master templates has ended, with or without success. */
   templatesReady: Promise<unknown>;
 }
 

@@ -24,7 +24,7 @@ export const categoryFromMaster = (master: ReportCategory): ReportCategory => ({
   updated_at: stampNow(),
 });
 
-/** A category that is there already only takes the name: SAVE after a failed write adds no twin. */
+/** A category that exists already only gets the new name, so SAVE after a failed write adds no duplicate. */
 export const appendCategories = (template: string, added: readonly ReportCategory[]): Change =>
   changeTemplate({ template }, (owner) => {
     const categories = [...listOf<ReportCategory>(owner.categories)];

@@ -11,7 +11,7 @@ type Fields = Partial<
 export const findNode = (report: Report, at: Place): ReportLine | ReportCategory | undefined =>
   at.line ? findLine(report, at) : (findCategory(report, at) ?? findPdfCategory(report, at));
 
-/** Of the line that `at` names, else of its category. */
+/** Sets fields of the line that `at` names, else of its category. */
 export const setFields =
   (at: Place, fields: Fields): Change =>
   (report) => {

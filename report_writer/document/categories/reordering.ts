@@ -2,13 +2,16 @@ import { type Change, changeCategory, changeTemplate } from '../change';
 import { findTemplate, type Place } from '../find';
 import { inOrder } from '../inOrder';
 
-/** `all` in the order of `dragged`; the keys that were not drawn keep their places. */
+/** `all` in the order of `dragged`. Keys that the screen does not show keep their places. */
 export function withUndrawn(all: readonly string[], dragged: readonly string[]): string[] {
   const next = dragged.filter((key) => all.includes(key));
   return all.map((key) => (dragged.includes(key) ? (next.shift() ?? key) : key));
 }
 
-/** `orders` has the category uuids of each template that was dragged in. One that has gone meanwhile is skipped. */
+/**
+ * `orders` has the category uuids of each template in which something was dragged. A template that was removed
+ * meanwhile is skipped.
+ */
 export const reorderCategories =
   (orders: Record<string, readonly string[]>): Change =>
   (report) =>

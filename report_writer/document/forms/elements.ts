@@ -24,7 +24,10 @@ export const ElementTypes = {
 export const childrenOf = (element: PDFElementSpec): PDFElementSpec[] =>
   listOf<PDFElementSpec>(element.elements).filter((child) => child && typeof child === 'object');
 
-/** A top-level element's `order` as it is; below, the path to it: "3.2". A missing order and 0 are left empty. */
+/**
+ * The `order` of a top-level element, and for a nested one the path to it: "3.2". A missing order and 0 are left
+ * empty.
+ */
 export const orderOf = ({ order }: PDFElementSpec, parent?: string | number): string | number =>
   parent === undefined ? order || '' : `${parent}.${order || ''}`;
 

@@ -19,7 +19,7 @@ function entryOf(report: Report, template: string, mergeId = ''): PDFDataEntry |
   return index.get(mergeId ?? '');
 }
 
-/** The element's own `value` holds only until it has an entry, even one with null or "". */
+/** The element's own `value` counts only while `pdf_data` has no entry for it. An entry counts even with null or "". */
 export function elementValue(report: Report, template: string, element: PDFElementSpec): unknown {
   return (entryOf(report, template, element.merge_id) ?? element).value;
 }
@@ -37,7 +37,9 @@ export const setPDFArray =
     }))(report);
   };
 
-/** Also marks the answers inside for printing, or not: those inside an inner box that is off never are. */
+/**
+ * Also sets `show_in_pdf` of the answers inside the box: 1 when the box is on, but 0 inside an inner box that is off.
+ */
 export const setExpandingBox =
   (template: string, box: PDFElementSpec, isOn: boolean): Change =>
   (report) => {

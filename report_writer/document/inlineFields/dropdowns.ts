@@ -7,7 +7,7 @@ type List = readonly NarrativeDropdown[] | null | undefined;
 /** No selection in a comment. An introductory text stores the empty text instead. */
 export const NO_SELECTION = '-------------';
 
-/** A hidden option travels with the text, and is never offered or edited. */
+/** A hidden option is stored and sent with the others, but never offered or edited. */
 export const isHiddenOption = (option: string) => /XXX|xxx/.test(option);
 
 export const findDropdown = (list: List, id: string) =>

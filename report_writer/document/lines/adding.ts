@@ -53,7 +53,7 @@ export const lineFromMaster = (master: ReportLine): ReportLine => ({
   parent_uuid: master.uuid,
 });
 
-/** A line that is there already is replaced in its place: a second try after a failed write adds no twin. */
+/** A line that exists already is replaced in its place, so a second try after a failed write adds no duplicate. */
 export const appendLines = (at: Place, added: readonly ReportLine[]): Change =>
   changeCategory(at, (category) => {
     const lines = [...listOf<ReportLine>(category.lines)];

@@ -38,7 +38,7 @@ export const chooseRating = (at: Place, rating: ReportRating, isChosen: boolean)
     return { data: isChosen ? [...others, rating] : others };
   });
 
-/** Makes no control. */
+/** Does nothing when there is no rating control. */
 export const clearRating =
   (at: Place): Change =>
   (report) =>

@@ -91,7 +91,10 @@ export const reorderOptions =
     return { values: [...shown, ...values.filter(isDeleted)], data };
   };
 
-/** Applies what the user did to the line's control, which is made when it is missing. Nothing done, nothing written. */
+/**
+ * Applies what the user did to the line's control, which is made when it is missing. Without `changes` it writes
+ * nothing.
+ */
 export const AddDescription = (
   at: Place,
   which: WhichControl,

@@ -23,7 +23,7 @@ export interface Use {
   isLive: boolean;
 }
 
-/** Gives what takes the item's place; nothing takes it out. */
+/** Returns what replaces the item. `undefined` removes it. */
 export type Visit = (use: Use) => MediaItem | undefined;
 
 /** `owner` with `next` applied to each node of one of its lists; `owner` itself when no node changes. */

@@ -65,8 +65,8 @@ export const placeCopies = (target: MediaTarget, copies: readonly MediaItem[]): 
   );
 
 /**
- * Takes a version out of the library, and its copies out of the report. An original's edits, and an edit's
- * original, stay and note it in their code. Another edit of the same photo is left alone.
+ * Takes a version out of the library, and its copies out of the report. An original's edits, and an edit's original,
+ * stay, and their `is_deleted_from_rml` notes it. Another edit of the same photo is left alone.
  */
 export const deleteMediaFile =
   ({ key, item: chosen, isEdit }: LibraryEntry): Change =>

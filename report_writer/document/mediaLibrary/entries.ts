@@ -76,7 +76,7 @@ function entriesOf(report: Report, uses: readonly Use[], editKeys: ReadonlySet<s
     if (item.edited !== true) continue;
     const original = originalOf(item);
     if (original.name && !editKeys.has(versionKey(original))) offer(original, 'original');
-    // An edit is as old as its last change, and belongs to whoever made it.
+    // The library shows an edit with the time and the user of its last change.
     offer({ ...item, created_at: item.updated_at, uploaded_by: item.edited_by }, 'use');
   }
   for (const { item } of uses) if (item.edited === false) offer(item, 'use');

@@ -77,7 +77,8 @@ export const takeFromLibrary = (at: Place, entries: readonly NarrativeComment[])
         (each, which) => withText(each, which, storedText(entry, which)),
         old,
       );
-      // A move numbers the removed ones last. The service would keep an `order` that is left out.
+      // `inOrder` gives removed comments the highest numbers. The service keeps a field that an upload lacks, so
+      // `order` can't be left out.
       return { ...renewed, ...entry, ...chosen, order: 1 };
     };
     const added = entries

@@ -41,7 +41,10 @@ export function newTemplate(report: Report, master: MasterTemplate, now: string)
 
 const holdsDetails = (template: InspectionTemplate) => live(template.categories).some(isDetails);
 
-/** Appends templates and renumbers. It takes no category out of the others: the merge would bring it back. */
+/**
+ * Appends templates and renumbers all. A new template loses its "Inspection Details" when another one has them. The
+ * others keep theirs, since the merge would bring them back.
+ */
 export const AddTemplateInspection =
   (added: InspectionTemplate[]): Change =>
   (report) => {
@@ -58,8 +61,8 @@ export const AddTemplateInspection =
   };
 
 /**
- * Appends the copies of another report's templates, and joins its indicators. The blank template that the set-up
- * has made under a copy's guid gives its place to the copy.
+ * Appends the copies of another report's templates, and joins its indicators. A copy replaces the blank template that
+ * the set-up has made under its guid.
  */
 export const importTemplates =
   (copies: InspectionTemplate[], flags: InspectorFlag[]): Change =>

@@ -15,7 +15,10 @@ import { lanes } from '../lanes';
 import { sessionSignal } from '../session';
 import { uploadRequest } from './uploadForm';
 
-/** After these only the bulk sync tries a file, and a newer file of its item may pass it. */
+/**
+ * After so many failures only the bulk sync sends the file again, and a newer file of the same item no longer waits
+ * for it.
+ */
 const LIVE_TRIES = 4;
 
 /** "live" runs only in online mode and with a connection; "bulk" takes every row. */
@@ -30,7 +33,7 @@ interface UploadEvent {
 
 const events = listeners<[UploadEvent]>();
 
-/** "sent" and "failed" are told once the queue shows it. */
+/** "sent" and "failed" are reported after the queue was updated. */
 export const onUploads = events.add;
 
 const hasTriesLeft = (row: UploadMediaRow) => (row.retryCount ?? 0) < LIVE_TRIES;
@@ -44,13 +47,13 @@ async function uploadQue(row: UploadMediaRow, signal: AbortSignal): Promise<bool
 }
 
 async function uploadIfDue(queued: UploadMediaRow, pass: Pass, signal: AbortSignal): Promise<void> {
-  // Read again: the uploads before it took time, in which the inspector may have taken it back.
+  // Read again: while earlier files were sent, the inspector may have taken this one back.
   const ofItem = await readItemUploads(queued);
   const row = ofItem.find(({ Id }) => Id === queued.Id);
   const older = ofItem.filter(({ Id }) => Id < queued.Id);
   if (!row || (pass === 'live' && !hasTriesLeft(row)) || older.some(hasTriesLeft)) return;
   const [guid, id] = [String(row.inspection_id), String(row.uuid)];
-  // The sender asks for another pass when it has confirmed the report.
+  // Not yet: the sender calls `mediaSync` again when the report is confirmed.
   if ((await getUnsyncedRWs()).includes(guid)) return;
 
   signal.throwIfAborted();
@@ -71,7 +74,7 @@ async function drain(pass: Pass, signal: AbortSignal): Promise<void> {
 const inLane = lanes();
 let waiting: { pass: Pass; session: AbortSignal; ended: Promise<void> } | undefined;
 
-/** The one drain of the upload queue, a file at a time. Asked while it runs, it runs again. Never rejects. */
+/** Sends the upload queue, a file at a time. A call while it runs starts another run after it. Never rejects. */
 export function mediaSync(pass: Pass): Promise<void> {
   const session = sessionSignal();
   if (waiting?.session === session) {

@@ -13,7 +13,7 @@ async function sendComment(data: string | null, signal: AbortSignal): Promise<bo
   const body = { ...comment, tag_ids: tags.map(({ id }) => id), summary_ids: summaries.map(({ id }) => id) };
   if ((await APICall({ url: rwEndpoints.ADD_TO_COMMENT_LIBRARY, body, signal })) === false) return false;
   signal.throwIfAborted();
-  // A row that was replaced meanwhile waits on.
+  // A row that was changed meanwhile keeps `isSync` 1 and is sent again.
   await runStatements([updateStatement('Comments', { uuid, data }, { isSync: 0 })]);
   return true;
 }

@@ -9,7 +9,10 @@ type InspectionDataPatch = Partial<Report> & Pick<Report, 'guid'>;
 type Fields = Partial<Report> | undefined;
 type At = { template: string; category?: string };
 
-/** One template with what names it and `fields`. Without `isTemplateNameChanged` the service ignores the name. */
+/**
+ * A report with one template: its keys, its name and `fields`. Without `isTemplateNameChanged` the service ignores
+ * the name.
+ */
 function templateWith(template: InspectionTemplate, fields: Partial<InspectionTemplate>): Partial<Report> {
   const { inspection_id, template_id, template_guid, name } = template;
   return { inspectiontemplates: [{ inspection_id, template_id, template_guid, name, ...fields }] };

@@ -30,7 +30,7 @@ export const saveAttachments = (guid: string, picked: Picked, title: string): Pr
     } finally {
       if (!isKept) await UnlinkFile(String(attachment.newUrl));
     }
-    // From here on the file stays: a write that fails is tried again.
+    // From here on the file must stay: after a failed write, the edit is written again.
     if (isKept)
       await editDocument(
         guid,

@@ -18,7 +18,7 @@ import { markSent, type Unsent } from '../../reports/unsent';
 import { readPullTime } from '../reportTimes';
 import { patchOf } from './patches';
 
-/* The requests of the sender. Delivered is `success` true and nothing else. */
+/* The requests of the sender. Only `success` true in the answer counts as delivered. */
 
 export const isReport = (data: unknown, guid: string): data is Report =>
   (data as Report | null)?.guid === guid && Array.isArray((data as Report).inspectiontemplates);

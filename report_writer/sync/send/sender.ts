@@ -22,13 +22,18 @@ export const inSendLane = lanes();
 const due = new Set<string>();
 const sendingWhole = new Set<string>();
 
-/** No pull starts then. */
+/** Whether the whole report has to be sent or is being sent. `pullReport` asks for no copy then. */
 export const isWholeDue = (guid: string): boolean => due.has(guid) || sendingWhole.has(guid);
 
-/** Reports of the device that the service says it does not have. A patch would bring back only its piece. */
+/**
+ * Reports of the device that the service says it does not have. They are sent whole: a patch would create a report of
+ * only that piece.
+ */
 const missing = new Set<string>();
 
-/** The next edit goes as the whole report. Without an edit nothing goes: the office may have removed it. */
+/**
+ * The next edit then sends the whole report. Without an edit nothing is sent: the office may have removed the report.
+ */
 export const noteMissing = (guid: string): void => void missing.add(guid);
 
 /** Reports whose completion was last answered with a 404: the order is gone, or a gateway has answered. */
@@ -38,7 +43,7 @@ export function forgetDueReports(): void {
   for (const guids of [due, missing, withoutOrder]) guids.clear();
 }
 
-/** Gives up the completions that had a 404 and whose order `isGone`, which the scheduling side finds out. */
+/** Drops the waiting completions that had a 404 and whose order `isGone`. The scheduling side passes `isGone`. */
 export async function dropCompletionsWithoutOrder(isGone: (guid: string) => Promise<boolean>): Promise<void> {
   for (const guid of [...withoutOrder]) {
     if (!(await isGone(guid))) continue;
@@ -90,7 +95,7 @@ async function sendReport(guid: string, posted: Posted, signal: AbortSignal) {
 
 async function run(guid: string, signal: AbortSignal): Promise<boolean> {
   let isAllSent = await flushDocument(guid);
-  // Read before the report: all that was saved before a completion is then in the version that goes.
+  // Read before the report, so that everything that was saved before a completion is sent before it.
   const completions = [
     { sendsReport: false, rows: await readCompletions(guid, false) },
     { sendsReport: true, rows: await readCompletions(guid, true) },
@@ -127,7 +132,7 @@ async function run(guid: string, signal: AbortSignal): Promise<boolean> {
 interface Waiting {
   result: Promise<boolean>;
   session: AbortSignal;
-  /** Only saves have asked for it. */
+  /** Only `onEditStored` has asked for this run, and not `SyncSelectedOrder`. */
   isForEdit: boolean;
 }
 

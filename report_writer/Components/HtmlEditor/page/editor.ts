@@ -10,7 +10,7 @@ import { cleanPasted, pasteParser, readText } from './read';
 import { copySerializer, writeText } from './write';
 
 const isUnseen = ({ type, attrs }: Node) => type.name === 'kept' && !attrs.label;
-/** A comment or a style between two blocks has a block of its own here, but is no line of the text. */
+/** An HTML comment or `<style>` between two blocks has a block of its own here, but is no line of the text. */
 const isNoLine = ({ attrs, children }: Node) =>
   attrs.tag === '' && children.length > 0 && children.every(isUnseen);
 
@@ -51,7 +51,7 @@ export function openEditor(
       view.updateState(view.state.apply(tr));
       reportActions();
       if (!tr.docChanged) return;
-      // Reading and writing tidies the markup, so a text that is as it was loaded goes back as it came.
+      // Reading and writing tidies the markup, so an unchanged document is reported with the text that was loaded.
       const stored = view.state.doc.eq(doc) ? text : writeText(view.state.doc);
       if (stored !== reported) send({ type: 'change', text: stored });
       reported = stored;

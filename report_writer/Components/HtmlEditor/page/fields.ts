@@ -6,7 +6,7 @@ import type { FromPage, PageSetup } from '../messages';
 const HINT = 'Type or select from dropdown';
 
 let selections = new Map<string, string>();
-/** Dropdowns that were put in here. Until they have a selection they show the hint. */
+/** The dropdowns that were inserted in this page. Until they have a selection they show the hint. */
 export const newDropdowns = new Set<string>();
 const redraws = new Set<() => void>();
 

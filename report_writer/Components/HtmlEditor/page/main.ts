@@ -50,7 +50,7 @@ addEventListener('keydown', ({ key, isComposing }) => {
   if (key === 'Escape' && !isComposing) send({ type: 'escape' });
 });
 
-// Whatever took this page's place could send messages in its name: no link and no dropped file is opened.
+// Another page in place of this one could send messages in its name, so no link and no dropped file is opened.
 for (const type of ['click', 'auxclick'])
   addEventListener(type, (event) => (event.target as Element).closest?.('a') && event.preventDefault(), true);
 for (const type of ['dragover', 'drop']) addEventListener(type, (event) => event.preventDefault());

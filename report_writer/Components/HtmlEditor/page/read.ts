@@ -3,7 +3,10 @@ import { newUuid } from '@/platform/uuid';
 import { findFields, replaceFields } from '../../../document/inlineFields/markup';
 import { BLOCKS, CELLS, emptied, holdsBlocks, ROWS, schema, standIns } from './schema';
 
-/** These never enter the page. The first kind shows as a label, so that nobody deletes it unseen. */
+/**
+ * These elements never enter the page. Those of the first list show as a label, so that they are not deleted by
+ * accident.
+ */
 const SHOWN_AS_LABEL = 'iframe,object,embed,applet,svg,math,canvas,video,audio,input,select,textarea,button';
 const UNSEEN = 'style,link,meta,base,title,template,noscript,noembed,noframes,xmp,plaintext,dialog,map';
 const ADDRESSES = /^(href|xlink:href|src|action|formaction|data|poster|background|to|from|values)$/;
@@ -20,7 +23,7 @@ function clean(root: ParentNode): void {
     if (element.localName === 'script') element.remove();
     if (element instanceof HTMLTemplateElement) clean(element.content);
     for (const { name, value } of [...element.attributes]) {
-      // Browsers pass over blanks and control characters in an address.
+      // Browsers ignore blanks and control characters in an address.
       const isScript = ADDRESSES.test(name) && /^javascript:/i.test(value.replace(/[^!-~]/g, ''));
       if (isScript || /^(on|data-pm-)/.test(name)) element.removeAttribute(name);
     }
@@ -68,7 +71,7 @@ interface Fields {
   restore(html: string): string;
 }
 
-/** Replaces fields and all that must not come alive by stand-ins, which the schema knows. */
+/** Replaces placeholders, and elements that must not load or run, by stand-ins that the schema knows. */
 function prepare(parent: ParentNode, fields: Fields): void {
   const owner = parent instanceof Element ? parent : undefined;
   const table = owner?.matches(`table,${ROWS}`) ? owner.closest('table') : null;

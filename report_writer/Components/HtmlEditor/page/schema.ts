@@ -13,7 +13,10 @@ export const ROWS = 'thead,tbody,tfoot,tr,colgroup';
 
 export const holdsBlocks = (element: Element) => element.querySelector(BLOCKS) !== null;
 
-/** Written back, but never set in the page: they lead away, take the focus or shadow the page's own names. */
+/**
+ * Attributes that are written back but not set in the page: they are links, take the focus or shadow the page's own
+ * names.
+ */
 const NOT_LIVE = /^(href|id|name|class|is|contenteditable|tabindex|autofocus|draggable|popover|usemap)$/;
 const PLAIN_NAME = /^[a-z][a-z0-9-]*$/;
 

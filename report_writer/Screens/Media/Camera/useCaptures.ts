@@ -27,7 +27,7 @@ function sayFailed(error: unknown, kind: FileKind): undefined {
   notices.toast(kind === 'video' ? 'The recording failed.' : 'The photo could not be taken.', 'long');
 }
 
-/** What becomes of the camera's files. All of it goes on when the screen has closed. */
+/** Stores the files of the camera and of the picker. That goes on when the screen has closed. */
 export function useCaptures(target: MediaTarget, stopRecording: () => void) {
   const navigation = useReportNavigation();
   const store = useReportStore();
@@ -51,7 +51,10 @@ export function useCaptures(target: MediaTarget, stopRecording: () => void) {
   // A signature photo also closes the signature screen below.
   const leaveWithPhoto = () => leave(target.type === 'sign' ? 2 : 1);
 
-  /** A phone's camera drops the photo that it is taking, and cuts a recording off, when its view goes. */
+  /**
+   * Waits for the capture under way: when its view is removed, a phone's camera drops the photo that it is taking and
+   * cuts a recording off.
+   */
   const close = async () => {
     stopRecording();
     setClosing(true);
