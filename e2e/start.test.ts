@@ -65,7 +65,7 @@ test('after a reload without a connection, screens that were never opened still 
   await page.getByRole('button', { name: '1 Elm Street' }).locator(seen).click();
   await title('Quick Actions');
 
-  // and so would every other screen
+  // the scripts of all other screens are there too
   const missing = await page.evaluate(async (paths) => {
     const answers = await Promise.all(paths.map((path) => fetch(path).catch(() => undefined)));
     return paths.filter((_, place) => !answers[place]?.ok);
@@ -77,7 +77,8 @@ test('all that, with its sync and its preloading, has loaded no screen of the re
   const texts = await Promise.all(chunks().map(async (path) => ({ path, text: await download(path) })));
   const chunksWith = (words: string) =>
     texts.filter(({ text }) => text.includes(words)).map(({ path }) => path);
-  // Nobody has opened the booking steps: once they are there, the preloading has been through the routes.
+  // The test has not opened the booking steps. Once their script is loaded, the preloading has been through all
+  // routes.
   await expect
     .poll(() => chunksWith('Search existing').some((path) => loaded.has(path)), { timeout: 60_000 })
     .toBe(true);

@@ -1,6 +1,6 @@
 /**
- * The app as it runs on one phone, with what its user does in it. It is loaded anew for each phone and each
- * start, so that only types may be imported from here.
+ * The app as it runs on one phone, and what its user does in it. The file is loaded anew for each phone and each
+ * start, so import only types from it.
  */
 import { loadReportSync } from '@field-app/report-writer/sync';
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
@@ -44,7 +44,7 @@ import { refreshOrder } from '@/store/orders/refreshOrder';
 import { signIn } from '@/store/session/signIn';
 import { syncDatabase } from '@/sync/syncDatabase';
 
-// Now, while `import()` still gives this phone's modules and not those of the phone that starts next.
+// Loaded now: later, `import()` would give the modules of the phone that was started last.
 await loadReportSync();
 
 const store = createStore();
@@ -53,7 +53,7 @@ const user = () => store.getState().loggedInUser;
 
 export { setNetwork };
 
-/** `show` hears how each sync and refresh ends, as the user sees it. */
+/** `show` gets the result of each sync and refresh, as the user sees it. */
 export async function start(online: boolean, show: (state: string) => void): Promise<void> {
   setNetwork(online);
   let known = '';
@@ -66,7 +66,7 @@ export async function start(online: boolean, show: (state: string) => void): Pro
   await initializeFirebaseConfig().catch(() => undefined);
 }
 
-/** The user agrees with whatever the app says. */
+/** Presses the first button of every open alert. */
 function pressAlerts(): void {
   for (;;) {
     const [button] = currentNotices().alert?.buttons ?? [];
@@ -75,7 +75,7 @@ function pressAlerts(): void {
   }
 }
 
-/** Whether the user is signed in afterwards. He tries once. */
+/** Tries once to sign in, if the user is not signed in. Whether the user is signed in afterwards. */
 export async function logIn(companyKey: string, email: string): Promise<boolean> {
   pressAlerts();
   if (!user().id && isOnline() && getConfigFromFirebase('AUTH_DOMAIN'))
@@ -97,10 +97,13 @@ export async function sync(isRetry: boolean): Promise<void> {
 export const rowsOf = async (table: string) => (await db.run(`SELECT * FROM ${table}`)).rows;
 export const queue = async () => (await fetchSyncs()).filter(({ synced }) => !synced);
 
-/** What the user is told after he has saved something: the record's UUID, or nothing when it failed. */
+/** The result of a save as the user sees it: the record's UUID, or nothing when it failed. */
 type Told = Promise<string | undefined>;
 
-/** Changes that wait go first: an order or event that has one is changed on the phone. */
+/**
+ * Whether an edit is made on the phone: offline, and also while an earlier change of the order or event waits to be
+ * sent.
+ */
 const isOnPhone = async (uuid: string) => (await placeOfEdit(uuid)) === 'phone';
 const syncIfOnline = () => {
   if (isOnline()) void syncDatabase.sync(dispatch, user());
@@ -118,7 +121,7 @@ const readShown = (uuid: string, tx: Tx) =>
   waitingOrderRequest(uuid, true, tx) as Promise<EditOrderRequestType | undefined>;
 export const shownOrder = (uuid: string) => db.readOnlyTransaction((tx) => readShown(uuid, tx));
 
-/** The order as an edit loads it that begins at the office. */
+/** The order as an online edit loads it from the office when it begins. */
 export async function beginEdit(uuid: string): Promise<EditOrderRequestType | undefined> {
   if (await isOnPhone(uuid)) return undefined;
   const draft = await readOrderDraft(uuid, 'office').catch(() => undefined);
@@ -151,7 +154,7 @@ export async function edit(
   return isStored(answer) ? answer.id : undefined;
 }
 
-/** He presses again after a failure, and sends nothing twice when he is asked whether he wants to. */
+/** Presses again after a failure. When the app asks whether to send the same thing again, the answer is no. */
 async function pressTwice(press: () => Promise<Outcome>): Promise<boolean> {
   const timer = setInterval(backOutOfAlert, 1000);
   try {

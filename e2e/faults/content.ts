@@ -7,11 +7,11 @@ export const OTHER_COMPANY = 'harborview-test';
 const texts = (store: Store, entity: string, field = 'id') =>
   store.list(entity, COMPANY).map((record) => String(record[field]));
 
-/** The item of a list that belongs to a number; each list turns at its own pace. */
+/** Picks an item by a save's number. Lists with another `pace` change at other saves. */
 const turn = <T>(list: readonly T[], number: number, pace = 1): T =>
   list[Math.floor(number / pace) % list.length] as T;
 
-/** The phone's tables of what an order may name. */
+/** The phone's tables of the records that an order can refer to. */
 export const CATALOGUE = [
   'OrderType',
   'FoundationType',
@@ -23,7 +23,7 @@ export const CATALOGUE = [
   'Coupon',
 ];
 
-/** What an order may name. */
+/** The records that an order can refer to. */
 export function readCatalogue(store: Store) {
   const office = store.find('user', COMPANY, { email: 'owner@example.com' })?.office ?? null;
   const ofOffice = (entity: string) => store.list(entity, COMPANY, { office }).map(({ id }) => String(id));
@@ -55,8 +55,8 @@ export const newPerson = (role: 'Client' | 'Buyer' | 'Seller', number: number) =
 });
 
 /**
- * The whole order as its save with this number makes it: every field tells the number, so that a mixture of
- * two saves shows.
+ * The whole order as the save with this number enters it. Every field depends on the number, so that a mixture of two
+ * saves is noticed.
  */
 export function orderOf(number: number, day: string, catalogue: Catalogue): CreateOrderRequestType {
   const { services, fees, coupons } = catalogue;
@@ -123,7 +123,7 @@ const asTexts = (fields: Record<string, unknown>): Description =>
 const PLAIN = ['squareFeet', 'yearBuilt', 'salesPrice', 'date', 'duration'] as const;
 const ADDRESS = ['addressLine2', 'city', 'zip', 'latitude', 'longitude'] as const;
 
-/** The office's order in the words of a request, to be compared with the save that it comes from. */
+/** The office's order with the fields of a request, to be compared with the save that it comes from. */
 export function describeOrder(store: Store, order: Record_): Description {
   const orderId = order.orderId ?? null;
   const parts = (entity: string) => store.list(entity, COMPANY, { orderId });
@@ -146,7 +146,7 @@ export function describeOrder(store: Store, order: Record_): Description {
         .map(({ serviceuuid }) => String(serviceuuid))
         .sort(),
     ],
-    // a client's last name changes with his other orders
+    // the client's last name also changes with other orders
     client: person('client', order.client)?.first,
     buyer: person('agent', order.buyersAgent)?.last,
     seller: person('agent', order.sellersAgent)?.last,
@@ -161,7 +161,7 @@ export function describeOrder(store: Store, order: Record_): Description {
   });
 }
 
-/** The same words for the request itself. */
+/** The same fields, taken from the request itself. */
 export const describeRequest = (request: CreateOrderRequestType): Description =>
   asTexts({
     ...Object.fromEntries([...PLAIN, ...Object.values(CONTROLS)].map((field) => [field, request[field]])),

@@ -5,7 +5,7 @@ import type { Phone } from './phone';
 
 type Row = Record<string, unknown>;
 
-/** The phone's tables, each with the office's records of the same kind, and by what they are told apart. */
+/** The phone's tables, each with the office's records of the same kind and with the key of both. */
 const TABLES = [
   ['TOrder', 'order', 'id'],
   ['Event', 'event', 'id'],
@@ -30,7 +30,7 @@ function plain(value: unknown): string {
   return value === true ? '1' : String(value).replace(/ 00:00:00$/, '');
 }
 
-/** What of the office's records a phone shall hold. */
+/** The office's records that the phone should hold. */
 function expected(store: Store, { email }: Phone): Record<string, Record_[]> {
   const since = dayjs().subtract(1, 'month').format('YYYY-MM-DD HH:mm:ss');
   const user = store.find('user', COMPANY, { email });
@@ -55,7 +55,7 @@ function expected(store: Store, { email }: Phone): Record<string, Record_[]> {
 const rowsOf = async (phone: Phone, table: string): Promise<Row[]> =>
   (await phone.run((app) => app.rowsOf(table))) ?? [];
 
-/** A test for the rows of orders and events that wait to be sent. */
+/** Returns a function that tells whether a row belongs to an order or event with unsent changes. */
 async function readExcuses(phone: Phone, store: Store): Promise<(row: Row) => boolean> {
   const waiting = (await phone.run((app) => app.queue())) ?? [];
   const excused = new Set<unknown>(waiting.flatMap(({ id, intId }) => [id, intId]));
@@ -67,8 +67,8 @@ async function readExcuses(phone: Phone, store: Store): Promise<(row: Row) => bo
 }
 
 /**
- * Runs a sync, and tells what the phone has lost by it although it was at the office all the time. `sync` gets what is to
- * be called after each change at the office.
+ * Runs a sync, and lists the rows that the phone has lost by it although the office had them all the time. `sync`
+ * gets a function that it must call after each change at the office.
  */
 export async function lossesBy(
   sync: (noteChange: () => void) => Promise<void>,

@@ -11,7 +11,7 @@ export class FieldWatch {
   readonly complaints: string[] = [];
   private readonly store: Store;
   private readonly requests: ReadonlyMap<number, CreateOrderRequestType>;
-  /** By phone and order: what the phone showed before each edit since its queue last held none of the order. */
+  /** By phone and order: what the phone showed before each edit, since its queue last had no change of the order. */
   private readonly shown = new Map<string, Description[]>();
   private readonly offlineEdits = new Map<number, { phone: string; shown: Description[] }>();
   /** By order and phone: the office's versions since the phone read it. Its PUT may send any of them back. */
@@ -59,7 +59,7 @@ export class FieldWatch {
     const edit = this.offlineEdits.get(save);
     const shown = edit && edit.phone === sender ? edit.shown : [];
     for (const [field, entered] of Object.entries(describeRequest(request))) {
-      // a change of the schedule sends the address without coordinates: a save since its read leaves its own
+      // a change of the schedule sends the address without coordinates, so the office may keep those of another save
       if (field === 'address' && this.arrived.has(save) && versions.length > 1) continue;
       const unchanged = shown.filter((before) => before[field] === entered).length;
       const isUntouched = unchanged > 0 && unchanged === shown.length;

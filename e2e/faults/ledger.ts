@@ -4,7 +4,7 @@ import { COMPANY, numberIn } from './content';
 import type { CarriedOut } from './officeTraffic';
 import type { Phone } from './phone';
 
-/** Something that somebody has saved or deleted. */
+/** A save or deletion of an order or event. */
 export interface Change {
   step: number;
   by: string;
@@ -16,7 +16,7 @@ export interface Change {
   save?: number;
   /** Events of a series come and go with it. */
   isSeries?: boolean;
-  /** Whether he was told that it has worked. He never learns it when the app was killed meanwhile. */
+  /** Whether the app reported success. False when it was killed before. */
   hasWorked: boolean;
 }
 
@@ -27,8 +27,8 @@ interface Arrival {
 }
 
 /**
- * Whether the phone has offered a change in vain, or has given it up because its record is gone, and a sync has ended with
- * a failure then.
+ * Whether the user could see that a change was not stored: by the phone's log the office refuses it, or it was
+ * dropped because its record is gone, and then a sync has ended as failed.
  */
 const isShown = ({ name, log, shown }: Phone, { by, id, takenAs = id, step }: Change, isThere: boolean) =>
   name === by &&
@@ -37,7 +37,7 @@ const isShown = ({ name, log, shown }: Phone, { by, id, takenAs = id, step }: Ch
     .filter(({ text }) => text.includes('refuses') || (!isThere && text.includes('dropped')))
     .some((line) => shown.some(({ step: at, text }) => at >= line.step && text === 'failed'));
 
-/** All that people have entered, and what of it the office got. It says in the end what has been lost. */
+/** All changes that users have made, and those that have arrived at the office. `complaints` lists what was lost. */
 export class Ledger {
   readonly requests = new Map<number, CreateOrderRequestType>();
   private readonly changes: Change[] = [];
@@ -47,7 +47,7 @@ export class Ledger {
     this.changes.push(change);
   }
 
-  /** UUID of the order, or of the event, that somebody has changed last. */
+  /** UUID of the order, or of the event, that was changed last. */
   lastChanged(table: string): string | undefined {
     const isOrder = ({ save }: Change) => save !== undefined && this.requests.has(save);
     return this.changes.findLast((change) => isOrder(change) === (table === 'TOrder'))?.id;
@@ -104,11 +104,14 @@ export class Ledger {
     return isExplained ? found : [...found, `${id} has vanished`];
   }
 
-  /** The last save that has arrived is there as it was entered, and is nobody's older one. */
+  /**
+   * Checks that the office holds the last save that has arrived, and that this is not an older save of the same
+   * phone.
+   */
   private complaintsAboutLast(id: string, there: Record_, worked: Change[]): string[] {
     const last = this.arrivals.findLast((arrival) => arrival.id === id);
     const save = numberIn(there.addressLine1 || there.title);
-    // nobody's change has arrived: it is as it was in the beginning
+    // no change has arrived: the record is as it was at the start
     if (!last) return [];
     if (last.save !== save) return [`${id} comes from save ${save}, not ${last.save}`];
     const isOwn = worked.some((change) => change.save === save && change.by === last.from);

@@ -21,7 +21,7 @@ const withOrder =
     if (id) await work(world, id, chance);
   };
 
-/** What happens beside the phones. */
+/** The office's steps: what its staff do, its outages, and the time that passes. */
 export const OFFICE_STEPS: Record<string, [weight: number, step: OfficeStep]> = {
   books: [
     2,

@@ -49,7 +49,7 @@ const REFUSAL = { message: 'Failed to store record.', errors: ['The date is take
 
 /** What goes wrong between the phones and the office. */
 export class OfficeTraffic extends Traffic<Fate> {
-  /** For so many requests somebody else answers in the place of the office. */
+  /** How many further requests a proxy or gateway answers in place of the office, and with what. */
   outage = { left: 0, answer: page(404) };
   /** Orders that the office will never take, and how it says so. */
   readonly refused = new Map<string, Fate>();
@@ -76,14 +76,17 @@ export class OfficeTraffic extends Traffic<Fate> {
     );
   }
 
-  /** What somebody answers who is not the office; nothing when the office is to answer. */
+  /**
+   * An answer in place of that of the office: of a proxy or gateway, or a refusal. `undefined` when the office itself
+   * is to answer.
+   */
   private intercept(
     path: string,
     body: Record<string, unknown> | undefined,
     fate: Fate,
   ): Response | undefined {
     const order = /^\/order\/?/.test(path) && String(body?.orderUUID ?? '');
-    // what is forbidden stays so, and a third of what is refused
+    // an order that was forbidden stays so, and so does a third of the refused ones
     if (order && (fate === 'forbidden' || (fate === 'refused' && /^[0-4]/.test(order))))
       this.refused.set(order, fate);
     const refusal = (order && this.refused.get(order)) || fate;

@@ -3,13 +3,13 @@ import { COMPANY } from './content';
 
 interface Written {
   entity: 'order-note' | 'order-payment';
-  /** What tells it from all others. */
+  /** The fields by which the record is found at the office. */
   where: Record_;
   /** Whether the user was told that it is stored; nothing when the app was killed before. */
   isTold: boolean | undefined;
 }
 
-/** Notes and payments, which the office can't tell from their repetition. */
+/** Notes and payments. The office stores one that is sent twice as two. */
 export class OnceOnly {
   private readonly written: Written[] = [];
 

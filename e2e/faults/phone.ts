@@ -49,7 +49,7 @@ export function countStatements(): () => void {
   return () => void Object.assign(DatabaseSync.prototype, { prepare, exec, close });
 }
 
-/** Nobody is left to hear why the work of a killed app has failed. Other failures still count. */
+/** Ignores the unhandled rejections of killed apps. All others still fail the run. */
 export function forgetKilledWork(): () => void {
   const others = process.listeners('unhandledRejection');
   const hear = (error: unknown, promise: Promise<unknown>) => {
@@ -72,7 +72,7 @@ export class Phone<App = typeof import('./app')> {
   life = new Life('');
   /** What its user waits for. */
   userWaits: Promise<unknown> | undefined;
-  /** The order that he is editing, as it was loaded from the office. */
+  /** The order of an edit that has begun, as it was loaded from the office. */
   openOrder: EditOrderRequestType | undefined;
   /** How its syncs have ended. */
   readonly shown: Line[] = [];

@@ -24,7 +24,7 @@ async function pickRow(
   return rows.length > 0 ? chance.pick(rows) : undefined;
 }
 
-/** Everybody is mostly busy with the same order or event. */
+/** Mostly the record that was changed last, so that phones and office often change the same one. */
 const pickBusy = async (world: World, phone: Phone, table: string, chance: Chance, isWanted = anyRow) =>
   (chance.happens(0.6) &&
     (await pickRow(
@@ -43,10 +43,7 @@ const isInSeries = (event: Row) => isOtherEvent(event) && event.recurringId;
 const pickClient = async (phone: Phone, chance: Chance) =>
   chance.happens(0.4) ? (await pickRow(phone, 'Client', chance))?.id : undefined;
 
-/**
- * Something that the user changes. He waits for what he is told, the record's UUID or nothing, before he does
- * the next thing.
- */
+/** A change by the user. The phone's next step waits for its result: the record's UUID, or nothing. */
 function change(
   world: World,
   phone: Phone,
@@ -58,7 +55,7 @@ function change(
   });
 }
 
-/** Nobody can choose what his phone has not got yet. */
+/** Whether the phone has all the lists from which an order is made. */
 async function canOrder(phone: Phone): Promise<boolean> {
   const tables = await phone.run((app) => Promise.all(CATALOGUE.map(app.rowsOf)));
   return tables?.every((rows) => rows.length > 0) ?? false;
@@ -73,7 +70,7 @@ const EDITED_ALONE = ['squareFeet', 'yearBuilt', 'salesPrice', 'gateCode', 'dura
 const ACTIVATIONS = ['reActivateInspection'] as const;
 const CANCELLATIONS = ['cancelInspection', 'unscheduledInspection', 'scheduleInspection'] as const;
 
-/** What must be at the office once, whatever becomes of the answers. */
+/** Writes a record that must be at the office exactly once, even when answers get lost. */
 const writesOnce =
   (
     entity: 'order-note' | 'order-payment',
@@ -113,7 +110,7 @@ export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
       const { save, request } = newOrder(world, chance, await pickClient(phone, chance));
       // an edit leaves an order on or off the schedule
       if (!order.scheduledDate) Object.assign(request, { scheduledDate: '', isInProgress: 1 });
-      // an agent whom the phone does not know can't be taken away, only replaced
+      // an edit can't remove an agent that the phone does not have, only replace it
       const agents = (await phone.run((app) => app.rowsOf('Agent'))) ?? [];
       const isUnknown = (id: unknown) => id && !agents.some((agent) => agent.id === id);
       if (isUnknown(order.buyersAgent)) request.buyersAgent ??= newPerson('Buyer', save);
@@ -238,7 +235,7 @@ export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
   'logs out': [1, (world, phone) => world.finish(phone.run((app) => app.logOut()))],
 };
 
-/** What happens to his phone. */
+/** What happens to the phone itself. */
 export const PHONE_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
   'finds or loses the connection': [
     9,

@@ -10,8 +10,8 @@ const START = new Date('2024-05-14T10:00:00');
 const TIMERS = ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] as const;
 
 /**
- * Ids come from a seed, and ciphers from this thread: by chance and from other threads no run would be like
- * another.
+ * Takes random numbers from the seed, and replaces the encryption, which runs in other threads: otherwise no run
+ * could be repeated.
  */
 function tameCrypto(seed: number): void {
   const chance = new Chance(seed);
@@ -33,7 +33,7 @@ function tameCrypto(seed: number): void {
   vi.spyOn(crypto.subtle, 'decrypt').mockImplementation(copy as never);
 }
 
-/** What the apps log goes to their phones and among the lines of the run. */
+/** Adds what an app logs to its phone's log and to the lines of the run. */
 function hearLog(world: Stage): void {
   vi.spyOn(console, 'info').mockImplementation(() => {});
   vi.spyOn(console, 'error').mockImplementation((line) => {
@@ -69,7 +69,7 @@ export async function play(game: Game, seed: number, steps: readonly Step[]): Pr
     return { complaints: [`It broke: ${error instanceof Error ? error.stack : error}`], lines };
   } finally {
     for (const phone of world.phones) phone.remove();
-    // what has failed is heard of a moment later
+    // unhandled rejections are reported a moment later
     await new Promise((resolve) => setImmediate(resolve));
     for (const end of ends) end();
     globalThis.fetch = realFetch;
@@ -79,7 +79,7 @@ export async function play(game: Game, seed: number, steps: readonly Step[]): Pr
   }
 }
 
-/** Leaves out what does not matter for the failure, as far as that can be found in half a minute. */
+/** Leaves out the steps without which the run still fails, as far as they can be found in half a minute. */
 export async function shrink(game: Game, seed: number, steps: readonly Step[]): Promise<Step[]> {
   const end = performance.now() + 30_000;
   let left = [...steps];

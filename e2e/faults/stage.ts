@@ -9,7 +9,7 @@ export interface Step {
   /** Decides everything within the step, so that it does the same when others are left out. */
   luck: number;
   /**
-   * So many requests are answered before it, while others still run; 99 is until all have ended. With "saving" it
+   * How many requests are answered before this step, while others still run; 99 means all. With "saving" the step
    * comes while a change is on its way.
    */
   after: number | 'saving';
@@ -27,7 +27,7 @@ export interface Game<World extends Stage = Stage> {
   playStep(world: World, step: Step, number: number): Promise<void>;
 }
 
-/** Longer than anything that ends at all. */
+/** More answers than any work needs that ends at all. */
 export const MOST_ANSWERS = 3000;
 
 /** Phones, their requests and the clock. */
@@ -37,7 +37,7 @@ export abstract class Stage {
   step = 0;
   chance = new Chance(1);
 
-  /** The faults stop, and everybody syncs. */
+  /** Stops the faults and lets all phones sync. */
   abstract calmDown(): Promise<void>;
 
   abstract complaints(): Promise<string[]>;

@@ -10,11 +10,11 @@ const CHOICES = { phone: weighted({ ...USER_STEPS, ...PHONE_STEPS }), office: we
 
 const TURNS = 'finds or loses the connection';
 type Scene = [does?: string, after?: Step['after'], who?: 'office'];
-/** What loses data most easily. Nothing stands for any step. */
+/** Sequences that lose data most easily. An empty scene is any step. */
 const STORIES: Scene[][] = [
-  // the user goes on while his changes are on their way
+  // the user goes on while changes are on their way
   [[TURNS], [], [], [TURNS], [undefined, 'saving']],
-  // he loses the connection in the middle of an edit, and a colleague corrects the same order
+  // the phone loses the connection in the middle of an edit, and a colleague corrects the same order
   [
     ['begins an edit', 99],
     ['corrects an order that somebody edits', 99, 'office'],
@@ -22,7 +22,7 @@ const STORIES: Scene[][] = [
     ['saves the edit begun before'],
     [TURNS],
   ],
-  // the order is being read back when he logs in to another company
+  // the user logs in to another company while the order is being read back
   [
     ['edits', 99],
     ['works for another company for a while', 0],

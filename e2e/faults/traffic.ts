@@ -5,9 +5,9 @@ import type { Chance } from '../../dev_server/src/seed/chance.ts';
 export class Life {
   readonly phone: string;
   isOver = false;
-  /** Its app is killed when it has asked its database for so many statements more. */
+  /** The app is killed after this many further SQL statements. */
   statementsLeft = Number.POSITIVE_INFINITY;
-  /** One statement fails after so many, and the app goes on. */
+  /** After this many further SQL statements one fails, and the app goes on. */
   statementsUntilFailure = Number.POSITIVE_INFINITY;
   end: () => void = () => {};
   readonly ended: Promise<undefined>;
@@ -23,7 +23,7 @@ export class Life {
   }
 }
 
-/** Tells whose code runs, also after it has waited for something. */
+/** The run of the app whose code is executing, also after an `await`. */
 export const lives = new AsyncLocalStorage<Life>();
 
 export interface Call {
@@ -34,7 +34,7 @@ export interface Call {
 }
 
 const ORIGIN = 'http://services';
-/** How a request can end, whoever is asked. */
+/** How a request to any of the services can end. */
 export type PlainFate = 'arrives' | 'answer lost' | 'cut before';
 
 /** One of `fates` by its share; 'arrives' for the rest. */
@@ -50,8 +50,8 @@ export function drawFate<Fate>(shares: Iterable<readonly [Fate, number]>, chance
 const pause = () => new Promise<void>((resolve) => setImmediate(resolve));
 
 /**
- * All requests of all phones. None is answered by itself: whoever drives the phones lets one after the other
- * through, in any order, so that a run is the same each time and any two things can happen at once.
+ * Holds the requests of all phones. Each one waits until `answerOne` picks it, in an order that comes from the seed.
+ * So a run can be repeated, and any two things can happen at once.
  */
 export abstract class Traffic<Fate extends string = string> {
   /** Whether requests get lost. */
@@ -86,7 +86,7 @@ export abstract class Traffic<Fate extends string = string> {
     }
   }
 
-  /** Lets one request through, or spoils it. Gives false when nobody asks for anything. */
+  /** Answers one of the waiting requests, or lets it fail. False when none waits. */
   async answerOne(chance: Chance): Promise<boolean> {
     await this.calm();
     this.waiting = this.waiting.filter(({ life }) => !life.isOver);

@@ -12,7 +12,7 @@ import { type Phone, twoPhones } from './phone';
 import { MOST_ANSWERS, Stage } from './stage';
 import { Life } from './traffic';
 
-/** In the end everybody syncs so often: in the last round but one colleagues go on working, in the last nobody. */
+/** How often all phones sync at the end. In the last round but one, colleagues still change things at the office. */
 const ROUNDS = 4;
 
 /** Two phones, the office and the clock. */
@@ -29,7 +29,10 @@ export class World extends Stage {
   private readonly catalogueSizes = new Map<Phone, number>();
   private readonly losses: string[] = [];
 
-  /** Runs before each answer of the last pulls but one. Now and then it changes something at the office, and says so. */
+  /**
+   * Runs before each answer in the last round but one. Sometimes it changes something at the office, and then gives
+   * true.
+   */
   private readonly othersWork: (world: World) => Promise<boolean>;
 
   constructor(seed: number, othersWork: World['othersWork']) {
@@ -78,7 +81,7 @@ export class World extends Stage {
     );
   }
 
-  /** An office request in the name of somebody who works there. */
+  /** A request by a member of the office's staff. */
   async act(method: string, path: string, body?: object): Promise<Record_> {
     const request = new Request('http://services/dev/act', {
       method: 'POST',
@@ -89,7 +92,7 @@ export class World extends Stage {
     return answer;
   }
 
-  /** The app runs with a signed-in user, unless he can't sign in now. */
+  /** Starts the app and signs the user in, if that is possible now. */
   async restart(phone: Phone): Promise<void> {
     await phone.load();
     const show = (text: string) => {
@@ -108,7 +111,7 @@ export class World extends Stage {
     else if (chance.happens(0.7)) void this.sync(phone);
   }
 
-  /** As when the office signs somebody out. */
+  /** Ends the validity of the tokens, as when the office signs a user out. */
   async expireTokens(phone: Phone): Promise<void> {
     const { store } = this.services;
     const { intId = null } = store.find('user', COMPANY, { email: phone.email }) ?? {};
@@ -141,7 +144,7 @@ export class World extends Stage {
       await phone.run((app) => app.sync(isRetry));
   }
 
-  /** Everybody goes online and syncs until nothing changes any more. */
+  /** All phones go online and sync until nothing changes any more. */
   async calmDown(): Promise<void> {
     this.traffic.isDisturbed = false;
     await this.flow(MOST_ANSWERS);

@@ -137,7 +137,7 @@ test('categories are reordered by mouse and lines by keyboard; a colleague gets 
     categoryIn(report, 'Porch Roof')?.lines?.find(({ prompt }) => prompt === moved),
   ).toMatchObject({ order: 1, is_completed: true });
 
-  // Pulls pause while nobody touches the page.
+  // Pulls pause while the page is idle.
   await headingOn(colleague, 'Inspection').click();
   const expected = ['Shed', 'Roof Surface', 'Porch Roof', 'Attic Space', 'Garage'];
   await cards(colleague).toEqual(expected);

@@ -24,7 +24,7 @@ const book = (date: string, inspector = 'owner', more: object = {}) =>
   });
 const cancel = ({ id }: { id: string }) => services.act('PUT', `/order/${id}`, { isCancelled: 1 });
 
-/** Somebody's phone, on which it is ten in the morning, as at the office. */
+/** Signs this user in on a new phone. Its clock stands at ten in the morning, as that of the office. */
 async function signIn(email: string) {
   await context?.close();
   context = await browser.newContext(phone);

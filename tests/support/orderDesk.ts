@@ -24,7 +24,7 @@ type OfficeOrder = {
 // biome-ignore lint/suspicious/noExplicitAny: the records of every entity, as the office keeps them
 type OfficeRecord = any;
 
-/** For tests: somebody with all rights works on the company's orders, beside the local services. */
+/** For tests: a user with all rights works on the company's orders, beside the local services. */
 export async function openOrderDesk() {
   quiet();
   const services = await startServices();
@@ -79,7 +79,7 @@ export async function openOrderDesk() {
     },
     sync: () => syncDatabase.sync(store.dispatch, store.getState().loggedInUser),
     async close(): Promise<void> {
-      // what nobody waits for may still fail
+      // work that is not awaited may still fail
       quiet();
       await syncDatabase.stop();
       setNetwork(null);

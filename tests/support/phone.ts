@@ -19,7 +19,7 @@ export function quiet(): void {
   vi.spyOn(console, 'error').mockImplementation(() => {});
 }
 
-/** For tests: a phone on which somebody has signed in, beside the local services. */
+/** For tests: a phone with a signed-in user, beside the local services. */
 export async function openPhone(options: Scenario = { scenario: 'empty' }, email = 'owner@example.com') {
   quiet();
   const services: TestServices = await startServices(options);
@@ -61,7 +61,7 @@ export async function openPhone(options: Scenario = { scenario: 'empty' }, email
       await services.control('DELETE', '/requests');
       return all.filter((request) => /^(POST|PUT|DELETE) /.test(request));
     },
-    /** What one test leaves behind is none of the next one's business. */
+    /** Removes what a test leaves: the faults of the services, and the queue. */
     async settle() {
       quiet();
       await services.control('DELETE', '/faults');

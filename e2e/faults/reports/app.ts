@@ -1,6 +1,6 @@
 /**
- * The report writer as it runs on one phone, with what the inspector does in it. It is loaded anew for each phone
- * and each start, so that only types may be imported from here.
+ * The report writer as it runs on one phone, and what the inspector does in it. The file is loaded anew for each
+ * phone and each start, so import only types from it.
  */
 import { getAuthDomain, initializeFirebaseConfig } from '@/foundation/office/remoteConfig';
 import { recordCompanyOfLocalCopy } from '@/foundation/storage/companyOfLocalCopy';
@@ -56,7 +56,7 @@ import { loadReport } from '../../../report_writer/sync/pull';
 import { saveAttachments } from '../../../report_writer/sync/send/saveAttachments';
 import { SyncSelectedOrder } from '../../../report_writer/sync/send/sender';
 
-// Now, while `import()` still gives this phone's modules and not those of the phone that starts next.
+// Loaded now: later, `import()` would give the modules of the phone that was started last.
 await loadReportSync();
 
 export { countUnsentReports, readDocument, setNetwork };
@@ -90,7 +90,7 @@ async function pickCompany(companyKey: string): Promise<void> {
   }
 }
 
-/** Whoever was on the log-in page when the app was killed picks his company again. */
+/** Picks the company first: the app may have been killed on the log-in page, with another company picked. */
 export async function start(online: boolean, disk: Disk, companyKey: string): Promise<void> {
   await pickCompany(companyKey);
   keepFilesOn(disk);
@@ -129,8 +129,8 @@ export async function leave(): Promise<void> {
 }
 
 /**
- * On the log-in page he picks another company and goes back. A sync that the log-out has ended may begin meanwhile,
- * when its code was still loading.
+ * After the log-out the user picks another company on the log-in page, and goes back. A sync that the log-out has
+ * aborted may begin meanwhile, if its code was still loading.
  */
 export async function logOut(companyKey: string): Promise<void> {
   await leave();
@@ -164,8 +164,8 @@ notices.toast = (text) => {
 };
 
 /**
- * Tells the version that `work` makes, also when the app is killed before it is written; no request is answered
- * meanwhile. False when the inspector was warned that it is not on disk.
+ * Passes the version that `work` makes to `hear`, also when the app is killed before that is written. No request is
+ * answered meanwhile. False when the inspector was warned that the version is not on disk.
  */
 export async function watch(
   guid: string,
@@ -198,7 +198,10 @@ export const arrange = (guid: string, arrangement: Arrangement) =>
 export const duplicate = (guid: string, at: Place) =>
   editWithUploads(guid, (newest) => duplicateWithUploads(newest, at));
 
-/** Online both wait for the service, which answers nothing during a save: these are the forms that wait. */
+/**
+ * Saves in offline mode. Online, `saveAttachments` and `saveTemplatesToRW` wait for the service, which answers
+ * nothing during a save.
+ */
 async function offline(work: () => Promise<unknown>): Promise<void> {
   const mode = isOnlineMode();
   setWorkMode(false);

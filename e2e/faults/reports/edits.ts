@@ -227,7 +227,7 @@ export const ARRANGEMENTS: Record<
   ],
 };
 
-/** Also with what the screen would show unchanged. */
+/** The whole arrangement: what the step does, and the rest as the screen would show it. */
 export const arrangementOf = (moment: Moment, does: string): Arrangement | undefined => {
   const changes = ARRANGEMENTS[does]?.[1](moment);
   return changes && { order: templateKeys(moment.report), names: {}, removed: [], ...changes };

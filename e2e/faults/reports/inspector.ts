@@ -10,11 +10,11 @@ import { MASTER_GUIDS, type ReportPhone, type ReportWorld } from './world';
 type App = typeof import('./app');
 export type PhoneStep = (world: ReportWorld, phone: ReportPhone, chance: Chance) => unknown;
 
-/** Nearly always the first. */
+/** One of the two reports, mostly the first. */
 export const anyGuid = (world: ReportWorld, chance: Chance) =>
   world.guids[Number(chance.happens(0.15))] as string;
 
-/** Where the phone finds no report, he starts one: at the service, or offline on the phone. */
+/** Opens a report. Where the phone finds none, the inspector starts one: at the service, or offline on the phone. */
 const opens: PhoneStep = async (world, phone, chance) => {
   const guid = anyGuid(world, chance);
   const masters = MASTER_GUIDS.filter((_, place) => place === 0 || chance.happens(0.6));
@@ -26,7 +26,7 @@ type Saving = (
   moment: Moment & { guid: string; save: Save; world: ReportWorld },
 ) => Promise<unknown> | undefined;
 
-/** A save in the open report; he opens one first when there is none. */
+/** A save in the open report. Without one, the step first opens a report. */
 const saves =
   (saving: Saving): PhoneStep =>
   async (world, phone, chance) => {
@@ -84,7 +84,7 @@ const ofAttachment = (
     return attachment && saving(app, attachment.id, moment);
   });
 
-/** What an inspector does, and what happens to his phone. */
+/** What an inspector does, and what happens to the phone. */
 export const PHONE_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
   ...Object.fromEntries([...EDIT_STEPS, ...ARRANGING_STEPS]),
   'adds a template': [2, saves((app, { guid, chance }) => app.addTemplate(guid, chance.pick(MASTER_GUIDS)))],

@@ -25,7 +25,7 @@ const reach = ({ stamp, photo }: Seen) => (photo ? addSeconds(stamp, 1) : stamp)
 const entered = (before: Seen | undefined, after: Seen) =>
   before || after.kind !== 'template' ? differingFields(before, after) : ['isThere'];
 
-/** All that people have entered into reports. It says which of it the service lacks without a good reason. */
+/** All changes that were made to reports. `missing` lists those that the service lacks without a good reason. */
 export class Ledger {
   private readonly versions: Version[] = [];
 

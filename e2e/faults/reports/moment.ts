@@ -5,7 +5,7 @@ import { mediaOf } from '../../../report_writer/document/media/items';
 import type { MediaTarget } from '../../../report_writer/document/media/targets';
 import type { Report } from '../../../report_writer/document/types';
 
-/** What somebody sees when he makes the save with this number. */
+/** The report as its editor sees it when making the save with this number. */
 export interface Moment {
   report: Report;
   chance: Chance;

@@ -10,7 +10,7 @@ import { ARRANGEMENTS, arrangementOf, EDITS } from './edits';
 import { anyGuid, PHONE_STEPS } from './inspector';
 import { ReportWorld } from './world';
 
-/** He changes the newest version, at the service. */
+/** The colleague changes the newest version, at the service. */
 async function colleagueEdits(world: ReportWorld, does: string): Promise<void> {
   const { chance } = world;
   const guid = anyGuid(world, chance);

@@ -15,7 +15,7 @@ import { type Completion, ReportTraffic } from './reportTraffic';
 
 export type ReportPhone = Phone<typeof import('./app')>;
 
-/** Small ones, so that people often change the same node. */
+/** Small masters, so that phones and colleague often change the same node. */
 const MASTERS = sampleReport().inspectiontemplates.map(
   ({ template_guid, template_uuid, order, ...content }, place) => ({
     ...content,
@@ -106,7 +106,10 @@ export class ReportWorld extends Stage {
     return this.ledger.missing(this.there(guid), guid, (save) => save.by === by && save.number <= upTo);
   }
 
-  /** The request does not say which of its phone's completions it is; the first came before all others. */
+  /**
+   * Everything that the phone saved before the completion must be at the service by then. The request does not say
+   * which of the phone's completions it is, so the first one counts.
+   */
   private hearCompletion(completion: Completion): void {
     const { phone, guid, sendsReport } = completion;
     this.completed.push(completion);
@@ -117,7 +120,10 @@ export class ReportWorld extends Stage {
     if (missing) this.found.push(`A completion came before ${missing}`);
   }
 
-  /** A change of company clears a phone without asking when it counts nothing. */
+  /**
+   * When nothing is counted as unsent, a change of company clears the phone without asking: then the service must
+   * have everything.
+   */
   async checkCounts(): Promise<void> {
     for (const phone of this.phones) {
       const { isOver, statementsLeft, statementsUntilFailure } = phone.life;

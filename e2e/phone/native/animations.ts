@@ -26,7 +26,7 @@ const animations = {
       'connectAnimatedNodeToShadowNodeFamily disconnectAnimatedNodeFromView restoreDefaultValues dropAnimatedNode ' +
       'addAnimatedEventToView removeAnimatedEventFromView',
   ),
-  // Its flag is off.
+  // React Native looks for it only with a flag that is off.
   queueAndExecuteBatchedOperations: undefined,
   createAnimatedNode(tag: number, config?: { type: string; value: number }) {
     if (config?.type === 'value') setValue(tag, config.value);

@@ -39,7 +39,7 @@ class VideoThumbnail extends SharedRef {
   file = device.samplePhoto;
 }
 
-/** Plays nothing. It gives the picture that stands for a video. */
+/** Plays nothing. It only gives a video's thumbnail, which is the sample photo. */
 class VideoPlayer extends SharedObject {
   duration = 0;
   replace() {}

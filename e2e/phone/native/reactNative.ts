@@ -92,7 +92,7 @@ addModules({
   ...alertModules,
   NativeDOMCxx,
   PlatformConstants: {
-    // The gesture package looks for it here, in vain on a phone, too.
+    // The gesture package asks for it here, but on a phone it is not there either.
     forceTouchAvailable: undefined,
     ...constants({
       // Keeps React Native's developer tools from drawing over the app.
@@ -144,7 +144,7 @@ addModules({
     requestMultiplePermissions: async (names: string[]) =>
       Object.fromEntries(names.map((name) => [name, 'granted'])),
   },
-  // Every question about the user's aids is answered with no.
+  // All accessibility settings, such as "is a screen reader on", are off.
   AccessibilityInfo: anyName((name) => (/^is/.test(name) ? answers(false) : nothing)),
   AccessibilityManager: anyName((name) => (/^getCurrent/.test(name) ? answers(false) : nothing)),
   DevSettings: { ...events, ...quiet('addMenuItem onFastRefresh setHotLoadingEnabled') },

@@ -33,7 +33,7 @@ addModules({
         _REANIMATED_VERSION_CPP: build.versions['react-native-reanimated'],
         _REANIMATED_IS_REDUCED_MOTION: false,
         __reanimatedModuleProxy: new Proxy(members, {
-          // It is told about views and sensors, and stays silent.
+          // JavaScript registers views and sensors here, of which nothing comes back.
           get: (_members, name) =>
             members[name as string] ?? (/^(register|subscribe)/.test(String(name)) ? register : nothing),
         }),

@@ -1,4 +1,4 @@
-// React Native's native modules, found by name. Whoever asks for a member that none of them has fails the test.
+// React Native's native modules, found by name. A test fails when JavaScript asks for a member that none of them has.
 import { fault } from './outside';
 
 type Module = Record<string, unknown>;

@@ -28,7 +28,7 @@ const runtimes: Record<number, Runtime> = { 1: main, 2: ui };
 
 const soon = (where: string, work: () => unknown) => void setTimeout(guarded(where, work), 0);
 
-/** Lets a function be called from the other runtime, which gets a stand-in that is only good for handing back. */
+/** Lets a function be called from the other runtime. There it is a stand-in, which can only be passed back. */
 const functionMeaning = (runtime: Runtime, work: (...given: Any[]) => Any, name: string): Meaning => {
   const meaning: Meaning = {
     work,
