@@ -1,4 +1,5 @@
 import { logError } from '@/foundation/logger';
+import { jobQueue } from '@/platform/jobQueue';
 import type { StoredRow } from './copiedTable';
 import { insertUpdateRecords, ROWS_AT_ONCE } from './copyOfOffice';
 import type { Page, PullRun } from './pull';
@@ -10,12 +11,12 @@ interface ReadPage {
 
 /**
  * Buffers pages and stores them in batches, in order of arrival. A page that can't be stored goes to
- * `run.addError`.
+ * `run.addError`. After an abort nothing more is stored, and both calls reject.
  */
 export function pageWriter(run: PullRun) {
   let gathered: ReadPage[] = [];
   let count = 0;
-  let written = Promise.resolve();
+  const inOrder = jobQueue();
 
   const storeOneByOne = async (pages: readonly ReadPage[]) => {
     for (const { page, rows } of pages)
@@ -27,6 +28,7 @@ export function pageWriter(run: PullRun) {
   };
 
   const storeAll = async (pages: readonly ReadPage[]) => {
+    run.signal.throwIfAborted();
     for (const copy of new Set(pages.map(({ page }) => page.copy))) {
       const ofTable = pages.filter(({ page }) => page.copy === copy);
       const rows = ofTable.flatMap((each) => each.rows);
@@ -38,8 +40,7 @@ export function pageWriter(run: PullRun) {
     const pages = gathered;
     gathered = [];
     count = 0;
-    written = written.then(() => storeAll(pages));
-    return written;
+    return inOrder(() => storeAll(pages));
   };
 
   return {

@@ -9,6 +9,7 @@ import { logError, logInfo } from '@/foundation/logger';
 import { StoppableWork } from '@/foundation/stoppableWork';
 import { getData, setData, setMapData } from '@/foundation/storage/keyValueStorage';
 import * as keys from '@/foundation/storage/storageKeys';
+import { jobQueue } from '@/platform/jobQueue';
 import { renewTokens } from '@/session/renewTokens';
 import { tellThatSessionEnds } from '@/session/tellThatSessionEnds';
 import { releaseSeries } from './copyOfOffice';
@@ -54,7 +55,7 @@ class SyncDatabase {
 
   private readonly flag = new SyncFlag();
   private readonly work = new StoppableWork();
-  private lastPush: Promise<unknown> = Promise.resolve();
+  private readonly pushInOrder = jobQueue();
 
   async sync(dispatch: Dispatch, user: SyncUser): Promise<void> {
     if (this.mutex) return logInfo('===>Syncing is in progress by another thread');
@@ -82,14 +83,10 @@ class SyncDatabase {
 
   /** Pushes the queue after any push that is running. Resolves with whether nothing is left waiting. */
   syncLocalToLive(signal: AbortSignal): Promise<boolean> {
-    const push = this.lastPush
-      .then(() => pushChanges(signal))
-      .catch((error) => {
-        logError(`==>SyncDatabase::Error during sync: ${messageOf(error)}`);
-        return false;
-      });
-    this.lastPush = push;
-    return push;
+    return this.pushInOrder(() => pushChanges(signal)).catch((error) => {
+      logError(`==>SyncDatabase::Error during sync: ${messageOf(error)}`);
+      return false;
+    });
   }
 
   addError(url: string, table: string): void {
