@@ -9,7 +9,7 @@ import { mapUnscheduledInspectionToCalendarEvent, type UnscheduledInspection } f
 import type { CalendarEvent } from './calendarEventModel';
 import { getLocalCalendarEvents } from './localCalendarEvents';
 
-/** Whose appointments are asked for: -1 for everybody's, nothing while nobody is signed in. */
+/** The integer id of the user whose entries are read: -1 for all users, undefined when no user is signed in. */
 export async function findOwner(allUsers: boolean): Promise<number | undefined> {
   const userIntId = (await findCompanyKey()) && Number(await getData(USER_ID_INT));
   if (!userIntId) return undefined;
@@ -31,12 +31,12 @@ async function fetchInspections(
   );
 }
 
-/** An inspection without a duration has no appointment yet; what belongs to no order stays. */
+/** An inspection without a duration has no appointment yet. Events without an order are always shown. */
 const hasDuration = ({ order }: CalendarEvent): boolean => !order || Number(order.duration) > 0;
 
 /**
- * What the calendar shows on these days, always from the phone: the appointments, then the orders that lack
- * their time. What can't be read is logged and missing.
+ * The calendar's entries for these days, read from the phone's database only: the appointments, then the
+ * unscheduled orders. A failed read is logged, and its entries are missing.
  */
 export async function fetchEventData(
   firstDay: Moment,

@@ -26,7 +26,7 @@ type AnsweredEvent = Omit<CalendarEvent, 'order' | 'radonOrder'> & {
   radonOrder?: AnsweredOrder;
 };
 
-/** An event as the office service answers it; whatever else the answer holds stays in the entry. */
+/** Reads an event of the office service. The answer's other fields are copied as they are. */
 export function toCalendarEvent(answer: OfficeRecord): CalendarEvent | undefined {
   try {
     const event = withoutEmptyFields<AnsweredEvent>(answer);
@@ -51,7 +51,7 @@ export function toCalendarEvent(answer: OfficeRecord): CalendarEvent | undefined
   }
 }
 
-/** An order of the phone that still lacks its time. */
+/** An unscheduled order from the phone's database. */
 export interface UnscheduledInspection
   extends Omit<CalendarEventOrder, 'date' | 'scheduledDate' | 'id' | 'client'> {
   id: string;
@@ -74,7 +74,7 @@ const unscheduledInspectionToCalendarEventOrder = (row: UnscheduledInspection): 
   date: readMoment(row.date),
 });
 
-/** Shown on the day for which it was ordered, as long as it will last. */
+/** The entry starts at the order's `date` and has the order's duration. */
 export function mapUnscheduledInspectionToCalendarEvent(row: UnscheduledInspection): CalendarEvent {
   const order = unscheduledInspectionToCalendarEventOrder(row);
   return {

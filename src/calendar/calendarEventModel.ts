@@ -18,7 +18,7 @@ export type CalendarEventType =
   | typeof ANCILLARY_SERVICE
   | typeof EVENT;
 
-/** The order of an entry as the office service sends it along; what it does not send is absent. */
+/** The order of an entry, as part of an event from the office service. Fields that it does not send are absent. */
 export interface CalendarEventOrder {
   id?: string;
   orderId?: number;
@@ -61,11 +61,14 @@ export interface CalendarEvent {
   /** Integer ids of the inspection order and of the radon order. */
   orderId?: number;
   radonOrderId?: number;
-  /** Whole orders in entries from the phone. */
+  /** An `InspectionDetail` in entries from the phone's database. */
   order?: CalendarEventOrder | InspectionDetail;
   radonOrder?: CalendarEventOrder | InspectionDetail;
 
-  /** Id in `EVENT_RECURRENCE_TYPES`, as stored and as read: only the first keeps a 0 from the phone. */
+  /**
+   * Both are the id in `EVENT_RECURRENCE_TYPES`. Without a recurrence, `isRecurring` may be 0 where the other is
+   * absent.
+   */
   isRecurring?: number;
   recurringType?: number;
   /** Integer id of the series' first event. */
@@ -79,15 +82,15 @@ export interface CalendarEvent {
   /** The radon record of the appointment, once its details are loaded. */
   otherInfo?: RadonEquipmentSchedule;
 
-  /** Six hexadecimal digits without "#", the first inspector's; "eeeeee" when he has chosen none. */
+  /** The first inspector's colour: six hexadecimal digits without "#", or "eeeeee" when none is chosen. */
   calendarBackgroundColor?: string;
-  /** Where the entry stands among those at the same spot of the map: 0, 0.5, 1 … */
+  /** Moves apart the pins at the same spot of the map: 0, 0.5, 1 … */
   anchor?: number;
 }
 
 /** An entry with its box in the day view, in pixels. */
 export interface DayViewCalendarEvent extends CalendarEvent {
-  /** Its place in the order of the kinds. */
+  /** Its place among the day's entries when they are sorted by `byKind`. */
   index: number;
   top: number;
   left: number;
@@ -100,7 +103,7 @@ export interface DayViewCalendarEvent extends CalendarEvent {
   textColor: string;
 }
 
-/** What tells an entry's kind, in its record, the office's event and the phone's row alike. */
+/** The fields that decide an entry's type. Calendar entries, office events and database rows all have them. */
 interface KindFields {
   orderId?: number | null;
   title?: string | null;

@@ -15,10 +15,10 @@ const KINDS: readonly CalendarEventType[] = [
   ANCILLARY_SERVICE,
 ];
 
-/** Inspections first; each kind keeps its order. */
+/** Sorts by type, inspections first. Entries of one type keep their order. */
 export const byKind = <Entry extends { type: CalendarEventType }>(entries: readonly Entry[]): Entry[] =>
   KINDS.flatMap((kind) => entries.filter(({ type }) => type === kind));
 
-/** What begins together keeps its order. */
+/** Sorts by start. Entries with the same start keep their order. */
 export const byStart = <Entry extends Pick<CalendarEvent, 'startDate'>>(entries: readonly Entry[]): Entry[] =>
   [...entries].sort((first, second) => Number(first.startDate ?? 0) - Number(second.startDate ?? 0));

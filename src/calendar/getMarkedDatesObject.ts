@@ -9,7 +9,7 @@ import { findOwner } from './calendarEntries';
 const ON_DAY = "BETWEEN day.value || ' 00:00:00' AND day.value || ' 23:59:59'";
 const INSPECTED = `SELECT 1 FROM ${TABLE_ORDER} WHERE ?2 IN (${INSPECTOR_PLACES.join()})`;
 
-/** The rules of `fetchEventData`, for the days in ?1 and the user in ?2 (-1 for all). Each day stops at its first entry. */
+/** The rules of `fetchEventData` as one query, for the days in ?1 and the user in ?2 (-1 for all). */
 const MARKED_DAYS = `SELECT day.value AS date FROM json_each(?1) day
   WHERE EXISTS (
     SELECT 1 FROM ${TABLE_EVENT} e

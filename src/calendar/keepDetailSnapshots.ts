@@ -29,7 +29,10 @@ export async function keepDetailSnapshots(entries: readonly CalendarEvent[]): Pr
   }
 }
 
-/** For a change of company: snapshots hold clients' names and phones. Also ends the writer that is running. */
+/**
+ * Call it at a change of company: snapshots hold clients' names and phones. It also ends a running
+ * `keepDetailSnapshots`.
+ */
 export function removeDetailSnapshots(): Promise<void> {
   newest = [];
   return removeByPrefix([INSPECTION_DETAIL_STORAGE, RADON_DETAIL_STORAGE, EVENT_DETAIL_STORAGE]);

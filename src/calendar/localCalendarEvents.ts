@@ -62,8 +62,8 @@ export async function toLocalCalendarEvent(row: EventRow): Promise<CalendarEvent
 }
 
 /**
- * The office has clients whom the phone does not: the next load will find them. The calendar itself never
- * waits for the network.
+ * Fetches the clients that are missing in the phone's database and stores them, so that the next load shows them. The
+ * calendar itself never waits for the network.
  */
 async function bringMissingClients(events: readonly CalendarEvent[]): Promise<void> {
   if (!network.current()?.connected) return;
@@ -79,7 +79,10 @@ async function inspectsOrders(userIntId: number): Promise<boolean> {
   return rows.length > 0;
 }
 
-/** Looks only at the orders of these events: a company has many more. */
+/**
+ * Keeps the events of orders that the user inspects, and those without an order. All events stay for a user who
+ * inspects no order at all.
+ */
 async function withoutOrdersOfOthers(events: EventRow[], userIntId: number): Promise<EventRow[]> {
   const orderIds = events.flatMap(({ orderId, radonOrderId }) => [orderId, radonOrderId]);
   const { rows } = await db.run(
@@ -96,8 +99,8 @@ async function withoutOrdersOfOthers(events: EventRow[], userIntId: number): Pro
 }
 
 /**
- * The phone's events that start on these days. With a user's integer id only his own: when he inspects
- * orders, those of these orders and those that belong to none.
+ * The phone's events that start on these days. With `userIntId` only those of this user: see
+ * `withoutOrdersOfOthers`.
  */
 async function fetchEventRows(firstDay: Moment, lastDay: Moment, userIntId = -1): Promise<EventRow[]> {
   try {
@@ -109,7 +112,7 @@ async function fetchEventRows(firstDay: Moment, lastDay: Moment, userIntId = -1)
   }
 }
 
-/** These events as calendar entries. */
+/** The phone's events that start on these days, as calendar entries; -1 stands for all users. */
 export async function getLocalCalendarEvents(
   firstDay: Moment,
   lastDay: Moment,

@@ -36,11 +36,11 @@ export function getPinColor({ orderId, radonOrder }: CalendarEvent): PinColor {
   return radonOrder ? 'green' : 'yellow';
 }
 
-/** The order that says where the entry takes place. */
+/** The order whose address is the entry's place. */
 export const fetchOrder = ({ orderId, order, radonOrder }: CalendarEvent): CalendarEvent['order'] =>
   orderId && orderId > 0 ? order : radonOrder;
 
-/** What a box or a card is called by. */
+/** The title of an entry's box or card. */
 export function summaryOf({ address, orderId, radonOrderId, title, intId }: CalendarEvent): string {
   if (address) return address;
   if (orderId) return `ORDER ID: ${orderId}`;

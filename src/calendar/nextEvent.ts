@@ -59,7 +59,7 @@ export function toNextEventModel(answer: OfficeRecord | undefined): NextEventMod
   };
 }
 
-/** The user's first appointment from then on; one without fields when there is none, nothing on a failure. */
+/** The user's first appointment after `from`: `{}` when there is none, undefined when the request fails. */
 export async function getNextEvent(from: Moment): Promise<NextEventModel | undefined> {
   const userId = await findUserId();
   if (!userId) return undefined;

@@ -1,11 +1,11 @@
 import { NO_CONNECTION, TRY_AGAIN } from '@/foundation/constants/texts';
 
-/** What became of something that the user has asked for, as a screen can tell it. */
+/** The result of a user's action, with the message that the screen shows. */
 export interface Outcome {
   success: boolean;
-  /** Empty when there is nothing to tell, or when the user knows already. */
+  /** Empty when there is nothing to show, or when the message was shown already. */
   message: string;
-  /** No answer came: what was asked may be sent again as it stands. */
+  /** There was no answer. The same request may be sent again. */
   unanswered?: boolean;
 }
 

@@ -1,7 +1,7 @@
 /**
- * One store of the browser's database, under a name of its own. Each call is one transaction, done when
- * it is committed; it gives the result of the request that `work` returns, if any. `work` makes all its
- * requests at once: those made in the answer to another come too late.
+ * A store in the browser's database (IndexedDB), with a name of its own. Each call is one transaction and resolves once
+ * that is committed, with the result of the request that `work` returns, if any. `work` must make all its requests at
+ * once: one that is made in the callback of another comes too late.
  */
 export function browserStore(name: string) {
   let opening: Promise<IDBDatabase> | undefined;
@@ -12,7 +12,7 @@ export function browserStore(name: string) {
       request.onupgradeneeded = () => request.result.createObjectStore('entries');
       request.onerror = () => reject(request.error);
       request.onsuccess = () => {
-        // the browser may end the connection, say when the user clears the site's data
+        // The browser closes the connection, for example when the user clears the site's data.
         request.result.onclose = () => {
           opening = undefined;
         };
@@ -30,7 +30,7 @@ export function browserStore(name: string) {
     return new Promise((resolve, reject) => {
       const transaction = db.transaction('entries', mode);
       const request = work(transaction.objectStore('entries'));
-      // Left to commit by itself, a write of a page that is left meanwhile blocks the store in Safari.
+      // Without `commit`, a write blocks the store in Safari when the user leaves the page meanwhile.
       transaction.commit();
       transaction.oncomplete = () => resolve(request instanceof IDBRequest ? request.result : undefined);
       transaction.onabort = () => reject(transaction.error);

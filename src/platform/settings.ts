@@ -1,4 +1,4 @@
-/** The bundler replaces only variables that are written out: `process.env.EXPO_PUBLIC_…`. */
+/** Pass the variable written out, as `process.env.EXPO_PUBLIC_…`: the bundler replaces only that form. */
 const given = (value: string | undefined, otherwise = '') => value || otherwise;
 
 const ownOrigin = process.env.EXPO_OS === 'web' ? (globalThis.location?.origin ?? '') : '';
@@ -6,7 +6,7 @@ const ownOrigin = process.env.EXPO_OS === 'web' ? (globalThis.location?.origin ?
 /** Every outside service lies below this address unless it has an address of its own. */
 const services = given(process.env.EXPO_PUBLIC_SERVICES, ownOrigin).replace(/\/+$/, '');
 
-/** What a deployer gives: addresses and keys. Each may be empty. */
+/** The addresses and keys that are set for a deployment. Each may be empty. */
 export const settings = {
   services,
   /** Number of this build. */

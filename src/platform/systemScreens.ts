@@ -8,11 +8,14 @@ const count = (change: number) => {
   changes.tell();
 };
 
-/** The system's own screens over the app: a photo picker, a browser. iOS lays the app's overlays above them. */
+/**
+ * Tells when a screen of the system is open, such as a photo picker or browser. On iOS the app's overlays must then
+ * hide, or they cover it.
+ */
 export const systemScreens = {
   areOpen: () => open > 0,
   watch: changes.add,
-  /** `work` opens such a screen and ends with it. */
+  /** `work` must open such a screen and resolve when it is closed. */
   async during<Result>(work: () => Promise<Result>): Promise<Result> {
     count(1);
     try {

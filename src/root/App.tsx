@@ -46,7 +46,7 @@ export const App = crash.wrap(() => (
   </Provider>
 ));
 
-/** The first screen has been drawn by then. */
+/** Long enough for the first screen to be drawn. */
 const PRELOAD_AFTER_MS = 500;
 
 function RunningApp() {
@@ -60,7 +60,7 @@ function RunningApp() {
   return (
     <GlobalContext value={{ ...formats, isOnline: online }}>
       <SyncStatus />
-      {/* what lies below the strip is no longer at the edge of the screen */}
+      {/* A provider of its own, since the page below the strip has other insets than the window. */}
       <View style={styles.page}>
         <SafeAreaProvider>
           <AppEntry />
@@ -82,6 +82,6 @@ function useCompanyFormats() {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  // the open menu moves the page aside: a phone's browser would make room for what no longer fits
+  // The open menu moves the page to the side. Without `overflow`, a phone's browser would widen the document for it.
   page: { flex: 1, overflow: 'hidden' },
 });

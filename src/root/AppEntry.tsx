@@ -32,7 +32,7 @@ const monitoringConfig: MonitoringConfig = {
 
 interface Root {
   routes: readonly Route[];
-  /** Whether each screen shown is told to the analytics. */
+  /** Whether the analytics get each screen that is opened. */
   countsScreens: boolean;
 }
 
@@ -42,7 +42,7 @@ const roots = {
   launch: { routes: launchRoutes, countsScreens: true },
 } satisfies Record<string, Root>;
 
-/** Opens the app where the user stands: signed in, with a known company, or new. */
+/** Opens the home page for a signed-in user, the log-in for a known company, or else the launch page. */
 export function AppEntry() {
   const session = useSession();
   const loggedInUser = useLoggedInUser();
@@ -59,7 +59,7 @@ export function AppEntry() {
 
 const Loader = () => <LoadingOverlay loading={useLoaderState()} />;
 
-/** The launch and log-in pages are in different roots, so the page shown last outlives its root. */
+/** The name of the last page. Kept outside the component, since the launch and log-in pages have different roots. */
 let shown = '';
 
 /** Counts every change of the page in view, but not the page on which the app opens. */

@@ -1,2 +1,2 @@
-// The gesture library stays out of the web's start: a screen that needs it brings its own root.
+// The gesture library would make the web's start larger. A screen that needs it has a root of its own.
 export { View as GestureRoot } from 'react-native';

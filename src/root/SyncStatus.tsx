@@ -20,7 +20,10 @@ import { type Strip, settlingTime, stripFor } from './syncStrip';
 
 const FADE_MS = 2000;
 
-/** The strip above every screen: no connection, a failed sync to try again, or the sync that runs. */
+/**
+ * The strip above every screen. It shows a missing connection, a failed sync with a button to repeat it, or a running
+ * sync.
+ */
 export function SyncStatus() {
   const dispatch = useAppDispatch();
   const { strip, isLeaving } = useStrip();
@@ -61,7 +64,7 @@ function useStrip(): { strip: Strip; isLeaving: boolean } {
   return isSignedIn ? { strip, isLeaving } : { strip: 'none', isLeaving: false };
 }
 
-/** Keeps for the next start whether the last sync failed, and tells what the last start has kept. */
+/** Stores whether the last sync failed. Gives whether the last sync before this start did. */
 function useFailureMark(isSyncing: string): boolean {
   const [hasFailed, setHasFailed] = useState(false);
   useEffect(() => {

@@ -5,7 +5,7 @@ import { rebuildCalendar } from '@/store/calendar/rebuildCalendar';
 import type { AppStore } from '@/store/createStore';
 
 interface Change {
-  /** Removes what the app remembers of the changed record. */
+  /** Removes the changed record from the cache. */
   forget: (data: PushMessage['data']) => { type: string };
   /** Whether it may change the next appointment. */
   isHomeData: boolean;
@@ -14,7 +14,7 @@ interface Change {
 const forgetOrder: Change['forget'] = ({ orderUUID = '' }) => deleteInspectionCache(orderUUID);
 const forgetEvent: Change['forget'] = ({ eventId = '' }) => deleteOtherEventCache(eventId);
 
-/** What each message says has changed at the office, by its title. */
+/** The changes at the office that are reported by push messages, by the message's title. */
 const changes: Record<string, Change> = {
   'Order Updated --->': { forget: forgetOrder, isHomeData: true },
   'Order Deleted': { forget: forgetOrder, isHomeData: false },

@@ -7,14 +7,14 @@ import { forcedLogOutUserFromApp } from '@/store/session/logOut';
 
 const DAYS_WITHOUT_A_VISIT = 30;
 
-/** Nobody stays signed in who has not seen the home page for a month. */
+/** Logs out a user who has not opened the home page for 30 days. */
 export async function endUnusedSession({ dispatch }: AppStore): Promise<void> {
   const lastVisit = await getObjectData<string>(LAST_LOGIN);
   if (lastVisit && dayjs().isAfter(dayjs(lastVisit).add(DAYS_WITHOUT_A_VISIT, 'day')))
     dispatch(forcedLogOutUserFromApp());
 }
 
-/** A new version of the app begins with a log-in. */
+/** Logs the user out at the first start of a new version of the app. */
 export async function appVersionMatch({ dispatch }: AppStore): Promise<void> {
   const key = 'appVersionNumber';
   if ((await getData(key)) === device.version) return;

@@ -27,11 +27,11 @@ async function isSyncDue({ dispatch }: AppStore): Promise<boolean> {
 const hasWaitingChanges = async () =>
   (await fetchUploadableSyncs()).length > 0 || (await countUnsentReports()) > 0;
 
-/** Brings the device up to date when it is time to, or when changes made offline wait. */
+/** Syncs when the last sync is more than an hour old, or when there are offline changes to send. */
 export async function syncProcess(store: AppStore): Promise<void> {
   await autoSyncMonitor.updateStatus(network.current().reachable === true);
   if (!autoSyncMonitor.shouldRunSync()) return;
-  // the first sync of a company belongs to the page that shows its progress
+  // The first sync of a company is run by `SyncBlocker`, which shows its progress.
   if (await isFirstSyncPending()) return;
   if (!(await isSyncDue(store)) && !(await hasWaitingChanges())) return;
   try {

@@ -9,7 +9,7 @@ interface SyncState {
   hasFailedBefore: boolean;
 }
 
-/** What the banner says to a signed-in user. */
+/** The strip that a signed-in user sees. */
 export function stripFor({ isSyncing, isShown, isOnline, hasFailedBefore }: SyncState): Strip {
   if (isSyncing === 'failed' || (!isSyncing && hasFailedBefore && isOnline)) return 'failed';
   if (isOnline === false) return 'offline';

@@ -16,7 +16,7 @@ interface HourLine {
   labelLeft: number;
   top: number;
   halfTop: number;
-  /** It is exactly this time. */
+  /** It is this full hour now. `isHalfNow`: it is half past now. */
   isNow: boolean;
   isHalfNow: boolean;
 }
@@ -32,7 +32,7 @@ export const hourLines = (now: Moment, format24h = false): HourLine[] =>
     const nowTop = nowLine(now)?.top ?? Number.NEGATIVE_INFINITY;
     return {
       hour,
-      // the present time stands there
+      // The label of the current time is drawn there.
       label: Math.abs(nowTop - top) < LABEL_HEIGHT ? '' : label,
       labelTop: top - 6,
       labelLeft: label.length === 5 ? 13 : 20,
@@ -50,7 +50,7 @@ interface NowLine {
   top: number;
 }
 
-/** The line of the present moment. On the full hour there is none: the hour's own line shows it. */
+/** The line of the current time. Null on the full hour, when the hour's own line shows it. */
 export function nowLine(now: Moment): NowLine | null {
   if (now.minute() === 0) return null;
   const top = pointsAt(now) + TOP_MARGIN;
@@ -59,7 +59,7 @@ export function nowLine(now: Moment): NowLine | null {
 
 /** The box that stands for all entries beyond the columns that are drawn. */
 export interface MoreBox {
-  /** The first of them; a tap counts as one on it. */
+  /** The first of them, which gives the box its column and colours. */
   event: DayViewCalendarEvent;
   count: number;
   top: number;
@@ -95,7 +95,7 @@ export function dayViewBoxes(
   };
 }
 
-/** Entries beyond the columns count too; orders that still lack their time do not. */
+/** Includes the entries beyond the columns that are drawn, but no unscheduled orders. */
 export const countAppointments = (events: readonly DayViewCalendarEvent[]): number =>
   events.filter(({ type }) => type && type !== UNSCHEDULED_INSPECTION).length;
 

@@ -24,7 +24,7 @@ describe('boxes', () => {
       ['A 9:00-12:00', 'B 9:00-10:00', 'C 9:00-9:30', 'D 10:00-11:00'],
       { A: [0, 95.5], B: [109, 95.5], C: [218, 95.5], D: [109, 204.5] },
     ],
-    // without an end it pushes nobody aside
+    // An entry without an end overlaps no other.
     [['A 9:00-11:00', 'B 9:30-11:00', 'C 10:00'], { A: [0, 154.5], B: [163.5, 154.5], C: [0, 318] }],
   ])('%j stand side by side where they overlap', (texts, expected) => {
     const laidOut = boxes(...texts.map((text) => entry(text)));

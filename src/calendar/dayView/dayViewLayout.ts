@@ -11,7 +11,7 @@ export const getDayViewWidth = (windowWidth: number): number => windowWidth - 25
 
 const HOUR_MS = 3_600_000;
 
-// By the clock, so that 14:00 stands at its line also on the days when the clocks change.
+// From the time of day, not from the hours since midnight: on the days of a clock change these differ.
 const topOf = (start: Moment) =>
   (start.hour() + start.minute() / 60 + start.second() / 3600) * OFFSET + TOP_MARGIN;
 

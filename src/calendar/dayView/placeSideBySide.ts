@@ -1,6 +1,6 @@
 import { CALENDAR_MAX_COLUMN } from '@/foundation/constants/appConstants';
 
-/** When an appointment takes place, in milliseconds. Without an end it is in nobody's way. */
+/** When an appointment takes place, in milliseconds. Without an end it overlaps no other. */
 interface Span {
   start: number;
   end?: number;
@@ -17,8 +17,8 @@ const collide = (first: Span, second: Span): boolean =>
   first.end !== undefined && second.end !== undefined && first.end > second.start && first.start < second.end;
 
 /**
- * Each appointment widens to the right over the columns in which nothing is in its way, never over the place of
- * those that are not drawn.
+ * An appointment also takes the columns to its right that are free at its time, except the one that is reserved for
+ * the appointments that are not drawn.
  */
 function placeColumns<Appointment extends Span>(columns: readonly Appointment[][], room: number) {
   const drawn = Math.min(columns.length, CALENDAR_MAX_COLUMN);
@@ -40,7 +40,7 @@ function placeColumns<Appointment extends Span>(columns: readonly Appointment[][
   );
 }
 
-/** Shares the room among appointments that overlap. They come in the order in which they start. */
+/** Places overlapping appointments side by side. `appointments` must be sorted by their start. */
 export function placeSideBySide<Appointment extends Span>(
   appointments: readonly Appointment[],
   room: number,

@@ -16,7 +16,7 @@ async function remove({ intId, recurringId }: DeletedEvent, wholeSeries: boolean
   if (intId) await deleteEventByIntId(intId, tx);
 }
 
-/** Takes an event that the office has deleted off the phone, or all of its series. */
+/** Deletes an event, or its whole series, from the phone's database after the office has deleted it. */
 export const deleteEventLocally = (event: DeletedEvent, wholeSeries: boolean, write: Write): Promise<void> =>
   write((tx) => remove(event, wholeSeries, tx));
 

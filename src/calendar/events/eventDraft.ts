@@ -71,14 +71,14 @@ export function eventRequestOf(
   };
 }
 
-/** An edit names the times of day once more. */
+/** The requests of an edit repeat the times of day in fields of their own. */
 export const withTimes = (request: EventRequest) => ({
   ...request,
   startTime: request.startDate.slice(11),
   endTime: request.endDate.slice(11),
 });
 
-/** The event stays with its owner, whoever edits it. */
+/** The request keeps the event's owner, who may not be the signed-in user. */
 export function eventEditOf(draft: OtherEventFilledData): EventEdit | undefined {
   const { orderUUID: eventId, ownerId } = draft.EDIT_SETTINGS;
   const request = eventRequestOf(draft, ownerId);

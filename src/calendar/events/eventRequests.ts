@@ -34,7 +34,7 @@ export interface EventAnswer extends Partial<OfficeEvent> {
   errors?: string[];
 }
 
-/** With the series flag the whole series that the event belongs to. */
+/** With `wholeSeries` it deletes the whole series that the event belongs to. */
 export const deleteEvent = (eventUUID: string, wholeSeries: boolean): Promise<{ message?: string }> =>
   officeDelete(
     'deleteEvent',
@@ -66,7 +66,7 @@ export const processEditOtherEvent = (event: EditOtherEventRequestType): Promise
     { read: unchecked, onFailure: reject },
   );
 
-/** The service reads the start twice, and ids as they stand. */
+/** The service expects `startDate` twice, and ids without URL encoding. */
 function seriesQuery(event: EditOtherEventRequestType): string {
   const { eventId, isRecurring, ownerId } = event;
   const typed = (
@@ -107,7 +107,10 @@ export const getEventDetailById = (eventIntId: number, options?: RequestOptions)
     read: readEvents,
   });
 
-/** The event that an unanswered request has booked, if it has. Never one of a series: that is an older one. */
+/**
+ * Looks for the event that a create request without an answer may have stored. It is not part of a series yet, so
+ * events of a series are left out.
+ */
 export const findBookedEvent = (
   startDate: string,
   isSent: (event: CalendarEvent) => boolean,
@@ -121,7 +124,7 @@ export const findBookedEvent = (
     },
   );
 
-/** One event by its UUID; nothing when the answer is none. */
+/** Reads one event by its UUID; undefined when the answer is no event. */
 const eventRequest =
   (name: string, query: string) =>
   (eventUUID: string, options?: RequestOptions): Promise<CalendarEvent | undefined> =>
@@ -142,7 +145,7 @@ export const getRadonDetailWithAddress = eventRequest(
   '$select=id, intId, isRecurring, recurringDate,ownerId,radonEquipmentId, orderId, radonOrderId, startDate, endDate, title, location, description, allDay, radonAppointmentTypeId, radonAppointmentTypeName, recurringId&$expand=radonOrder($select=addressLine1, addressLine2, city, county, zip,latitude, longitude, contactType)',
 );
 
-/** What is arranged for a radon appointment, named by its event's integer id. */
+/** The radon records of an appointment, found by the integer id of its event. */
 export const getRadonDetail = (
   eventIntId: string | number,
   options?: RequestOptions,

@@ -26,7 +26,10 @@ const timeOf = (moment: MomentInput) => shown(moment, SHORT_TIME_FORMAT_12_HOUR)
 export const scheduleText = ({ selectedDate, startDateTime, endDateTime }: Schedule): string =>
   `${shown(selectedDate, DATE_IN_A_SENTENCE_FORMAT)}, ${timeOf(startDateTime)}-${timeOf(endDateTime)}`;
 
-/** An event can lie in the past: moving a series' first event to today would erase the past ones. */
+/**
+ * What the schedule step shows at first. A stored event keeps its day also when that is in the past: moving a series'
+ * first event to today would delete its past events.
+ */
 export function openingSchedule(
   draft: OtherEventFilledData,
   calendarDay: Moment,
@@ -43,7 +46,7 @@ export function openingSchedule(
   return { day, start: firstIn(30), end: firstIn(45) };
 }
 
-/** The end follows the start, as long as the day has a later time. */
+/** Sets the end to the next time after the new start, if the day has one. */
 export const withStart = (choice: ScheduleChoice, start: string): ScheduleChoice =>
   start === choice.start ? choice : { day: choice.day, start, end: timesAfter(start)[0] ?? choice.end };
 

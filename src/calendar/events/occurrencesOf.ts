@@ -16,7 +16,7 @@ function dayText(time: number): string {
   return `${date.getUTCFullYear()}-${two(date.getUTCMonth() + 1)}-${two(date.getUTCDate())}`;
 }
 
-/** A month that lacks the day takes its last one. */
+/** In a month without that day it gives the month's last day. */
 function addMonths(time: number, months: number): number {
   const date = new Date(time);
   const [year, month] = [date.getUTCFullYear(), date.getUTCMonth() + months];

@@ -8,8 +8,9 @@ interface OfSeries {
 }
 
 /**
- * Which changes wait: one of the event itself, and an edit of its series. For all but the first event that edit
- * still counts once the office has accepted it: its row stays until a pull has brought the office's own events.
+ * Whether the queue holds a change of the event itself (`own`), and an edit of its series (`series`). For all events
+ * but the first, an edit of the series still counts after the office has accepted it: its row stays in the queue until
+ * a pull has stored the events that the office created.
  */
 async function waitingFor({ id, recurringId }: OfSeries) {
   const rows = await fetchSyncs();
@@ -25,8 +26,8 @@ async function waitingFor({ id, recurringId }: OfSeries) {
 }
 
 /**
- * Whether a change of a series has made the event on the phone. The office makes its own events:
- * whatever was said of this one would get lost, though the office reports success.
+ * Whether the event was created on the phone, by an offline edit of its series. The office creates events of its own
+ * for the series, so a change of this one would be lost although the office reports success.
  */
 export async function isMadeOnPhone(event: OfSeries): Promise<boolean> {
   const { own, series } = await waitingFor(event);
@@ -41,7 +42,10 @@ export async function isReplaced({ id, recurringId }: OfSeries): Promise<boolean
 
 const waitingForRow = async (id: string) => waitingFor((await fetchEventById(id))[0] ?? { id });
 
-/** No event of such a series can be edited alone: the push reads the whole series from the first one's row. */
+/**
+ * Whether an edit of the event's series is in the queue. Its events can't be edited alone then: the push reads the
+ * whole series from the row of the first event.
+ */
 export const isOfWaitingSeries = async (eventUUID: string): Promise<boolean> =>
   (await waitingForRow(eventUUID)).series;
 

@@ -90,8 +90,8 @@ function isInView({ lat, long }: Pin, [lng, middle]: LngLat, level: number, free
 }
 
 /**
- * Where the camera stands so that every pin shows. `free` is the part of the map on which nothing lies: pins far from
- * the middle may need a smaller scale than the whole `area` would.
+ * The centre and zoom level at which every pin shows. `free` is the size of the part of the map that nothing covers:
+ * pins far from the centre may need a lower zoom level than the whole `area` would.
  */
 export function getMapCamera(
   events: readonly Pin[],
@@ -103,7 +103,7 @@ export function getMapCamera(
   const center = getCenterCoordinates(pins);
   if (pins.length < 2) return { center, zoom: zoomOfOnePin };
   const inner = { width: area.width - PADDING, height: area.height - PADDING };
-  // an area without room inside the padding, as while it unfolds, has no fit of its own
+  // While the map unfolds it may be smaller than its padding.
   const size = inner.width > 0 && inner.height > 0 ? inner : DEFAULT_SIZE;
   let level = getZoomLevel(getSwCoordinates(pins), getNeCoordinates(pins), size);
   if (free.height > 0)

@@ -28,7 +28,7 @@ export async function populateMapEvents(entries: readonly CalendarEvent[]): Prom
       ? [{ entry, place, order: entry.order ?? entry.radonOrder }]
       : [];
   });
-  // entries from the phone bring their whole order; the unscheduled ones only what a box shows
+  // Entries from the phone's database have their whole order, but an unscheduled one has only a few of its fields.
   const missing = located.flatMap(({ order }) => (isWhole(order) ? [] : (order?.id ?? [])));
   const details = new Map((await offlineOrderDetails(missing)).map((detail) => [detail.id, detail]));
   return located.map(({ entry, place, order }, i) => ({

@@ -22,7 +22,7 @@ export const getRadonDetailByOrderId = (orderId: number): Promise<RadonAppointme
     },
   );
 
-/** Those that the phone knows: not always the ones of colleagues. */
+/** The radon appointments in the phone's database. Those of other users may be missing there. */
 export const fetchLocalRadon = async (orderId: number): Promise<RadonAppointment[]> =>
   (await fetchEventsByRadonOrderId(orderId)).map((row) => ({
     id: row.id,

@@ -27,7 +27,7 @@ interface RadonAppointments {
   radon?: RadonEquipmentSchedule;
 }
 
-/** Whether equipment is brought or fetched; nothing for a type that the company does not know. */
+/** Whether the event is a drop-off or a pick-up; undefined for a type that the company does not have. */
 export function radonVisit(
   { radonAppointmentTypeId: type = 0 }: CalendarEvent,
   types: readonly RadonAppointmentType[] | undefined,

@@ -91,7 +91,10 @@ export function visitRequest(
   } satisfies CreateRadonOrderRequestType;
 }
 
-/** An owner who is not among the radon users keeps the visit until somebody else is chosen. */
+/**
+ * The visit's owner may be missing in the list of radon users. Then `ownerId` is sent back, so that the visit keeps its
+ * owner until the user chooses another.
+ */
 export function visitEditRequest(radon: RadonFilledData): EditOtherEventRequestType {
   const { isPickup, orderUUID, ownerId } = radon.EDIT_SETTINGS ?? {};
   const visit = isPickup ? RADON_PICK_UP : RADON_DROP_OFF;

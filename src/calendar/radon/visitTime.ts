@@ -41,7 +41,9 @@ const TYPES = {
   },
 };
 
-/** The visit's type on a day of its own, and its type at the inspection. An office may lack either. */
+/**
+ * The appointment types of a visit on a day of its own (`own`) and at the inspection (`at`). An office may lack either.
+ */
 const typesOf = ({ visit, types }: Pick<VisitSetting, 'visit' | 'types'>) => ({
   own: TYPES[visit].own(types),
   at: TYPES[visit].at(types),
@@ -58,7 +60,7 @@ const canPickUpAtInspection = (setting: VisitSetting) =>
   !hasNoInspection(setting) &&
   isType(setting.radon.RADON_DROP_OFF.id, TYPES.RADON_DROP_OFF.own(setting.types));
 
-/** None without an inspection: there is only the strip to choose from. */
+/** The types to choose from. None for an order without an inspection, where only the week strip is shown. */
 export function typeCardsOf(setting: VisitSetting): find.RadonAppointmentType[] {
   if (hasNoInspection(setting)) return [];
   const { own, at } = typesOf(setting);
@@ -76,7 +78,7 @@ export function daysOf(setting: VisitSetting): { firstDay: Moment; lastDay?: Mom
   return { firstDay: ready.isAfter(now) ? ready : now };
 }
 
-/** On the first and the last day only some times fit: a drop-off precedes the inspection, a pick-up follows the drop-off. */
+/** A drop-off must begin before the inspection, and a pick-up after the drop-off. */
 function fits(setting: VisitSetting, { startTime }: StartAndEndTime): boolean {
   const { firstDay, lastDay } = daysOf(setting);
   if (startTime.isBefore(firstDay, 'day') || (lastDay && !startTime.isBefore(lastDay))) return false;
@@ -86,7 +88,10 @@ function fits(setting: VisitSetting, { startTime }: StartAndEndTime): boolean {
   );
 }
 
-/** The free times that fit. `own`, the time that the visit has, is among them on its day: the office counts it as taken. */
+/**
+ * The free times that fit. `own` is the visit's present time: it is added on its day, since the office counts it as
+ * taken.
+ */
 export function slotsOf(
   setting: VisitSetting,
   day: Moment,

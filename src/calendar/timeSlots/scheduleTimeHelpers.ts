@@ -37,14 +37,14 @@ export function mergeDateTime(date: MomentInput, timeText: string): Moment {
     .minute(minutes % 60);
 }
 
-// Times of day are counted in minutes, not from a midnight: on the days of a clock change hours are missing.
+// Computed from minutes and not from a date: on the days of a clock change an hour is missing or comes twice.
 function timeText(minutes: number): string {
   const hour = Math.floor(minutes / 60);
   const twoDigits = String(minutes % 60).padStart(2, '0');
   return `${hour % 12 || 12}:${twoDigits} ${hour < 12 ? 'am' : 'pm'}`;
 }
 
-/** From one step up to the limit; nothing for a step that leads nowhere. */
+/** Counts up from `first` as long as `isWithin`; empty for a step that is not above 0. */
 function steps(step: number, first: number, isWithin: (minutes: number) => boolean): number[] {
   const all: number[] = [];
   if (step > 0) for (let minutes = first; isWithin(minutes); minutes += step) all.push(minutes);

@@ -28,7 +28,7 @@ export const ActionRow = ({
 );
 
 const styles = StyleSheet.create({
-  // its margin takes in half of each gap of the sheet, so that every press hits a row
+  // The negative margin lets a row reach into the gaps above and below it, so that every press hits one.
   row: {
     flexDirection: 'row',
     alignItems: 'center',

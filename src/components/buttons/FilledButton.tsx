@@ -33,7 +33,7 @@ interface FilledButtonProps extends ButtonProps {
   pressedOpacity: number;
 }
 
-/** The press area may be far wider than the button: the ring of the keyboard's focus belongs around the latter. */
+/** Draws the ring of the keyboard's focus around the button's body: the area that takes presses may be far wider. */
 function useFocusRing() {
   const [hasRing, setRing] = useState(false);
   return {

@@ -7,7 +7,7 @@ import { siteColors } from '@/styles/appColors';
 interface FloatingButtonProps {
   label: string;
   onPress: () => void;
-  /** For who can't see the page around it. */
+  /** For screen readers, when the label alone does not say what is added. */
   'aria-label'?: string;
 }
 

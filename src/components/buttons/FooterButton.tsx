@@ -16,7 +16,7 @@ interface FooterButtonProps {
   /** Shown beside the button, but only while the office can be reached. */
   totalFee?: number;
   currencyLabel?: string;
-  /** Shown above the button while it cannot. */
+  /** Shown above the button while the office can't be reached. */
   offlineMessage?: string;
   style?: StyleProp<ViewStyle>;
 }

@@ -3,7 +3,9 @@ import { type Insets, Platform, Pressable, View } from 'react-native';
 import { DEFAULT_ICON_HIT_SLOP } from '@/foundation/constants/appConstants';
 
 interface SmallButtonProps extends Omit<ComponentProps<typeof Pressable>, 'children' | 'hitSlop'> {
-  /** How far around it presses count. Less towards a neighbour, whose presses it would take. */
+  /**
+   * How far around the button presses count. Set less on a side with another button, or it takes that one's presses.
+   */
   hitSlop?: Insets;
   children: ReactNode;
 }

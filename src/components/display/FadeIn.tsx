@@ -9,7 +9,7 @@ interface FadeInProps {
   shows?: string;
 }
 
-/** Lets what arrives after the page come up gently. */
+/** Fades in content that is loaded after the page is shown. */
 export function FadeIn({ children, style, durationMs: duration = 250, shows }: FadeInProps) {
   const [opacity] = useState(() => new Animated.Value(0));
   // biome-ignore lint/correctness/useExhaustiveDependencies: `shows` only says when

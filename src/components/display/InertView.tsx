@@ -6,7 +6,7 @@ interface InertViewProps extends ViewProps {
 
 const isWeb = Platform.OS === 'web';
 
-/** While it is inert, screen readers and the keyboard pass over what it holds, although it may be in view. */
+/** With `isInert`, screen readers and the keyboard skip its content, which may still be visible. */
 export function InertView({ isInert, ...rest }: InertViewProps) {
   // react-native-web drops the attribute
   const mark = (view: unknown) => {

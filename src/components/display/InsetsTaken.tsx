@@ -6,7 +6,9 @@ interface InsetsTakenProps {
   children: ReactNode;
 }
 
-/** Tells what lies inside that these edges of the window are not its own: a bar, the keyboard or a padding is there. */
+/**
+ * Sets the safe-area insets of these edges to 0 for its children, because a bar, the keyboard or a padding is there.
+ */
 export function InsetsTaken({ edges, children }: InsetsTakenProps) {
   const insets = use(SafeAreaInsetsContext);
   const rest = insets && { ...insets, ...Object.fromEntries(edges.map((edge) => [edge, 0])) };

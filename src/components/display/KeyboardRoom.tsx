@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle }
 import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
 import { InsetsTaken } from './InsetsTaken';
 
-/** Whether a room further out has the keyboard below it already. */
+/** True inside a `KeyboardRoom`: one in another must not leave room for the keyboard a second time. */
 const HasRoom = createContext(false);
 
 interface KeyboardRoomProps {
@@ -19,7 +19,7 @@ export function KeyboardRoom({ isInFront = true, style, children }: KeyboardRoom
   const keyboardHeight = useKeyboardHeight();
   const { height } = useWindowDimensions();
   const place = useRef<ComponentRef<typeof View>>(null);
-  /** Between the place and the window's lower edge: the height of the tabs, mostly nothing. */
+  /** The distance to the window's lower edge: the height of the tabs, or 0. */
   const [below, setBelow] = useState(0);
   const covered = isInFront && !isInRoom ? Math.max(0, keyboardHeight - below) : 0;
   return (

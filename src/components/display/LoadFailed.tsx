@@ -6,7 +6,7 @@ import { ORDER_DETAILS_CARD_VALUE } from '@/foundation/constants/componentTypes'
 import { NO_CONNECTION, TRY_AGAIN } from '@/foundation/constants/texts';
 import { siteColors } from '@/styles/appColors';
 
-/** In place of what could not be loaded: why, and another try. */
+/** Shown in place of content that could not be loaded: the reason, and "Try again". */
 export function LoadFailed({ onRetry, text = TRY_AGAIN }: { onRetry: () => void; text?: string }) {
   const { online } = useInternetStatus();
   return (

@@ -34,7 +34,8 @@ export function loadable<Name extends string, Module extends Record<Name, AnyCom
     loaded ??= (await importModule())[name];
   };
   if (isPreloaded) toPreload.push(load);
-  // `npm start` has no service worker: what a chunk names (the report's editors) is fetched with it, for offline use.
+  // `npm start` has no service worker that keeps all chunks for offline use. So a component that is declared in a chunk
+  // which loads after `preloadAll` has begun, such as the report's editors, is fetched at once.
   if (process.env.NODE_ENV === 'development' && isPreloaded && hasPreloadBegun) load().catch(() => {});
 
   // biome-ignore lint/correctness/noComponentHookFactories: called once for each component, when a module loads
@@ -65,7 +66,10 @@ export function loadable<Name extends string, Module extends Record<Name, AnyCom
   };
 }
 
-/** Fetches the chunks one after the other, also those that a fetched one names. One that fails is asked for again when it is drawn. */
+/**
+ * Fetches the chunks one after the other, also those of components that are declared in a fetched one. A chunk that
+ * fails is fetched again when its component is drawn.
+ */
 export async function preloadAll(): Promise<void> {
   hasPreloadBegun = true;
   for (let load = toPreload.shift(); load; load = toPreload.shift()) {

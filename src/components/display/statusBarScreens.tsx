@@ -7,8 +7,8 @@ interface ScreenWithStatusBarProps {
 }
 
 /**
- * The bar is transparent: its ground is the header, or the screen where there is none.
- * A screen on top sets the bar its own way; when it goes away the one below has its bar back.
+ * The status bar is transparent: behind it is the header, or the screen when it has none. When a screen closes, the
+ * style of the one below applies again.
  */
 const ScreenWithStatusBar = ({ screen, barStyle }: ScreenWithStatusBarProps) => (
   <>

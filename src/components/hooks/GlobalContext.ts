@@ -1,6 +1,6 @@
 import { createContext } from 'react';
 
-/** What the root knows and every screen may read. */
+/** Values that the root component provides for all screens. */
 export interface GlobalContextValue {
   /** How the company writes dates and times. */
   globalDateTimeFormat: string;

@@ -13,8 +13,9 @@ export function useRetryWhenOnline(hasFailed: boolean, retry: () => void): void 
 }
 
 /**
- * What a request answers for `key`. It is sent again for another key, by `retry`, and after a failure when the
- * connection returns; an answer for the same key stays meanwhile. `request` must be the same function at every drawing.
+ * Sends `request` for `key` and gives its answer. It is sent again when the key changes, by `retry`, and after a
+ * failure when the connection returns; an earlier answer for the same key stays until then. `request` must be the same
+ * function at every render.
  */
 export function useFetched<Key, Answer>(request: (key: Key) => Promise<Answer>, key: Key) {
   const [tries, setTries] = useState(0);

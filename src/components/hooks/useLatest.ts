@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef } from 'react';
 
 /**
  * The value of the last render, for a gesture or an animation that outlives the render in which it was set up.
- * What only an effect calls is better a `useEffectEvent`.
+ * For a function that only effects call, use `useEffectEvent`.
  */
 export function useLatest<Value>(value: Value): { readonly current: Value } {
   const latest = useRef(value);

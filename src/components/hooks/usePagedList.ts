@@ -9,8 +9,8 @@ interface Pages<Item> {
 }
 
 /**
- * A list that loads one page at a time, counted from 0, and starts again when `key` changes. A page counts only
- * once it has come, and only an empty one ends the list. Only the newest request's answer is used.
+ * A list that loads one page at a time, counted from 0, and starts again when `key` changes. A failed page is requested
+ * again, and only an empty page ends the list. Only the newest request's answer is used.
  * `before` holds the items of the earlier pages, for a service that pages by a cursor.
  */
 export function usePagedList<Key, Item>(

@@ -7,13 +7,13 @@ type SwipeDirection = 'left' | 'right' | 'up' | 'down';
 /** In points, before a movement counts as a swipe and not as a tap. */
 const LEAST = 30;
 
-// the browser keeps only the movements that are not swipes
+// Leaves to the browser only the movements that are no swipes, such as scrolling.
 const sideways = (Platform.OS === 'web' ? { touchAction: 'pan-y' } : {}) as ViewStyle;
 const anyWay = (Platform.OS === 'web' ? { touchAction: 'none' } : {}) as ViewStyle;
 
 /**
- * Tells where a finger sweeps over a view that gets `handlers` and `style`: to the left or right, with
- * `isVertical` also up or down. Of views inside each other the innermost takes the swipe.
+ * Calls `onSwipe` for swipes over a view that gets `handlers` and `style`: to the left or right, with
+ * `isVertical` also up or down. Of nested views the innermost takes the swipe.
  */
 export function useSwipe(onSwipe: (direction: SwipeDirection) => void, isVertical = false) {
   const latest = useLatest({ onSwipe, isVertical });

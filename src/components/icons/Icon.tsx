@@ -10,7 +10,7 @@ interface IconProps {
   style?: StyleProp<TextStyle>;
 }
 
-/** A drawing beside a text or inside a button, which carry the name: screen readers pass it over. */
+/** An icon beside a text or inside a button. Screen readers skip it: the text or the button's label names it. */
 export function Icon({ name, size = 24, color = siteColors.darkerGrey, style }: IconProps) {
   const { fontFamily, character } = findGlyph(name);
   return (

@@ -9,7 +9,7 @@ interface SvgIconProps {
   height?: number;
 }
 
-/** Draws an SVG document beside a text or inside a button, which carry the name. */
+/** Draws an SVG document. Like `Icon`, it is skipped by screen readers. */
 export function SvgIcon({ xml, width, height }: SvgIconProps) {
   return (
     <View aria-hidden style={{ alignSelf: 'center' }}>

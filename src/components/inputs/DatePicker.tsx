@@ -16,9 +16,9 @@ interface DatePickerProps {
   max?: Moment;
 }
 
-/** A month to pick a day from. The arrows only turn the page: the value changes with a day. */
+/** A month to pick a day from. The arrows only show another month: the value changes when a day is chosen. */
 export function DatePicker({ value, onChange, min, max }: DatePickerProps) {
-  // Holds only for the value it was turned from, so that a new value brings its own month.
+  // Valid only while `value` is still `from`, so that a new value shows its own month.
   const [turned, setTurned] = useState<{ from: number; month: Moment }>();
   const day = value.startOf('day').valueOf();
   const month = turned?.from === day ? turned.month : value.startOf('month');

@@ -20,11 +20,11 @@ export function FormScroll({ ref, ...props }: FormScrollProps) {
     focusedField(content)?.measureLayout(
       content,
       (_x, top, _width, height) => {
-        // of a field that is taller than the room, the start
+        // A field that is taller than the room shows its start.
         const least = Math.min(top, top + height + MARGIN - room);
         if (least > offset.current) scroll.current?.scrollTo({ y: least });
       },
-      // it belongs to another page
+      // The focused field is on another page.
       () => {},
     );
   };

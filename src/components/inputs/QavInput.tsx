@@ -7,7 +7,9 @@ export interface QavInputProps extends Omit<TextInputProps, 'ref' | 'allowFontSc
   ref?: Ref<InputHandle>;
 }
 
-/** Where its owner rewrites what is typed, a browser moves the cursor to the end; phones leave it. */
+/**
+ * When `onChange` replaces the typed text, as a mask does, a browser moves the cursor to the end. This puts it back.
+ */
 const keepCursor = (field: HTMLInputElement) => {
   const typed = field.value;
   const place = field.selectionStart;
@@ -19,7 +21,7 @@ const keepCursor = (field: HTMLInputElement) => {
   });
 };
 
-/** The ground under every field: like the texts it keeps its size. */
+/** The text input in every field. Like `PlainText`, it ignores the device's text size. */
 export const QavInput = ({ onChange, ...rest }: QavInputProps) => (
   <TextInput
     {...rest}

@@ -22,7 +22,7 @@ interface SelectFieldProps {
   items: readonly SelectItem[];
   value?: string;
   onValueChange: (value: string) => void;
-  /** What the field says when its value is not among the items; the placeholder when absent. */
+  /** Shown when the value is not among the items. Without it the placeholder is shown. */
   otherText?: string;
   /** Where a list without a chosen item opens. */
   openAt?: string;
@@ -105,7 +105,7 @@ interface ChoicesProps extends Pick<SelectFieldProps, 'items' | 'value'> {
 function Choices({ items, value, openAt, onChoose }: ChoicesProps) {
   const list = useRef<ScrollViewInstance>(null);
   const { height } = useWindowDimensions();
-  // one row above the first that matters, to show that the list goes on
+  // Leaves the row above `openAt` visible, to show that the list can be scrolled up.
   const scrollToStart = () =>
     list.current?.scrollTo({ y: Math.max(openAt - 1, 0) * ROW_HEIGHT, animated: false });
   return (

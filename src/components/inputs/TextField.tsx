@@ -16,10 +16,10 @@ import { type InputHandle, QavInput, type QavInputProps } from './QavInput';
 
 interface TextFieldProps {
   label?: string;
-  /** The value shown: the owner keeps it. */
+  /** The value shown. `onChange` must update it. */
   defaultValue?: string;
   onChange: (text: string) => void;
-  /** The label above a plain field in a box, instead of a label that makes way for the value. */
+  /** Draws the label above the field, instead of a label that moves up when there is a value. */
   isFocused?: boolean;
   multiline?: boolean;
   keyboardType?: KeyboardTypeOptions;

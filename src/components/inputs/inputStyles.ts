@@ -3,7 +3,7 @@ import { StyleSheet, type ViewStyle } from 'react-native';
 import { siteColors } from '@/styles/appColors';
 import { fontNames } from '@/styles/fontNames';
 
-/** The box around a field shows which field has the focus, so the field itself needs no outline. */
+/** The focus is shown by the box around a field (`focusedBox`), so the field itself has no outline (`bare`). */
 export const inputStyles = StyleSheet.create({
   box: { borderWidth: 1, borderColor: siteColors.lighterGrey, borderRadius: 8 },
   focusedBox: {

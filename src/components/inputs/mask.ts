@@ -62,9 +62,9 @@ const maskedPhone = (text: string) => applyMask(tenDigitsOf(text) ?? text, phone
 const fitsPhoneMask = (phone: string) =>
   tenDigitsOf(phone) !== undefined || (!/[^\d\s().-]/.test(phone) && phone.replace(/\D/g, '').length <= 10);
 
-/** Only a whole number is masked here: one that is being typed is masked already, any other shows as it is. */
+/** Masks only a complete number. One that is being typed is masked already; any other is shown as it is. */
 export const shownInPhoneMask = (phone: string): string => (tenDigitsOf(phone) ? maskedPhone(phone) : phone);
 
-/** What a field that held `before` holds after a keystroke. */
+/** The field's new text after a keystroke that changed `before` into `typed`. */
 export const typedIntoPhoneMask = (typed: string, before: string): string =>
   fitsPhoneMask(before) || fitsPhoneMask(typed) ? maskedPhone(typed) : typed;

@@ -13,7 +13,7 @@ export interface SheetHandle {
 }
 
 interface BottomSheetRBSheetProps {
-  /** The owner opens and closes the sheet with it. */
+  /** Opens and closes the sheet. */
   refRBSheet: Ref<SheetHandle>;
   children?: ReactNode;
   /** Called when the sheet has opened. */
@@ -33,7 +33,9 @@ interface BottomSheetRBSheetProps {
   'aria-label'?: string;
 }
 
-/** A sheet of a fixed height that only its owner closes, or the back key; no tap beside it and no drag. */
+/**
+ * A sheet of a fixed height. It is closed through `refRBSheet` or by the back key, not by a tap beside it or a drag.
+ */
 export function BottomSheetRBSheet({
   refRBSheet,
   children,
@@ -49,7 +51,7 @@ export function BottomSheetRBSheet({
   ...names
 }: BottomSheetRBSheetProps) {
   const [isOpen, setOpen] = useState(false);
-  /** What the owner asked for last; the sheet itself follows a moment later. */
+  /** Whether `open` was called last, and not `close`. `isOpen` follows later. */
   const isWanted = useRef(false);
   const [shown] = useState(() => new Animated.Value(0));
   const keyboardHeight = useKeyboardHeight();

@@ -10,7 +10,7 @@ import { ToastBox } from './ToastBox';
 import { TopLayer } from './TopLayer';
 import { measureBars } from './toastPlace';
 
-/** Draws the alerts and toasts of the whole app; it stands once, at the root. */
+/** Draws the alerts and toasts of the whole app. The root renders it once. */
 export function NoticesHost() {
   const { alert, toast } = useSyncExternalStore(subscribeNotices, currentNotices, currentNotices);
   return (
@@ -34,7 +34,7 @@ export function NoticesHost() {
   );
 }
 
-/** From the window's lower edge, where nothing stands there. */
+/** From the window's lower edge, when no bar is there. */
 const DISTANCES = { default: 80, bottom: 24 };
 const GAP = 12;
 const LOOK_AGAIN_MS = 150;
@@ -43,7 +43,7 @@ function PlacedToast({ text, place }: Toast) {
   const { height } = useWindowDimensions();
   const floor = height - useKeyboardHeight();
   const [edge, setEdge] = useState(floor);
-  // another page, or a sheet on its way up, may take the place while the toast shows
+  // Measured again and again: another page or a sheet may open while the toast is shown.
   useEffect(() => {
     let isShown = true;
     const look = async () => {

@@ -6,7 +6,7 @@ import { WithWindowInsets } from './windowInsets';
 
 interface OverlayProps {
   visible: boolean;
-  /** The back key, or Escape. Without it the overlay stays. */
+  /** Called for the back key and Escape. Without it they do nothing. */
   onBack?: () => void;
   children: ReactNode;
   /** What screen readers call it. */
@@ -19,7 +19,7 @@ const isWeb = Platform.OS === 'web';
 /** A transparent layer over the whole screen. While it is open it holds the focus and takes every touch. */
 export const Overlay = ({ visible, ...rest }: OverlayProps) => (visible ? <OpenOverlay {...rest} /> : null);
 
-// mounted with its content, so that the one opened last lies on top
+// A component of its own, so that it is mounted when it opens: the overlay opened last lies on top.
 function OpenOverlay({ onBack, children, ...names }: Omit<OverlayProps, 'visible'>) {
   const goBack = useEffectEvent(() => onBack?.());
   useReturnOfFocus();
@@ -32,7 +32,7 @@ function OpenOverlay({ onBack, children, ...names }: Omit<OverlayProps, 'visible
     [],
   );
 
-  // a text field keeps its keys to itself, so Escape is caught on its way there
+  // Text fields stop the propagation of their keys, so Escape is caught in the capture phase.
   const catchEscape = (event: KeyDownEvent) => {
     const field = event.target as unknown;
     const isTyping = field instanceof HTMLInputElement || field instanceof HTMLTextAreaElement;
@@ -69,16 +69,16 @@ function OpenOverlay({ onBack, children, ...names }: Omit<OverlayProps, 'visible
   );
 }
 
-/** A modal takes the focus from the page. Stands before the content, which may give it to a field of its own. */
+/** Takes the focus from the page, as a modal does. Rendered before the content, which may focus a field of its own. */
 function KeyboardCloser() {
   useLayoutEffect(() => device.dismissKeyboard(), []);
   return null;
 }
 
-// react-native-web takes `role` from an overlay that another covers, but leaves its name and `aria-modal`.
+// react-native-web removes `role` from an overlay that another one covers, but not its name and `aria-modal`.
 const alwaysDialog: object = { accessibilityRole: 'dialog' };
 
-// In the browser a press passes on to whatever holds the overlay, although that lies behind it.
+// In the browser a press bubbles to the React parents of the overlay, although they lie behind it.
 const kept = {
   onClick: (event: { stopPropagation(): void }) => event.stopPropagation(),
   onKeyDown: (event: KeyDownEvent) => {
@@ -86,10 +86,10 @@ const kept = {
   },
 };
 
-/** The last element of the page itself from which an overlay was opened. */
+/** The element outside all overlays from which the last one was opened. */
 let openerOnPage: HTMLElement | undefined;
 
-/** In the browser the element that had the focus before gets it back. */
+/** In the browser it gives the focus back to the element that had it before the overlay opened. */
 function useReturnOfFocus() {
   const opener = useRef(isWeb ? document.activeElement : null);
   useEffect(() => {
@@ -103,7 +103,7 @@ function useReturnOfFocus() {
         left = document.activeElement;
       });
       setTimeout(() => {
-        // unless another overlay has opened meanwhile, or the user has gone on
+        // Not when another overlay has opened meanwhile, or the user has moved the focus.
         const now = document.activeElement;
         const open = now?.closest('[role="dialog"]');
         if (open ? open.contains(element) : now === left || now === document.body) element.focus();

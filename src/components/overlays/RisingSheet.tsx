@@ -7,9 +7,9 @@ interface RisingSheetProps {
   /** What screen readers call the sheet. */
   'aria-label': string;
   isOpen: boolean;
-  /** The user wants the sheet gone; its owner then clears `isOpen`. */
+  /** Called when the user closes the sheet. It must clear `isOpen`. */
   onClose: () => void;
-  /** Of the window's height. */
+  /** The sheet's height as a share of the window's. */
   share: number;
   containerStyle?: StyleProp<ViewStyle>;
   children: ReactNode;

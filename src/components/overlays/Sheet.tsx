@@ -13,22 +13,22 @@ interface SheetProps {
   onClose: () => void;
   /** When the cross does more than the other ways out. */
   onCross?: () => void;
-  /** Of the screen's height. */
+  /** The sheet's height as a share of the window's. */
   share: number;
-  /** It is as high as its content, at most or at least that share; without it just that share. */
+  /** Makes the sheet as high as its content, with `share` as the maximum or minimum. */
   fits?: 'atMost' | 'atLeast';
   children: ReactNode;
 }
 
 const limits = { atMost: 'maxHeight', atLeast: 'minHeight' } as const;
 
-/** Of the page that stays in view. */
+/** The height of the page that stays visible above the sheet. */
 const ABOVE = 60;
 
-/** A sheet with a cross over the lower part of the page. What it holds ends when it closes. */
+/** A sheet with a cross, over the lower part of the page. Its content is unmounted when it closes. */
 export function Sheet({ title, isOpen, onClose, onCross = onClose, share, fits, children }: SheetProps) {
   const { height } = useWindowDimensions();
-  // over the keyboard its upper end must not leave the screen
+  // Above the keyboard, the sheet's upper end must stay on the screen.
   const highest = Math.min(height * share, height - useKeyboardHeight() - ABOVE);
   const limit = fits ? limits[fits] : 'height';
   return (

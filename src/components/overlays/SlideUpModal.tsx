@@ -19,10 +19,10 @@ import { useKeptClear } from './toastPlace';
 
 interface SlideUpModalProps {
   visible: boolean;
-  /** The user wants the sheet gone; its owner then clears `visible`. */
+  /** Called when the user closes the sheet. It must clear `visible`. */
   onDismiss: () => void;
   children?: ReactNode;
-  /** Of the sheet; white without a colour. */
+  /** The sheet's style. It is white by default. */
   backgroundCSS?: StyleProp<ViewStyle>;
   /** Lets the sheet be swiped down. */
   panEnable?: boolean;
@@ -51,7 +51,7 @@ function useSlide(onDismiss: () => void) {
       dismissed.current();
     });
   };
-  /** A sheet on its way out has been dismissed already. */
+  /** A sheet that is sliding out calls `onDismiss` at its end. */
   const dismiss = () => {
     if (!isLeaving.current) onDismiss();
   };
@@ -71,7 +71,7 @@ export function SlideUpModal({
   const slide = useSlide(onDismiss);
   const latest = useLatest({ slide, panEnable });
 
-  // at every drawing: whatever moved the sheet, it comes back to its place
+  // At every render, so that a sheet that was dragged or has slid out returns to its place.
   useEffect(() => slide.rise());
 
   const [pan] = useState(() =>
@@ -104,7 +104,7 @@ export function SlideUpModal({
 const styles = StyleSheet.create({
   backdrop: { flex: 1, flexDirection: 'column-reverse', backgroundColor: 'rgba(37,37,37,0.6)' },
   above: { flex: 1 },
-  // a mouse that drags the sheet selects nothing, unless it begins on a text that can be selected
+  // `userSelect`: dragging the sheet with a mouse must not select text, except in a selectable one.
   sheet: {
     paddingTop: 12,
     borderTopLeftRadius: 18,

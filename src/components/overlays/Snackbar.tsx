@@ -11,17 +11,17 @@ import { siteColors } from '@/styles/appColors';
 export interface Notice {
   success: boolean;
   message: string;
-  /** Does once more what has got no answer. */
+  /** Repeats an action that got no answer. The snackbar then offers "Try again". */
   retry?: () => void;
 }
 
 const SHOWN_MS = 5000;
 
-/** What the snackbar says, and how to say something. Nothing is said where there is no text. */
+/** The state of a `Snackbar`. A notice without a message closes it. */
 export function useSnackbar() {
   const [notice, setNotice] = useState<Notice>();
   useEffect(() => {
-    // one that offers something waits for the user
+    // A notice with "Try again" stays until the user closes it.
     if (!notice || notice.retry) return;
     const timer = setTimeout(() => setNotice(undefined), SHOWN_MS);
     return () => clearTimeout(timer);

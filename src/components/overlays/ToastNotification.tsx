@@ -7,7 +7,7 @@ interface ToastNotificationProps {
   message: string;
   /** In milliseconds. */
   duration?: number;
-  /** The toast has left: its owner clears `visible`. */
+  /** Called when the toast has disappeared. It must clear `visible`. */
   onHide?: () => void;
 }
 
@@ -24,7 +24,7 @@ export function ToastNotification({ visible, message, duration = 2500, onHide }:
         Animated.timing(offset, { ...motion, toValue: toOffset }),
         Animated.timing(opacity, { ...motion, toValue: toOpacity }),
       ]).start(({ finished }) => {
-        // a toast that is shown again meanwhile has not gone
+        // Not finished: the toast was shown again meanwhile.
         if (finished) then?.();
       });
     };

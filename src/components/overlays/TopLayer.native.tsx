@@ -4,15 +4,15 @@ import { FullWindowOverlay } from 'react-native-screens';
 import { systemScreens } from '@/platform/systemScreens';
 
 interface TopLayerProps {
-  /** Screen readers see nothing else meanwhile. */
+  /** Screen readers then see nothing behind it. */
   isModal?: boolean;
   children: ReactNode;
 }
 
-// `Modal` wraps its content in this, too: a list inside must not take one outside for its parent.
+// `Modal` does the same with its content: a list inside must not take a list of the page for its parent.
 const { Context: OwnLists } = Modal as unknown as { Context: ComponentType<PropsWithChildren> };
 
-/** For iOS: a place above every screen and every layer opened before. */
+/** Draws its children above every screen and every layer opened before. Used on iOS. */
 export function TopLayer({ isModal = false, children }: TopLayerProps) {
   // react-native-screens would bring the layer to the front again, above a photo picker or browser
   const isCovered = useSyncExternalStore(systemScreens.watch, systemScreens.areOpen);
@@ -35,6 +35,6 @@ export function TopLayer({ isModal = false, children }: TopLayerProps) {
 
 const styles = StyleSheet.create({
   layer: { flexDirection: 'row', pointerEvents: 'box-none' },
-  // `display: 'none'` would take the native views apart, and a text editor's page would begin afresh
+  // `display: 'none'` would remove the native views, and a text editor's web page would load again.
   hidden: { opacity: 0, pointerEvents: 'none' },
 });

@@ -1,4 +1,4 @@
-/** Where a bar lies, from the window's upper edge down. */
+/** Where a bar lies, measured from the window's upper edge. */
 export interface Span {
   top: number;
   bottom: number;
@@ -6,7 +6,7 @@ export interface Span {
 
 /** A toast of two lines, with its distances. */
 const ROOM = 84;
-/** What reaches higher, such as a sheet over the whole page, can't be kept clear. */
+/** A bar that begins above this share of the window, such as a sheet over the whole page, is ignored. */
 const HIGHEST = 0.35;
 
 /** The lowest edge, at or above `floor`, on which a toast covers none of the bars. */

@@ -3,12 +3,14 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 const Insets = createContext<Parameters<typeof SafeAreaInsetsContext>[0]['value']>(null);
 
-/** Stands where the whole window is known, for the overlays that are opened from pages with a smaller place. */
+/** Rendered at the root: passes the insets of the whole window to `WithWindowInsets`. */
 export const WindowInsets = ({ children }: { children: ReactNode }) => (
   <Insets value={use(SafeAreaInsetsContext)}>{children}</Insets>
 );
 
-/** Gives an overlay the insets of the window that it covers, whatever its opener's page was told. */
+/**
+ * Gives an overlay the insets of the whole window. Those of the page that opened it may be reduced by `InsetsTaken`.
+ */
 export const WithWindowInsets = ({ children }: { children: ReactNode }) => {
   const own = use(SafeAreaInsetsContext);
   return <SafeAreaInsetsContext value={use(Insets) ?? own}>{children}</SafeAreaInsetsContext>;

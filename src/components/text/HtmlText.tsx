@@ -7,7 +7,7 @@ import { links } from '@/platform/links';
 import { siteColors } from '@/styles/appColors';
 import { PlainText } from './PlainText';
 
-/** Not every device has an app for every address. */
+/** Fails when the device has no app for the address. */
 const follow = (href: string) => void links.open(href).catch(() => logError('following a link failed'));
 
 const runStyle = ({ bold, italic, underline, strike, href }: HtmlRun): TextStyle => ({
@@ -70,7 +70,7 @@ const styles = StyleSheet.create({
   blocks: { gap: 4 },
   block: { flexDirection: 'row' },
   marker: { minWidth: 16, marginRight: 4 },
-  // or a long address would run out of the page
+  // Without these a long address would run out of the page.
   text: { flexShrink: 1, minWidth: 0 },
   heading: { fontSize: 16 },
   line: { height: 1, marginVertical: 8, backgroundColor: siteColors.lighterGrey },

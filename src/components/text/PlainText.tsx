@@ -2,7 +2,7 @@ import { createContext, use } from 'react';
 import { Platform, Text, type TextProps } from 'react-native';
 import { fontNames } from '@/styles/fontNames';
 
-/** What makes a text that can be pressed known to screen readers and to the keyboard. */
+/** Makes a text that can be pressed a link for screen readers and the keyboard. */
 const asLink = (onPress: () => void) => ({
   role: 'link' as const,
   ...(Platform.OS === 'web' && {
@@ -21,7 +21,7 @@ export interface PlainTextProps extends Omit<TextProps, 'onPress' | 'allowFontSc
 const IsInsideText = createContext(false);
 const appFont = { fontFamily: fontNames.regular };
 
-/** The ground under every text: in the app's font, and as large as it says whatever the device is set to. */
+/** The component under every text. It uses the app's font and ignores the device's text size. */
 export function PlainText({ onPress, style, ...rest }: PlainTextProps) {
   const isInside = use(IsInsideText);
   const text = (
@@ -29,7 +29,7 @@ export function PlainText({ onPress, style, ...rest }: PlainTextProps) {
       {...(onPress && { ...asLink(onPress), onPress })}
       {...rest}
       allowFontScaling={false}
-      // a text inside another goes on in that one's font
+      // A nested text inherits the font.
       style={isInside ? style : [appFont, style]}
     />
   );

@@ -13,7 +13,7 @@ interface QavTextProps extends Omit<PlainTextProps, 'style' | 'children' | 'numb
   style?: StyleProp<TextStyle>;
   /** 0 is no limit. */
   numberOflines?: number;
-  /** Draws a text that holds tags as what the tags mean. */
+  /** Draws a text with HTML tags as HTML. */
   checkHTML?: boolean;
 }
 

@@ -28,6 +28,6 @@ export const RevampTitleAndContent = memo(function RevampTitleAndContent({
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'flex-start', gap: 12, paddingVertical: 5 },
-  // or a long word would push the title away
+  // Without these a long word would push the title away.
   value: { flex: 1, minWidth: 0 },
 });

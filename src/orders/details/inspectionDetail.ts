@@ -37,7 +37,7 @@ export interface TaxLine {
   applyToAllStates?: boolean;
 }
 
-/** `fees` with their coupons, `services` with the package. */
+/** A part of an order: the fees with their coupons, or the services with the package. */
 export type UnreadPart = 'fees' | 'services';
 
 type Slot = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 10;
@@ -85,10 +85,10 @@ export interface InspectionDetail extends InspectorFields {
   yearBuilt?: string;
   salesPrice?: number;
   orderTypeName?: string;
-  /** With empty texts when the order has none; so the foundation type. */
+  /** Has empty texts when the order has none, like `foundationType`. */
   orderType: { id: string; name: string };
   foundationType: { id: string; name: string };
-  /** The office itself from the phone, its state from the office service. */
+  /** `id` and `name` from the phone's database, `state` from the office service. */
   office?: { id?: string; name?: string; state?: { name?: string; abbreviation?: string } };
 
   client?: Contact;
@@ -131,6 +131,6 @@ export interface InspectionDetail extends InspectorFields {
   /** From the office service only, like the next one. */
   propertyImageUrl?: string;
   reportNumber?: string;
-  /** What the office has not described whole. */
+  /** The parts of which the office's answer lacks a record: see `unreadParts`. */
   unread?: UnreadPart[];
 }

@@ -24,7 +24,7 @@ export const namedOrEmpty = (record?: { id?: string | null; name?: string | null
   name: record?.name ?? '',
 });
 
-/** The integer ids of the users in an order's ten places; 0 or nothing where nobody is. */
+/** The integer ids of the inspectors in an order's ten places; 0, null or undefined in an empty place. */
 export const inspectorIdsOf = (
   order: { [P in InspectorPlace]?: number | null },
 ): (number | null | undefined)[] => INSPECTOR_PLACES.map((place) => order[place]);

@@ -10,7 +10,7 @@ import {
 } from '@/foundation/constants/statuses';
 import type { InspectionDetail } from './inspectionDetail';
 
-/** What an order of the search says about its state: dates, empty or missing until they come. */
+/** The dates of a search result that tell the order's state. They are empty or missing until it is reached. */
 interface SearchedStates {
   canceledDate?: unknown;
   completedDate?: unknown;

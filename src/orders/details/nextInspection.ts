@@ -20,7 +20,7 @@ export const getTodayAppointmentCount = (start: Moment, end: Moment): Promise<ob
     { read: unchecked, onFailure: nothing },
   );
 
-/** An order with changes that the office has not got yet is right on the phone only. */
+/** An order with changes in the queue is read from the phone, since the office does not have them yet. */
 async function fetchOrder(orderUUID: string): Promise<InspectionDetail | undefined> {
   const isWaiting = (await fetchSyncById(orderUUID)).some(({ synced }) => !synced);
   return isWaiting ? fetchInspectionDetailsOffline(orderUUID) : fetchAnyUserInspectionDetailsLive(orderUUID);
@@ -44,8 +44,8 @@ async function askPhone(now: Moment): Promise<InspectionDetail | null | undefine
 }
 
 /**
- * The signed-in user's next inspection: the office knows those that he inspects, the phone those that he has
- * booked. Null when there is none; nothing when that can't be found out.
+ * The signed-in user's next inspection: online the next one that they inspect, offline the next one that they have
+ * booked. Null when there is none, undefined when the request or the query fails.
  */
 export async function getNextInspection(
   now: Moment,

@@ -35,16 +35,19 @@ import {
   fetchSingleInspectionAllTableData,
 } from '@/orders/requests/orderRequests';
 
-/** An order as the office has it, with all that the phone keeps of it but notes. */
+/** An order as the office has it, with all of its records that the phone stores, except the notes. */
 export interface OfficeOrder {
   order: OfficeRecord & { id: string; orderId: number };
   events: OfficeRecord[];
-  /** Missing when only their request failed, like the coupons. */
+  /** Like `coupons`, missing when only their own request failed. */
   controls?: OrderControlRow[];
   coupons?: OfficeRecord[];
 }
 
-/** Gives nothing when the office does not know the order, or can't be asked: see `lookAtOffice`. */
+/**
+ * Undefined when the office does not know the order, and also when the request fails. `lookAtOffice` can tell these
+ * apart.
+ */
 export async function fetchOfficeOrder(
   uuid: string,
   options?: RequestOptions,
@@ -60,11 +63,11 @@ export async function fetchOfficeOrder(
 }
 
 const listIn = (record: OfficeRecord, field: string) => (record[field] ?? []) as OfficeRecord[];
-/** The records that these fields hold; an empty field holds none. */
+/** The records in these fields, without the empty ones. */
 const recordsIn = (record: OfficeRecord, ...fields: string[]) =>
   fields.map((field) => record[field]).filter(Boolean) as OfficeRecord[];
 
-/** The lists of which the office's answer replaces what the phone has. */
+/** Replaces the phone's package, services, fees and coupons of the order by the office's. */
 async function storeParts({ order, coupons }: OfficeOrder, tx: Tx): Promise<void> {
   const { orderId, id } = order;
   const [chosen] = listIn(order, 'orderPackages');
@@ -109,7 +112,7 @@ async function storeEvents({ order, events }: OfficeOrder, waiting: WaitingChang
   await smartInsertEvent(free, tx);
 }
 
-/** What an offline edit does not touch; an action at the office may have changed it since. */
+/** The columns that no offline edit changes, but an action at the office may. */
 const CHANGED_AT_OFFICE_ONLY = [
   'scheduledDate',
   'isInProgress',
@@ -159,9 +162,9 @@ export async function storeOfficeOrder(office: OfficeOrder, tx: Tx, keepsEdit = 
 }
 
 /**
- * Copies an order from the office after it was changed there. After an action that is no save of the whole
- * order, pass `keepsEdit`, or an edit made without a connection is lost. `saved` is the request that the office has
- * just accepted: it tells the codes and answers when only these can't be read back.
+ * Copies an order from the office after it was changed there. Pass `keepsEdit` unless the whole order was saved, or an
+ * offline edit in the queue is lost. `saved` is the request that the office has just accepted: the access codes and
+ * answers are taken from it when only their request fails.
  */
 export const getInspectionByUUIDLiveTOLocal = (
   uuid: string,

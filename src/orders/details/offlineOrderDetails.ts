@@ -47,7 +47,7 @@ const feesOf = (orderId: number, around: Surroundings): Fees[] =>
       : { price: 0, name: '', id: '', feeId: 0 };
   });
 
-/** Columns that a detail takes over as they stand. */
+/** The columns that are copied unchanged. */
 const OWN_FIELDS = [
   'id',
   'orderId',
@@ -131,8 +131,8 @@ function toDetail(order: OrderRow, around: Surroundings): InspectionDetail {
 }
 
 /**
- * The details of orders from the phone's copy alone, in a few statements however many they are. Orders are
- * named by their UUIDs (texts) or their integer ids (numbers); an unknown one is left out.
+ * The details of orders, read from the phone's database in a few statements for all of them. `keys` are the orders'
+ * UUIDs or their integer ids; unknown orders are left out.
  */
 export async function offlineOrderDetails(
   keys: readonly string[] | readonly number[],
@@ -150,7 +150,7 @@ export async function offlineOrderDetails(
   return on ? read(on) : db.readOnlyTransaction(read);
 }
 
-/** One order's details from the phone. Only a client who is missing there is asked for at the office. */
+/** One order's details from the phone's database. A client who is missing there is fetched from the office. */
 export async function fetchInspectionDetailsOffline(
   key: string | number,
 ): Promise<InspectionDetail | undefined> {

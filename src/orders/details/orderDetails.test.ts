@@ -24,7 +24,7 @@ beforeAll(async () => {
 });
 afterAll(() => services.close());
 
-/** What must be the same wherever the details come from. */
+/** The fields that must be the same from the office and from the phone. */
 function shared(detail: InspectionDetail | undefined) {
   if (!detail) return undefined;
   const { orderFees, orderPackages, orderServicesWithId, notes, stateObj, ...rest } = detail;

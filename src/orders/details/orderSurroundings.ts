@@ -28,7 +28,7 @@ const one =
   (value: unknown) =>
     of(value)[0];
 
-/** Everything on the phone that the orders refer to or that refers to them, in three statements. */
+/** Reads all records that the orders refer to, or that refer to them, in three statements. */
 export async function readSurroundings(orders: readonly OrderRow[], tx: Tx) {
   const valuesOf = (...fields: (keyof OrderRow)[]) =>
     orders.flatMap((order) => fields.map((field) => order[field]));

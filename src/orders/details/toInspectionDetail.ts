@@ -19,7 +19,7 @@ import {
 type Replaced =
   'state' | 'orderType' | 'foundationType' | 'notes' | 'orderFees' | 'orderServices' | 'orderCoupons';
 
-/** An order as one request brings it along with its people, fees, services and notes. */
+/** The office's answer for an order, with its people, fees, services and notes. */
 export interface AnsweredOrder extends Partial<Omit<InspectionDetail, Replaced>> {
   id: string;
   orderId: number;
@@ -35,8 +35,8 @@ export interface AnsweredOrder extends Partial<Omit<InspectionDetail, Replaced>>
 }
 
 /**
- * The kinds of record that the office names in its answer without describing them, since it has retired them. A
- * request that lists the others would take these off the order.
+ * The parts of which the office's answer has an entry without its record, since the fee, coupon, service or package was
+ * retired. Such an entry can't be sent back, and a request with a list of the others would remove it from the order.
  */
 export function unreadParts({
   orderFees = [],
@@ -68,7 +68,7 @@ const toNotes = (notes: AnsweredOrder['notes'] = []): InspectionNote[] =>
 const toFees = (lines: AnsweredOrder['orderFees'] = []): Fees[] =>
   lines.flatMap(({ originalValue, fees }) => (fees ? { price: Number(originalValue), ...fees } : []));
 
-/** Gives nothing for an answer that is no whole order: one without a state, for example. */
+/** Undefined for an answer that is no complete order, for example one without a state. */
 export function toInspectionDetail(answer: object, companyKey: string): InspectionDetail | undefined {
   try {
     const order = withoutEmptyFields<AnsweredOrder>(answer);

@@ -71,7 +71,7 @@ export function statusOfEmail(
   return { before: 'Will send in', chip: timeUntil(time, now), look: 'Completed' };
 }
 
-/** An e-mail whose time has come goes out by itself. */
+/** `isDue`: the planned time has passed, so the office will send the e-mail without the button. */
 export const actionOfEmail = ({ Sent, Read, Bounce, SendDateTime }: EmailEvent, now: Moment) =>
   Sent
     ? ({ action: 'Resend', label: 'Resend', isRead: Boolean(Read && !Bounce), isDue: false } as const)

@@ -5,7 +5,7 @@ import { officeGet, officePost, reject } from '@/foundation/office/officeRequest
 import type { CreateOrderPayment } from '@/orders/requests/otherRequests';
 import { asListOrNone, asReply, type Reply } from './reply';
 
-/** The flag of the request, and what the sheet calls it. */
+/** The payment methods: their flags in the request, with the labels in the sheet. */
 export const PAYMENT_METHODS = {
   creditCard: 'Credit/Debit',
   check: 'Check',
@@ -33,8 +33,8 @@ export const paidTotal = (payments: readonly Payment[]): number =>
   payments.reduce((sum, payment) => sum + toCents(payment.amountDue) * (isRefund(payment) ? -1 : 1), 0);
 
 /**
- * How many of the office's payments could be this one. What its list leaves out is not compared, nor the time of day,
- * which the office may set itself.
+ * How many of the office's payments could be this one. Fields that the office's list leaves out are not compared, nor
+ * is the time of day, which the office may set itself.
  */
 export const countAlike = (payments: readonly Payment[], one: Payment): number =>
   payments.filter(

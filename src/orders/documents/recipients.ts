@@ -4,13 +4,13 @@ import { fetchOrderById } from '@/database/tables/orders/orderTable';
 import { isValidEmail } from '@/foundation/format/checks';
 
 export interface Recipient {
-  /** With the role. An address that the user has added has none. */
+  /** The name and role, as in "Ann Lee (Client)". Absent for an address that the user has typed. */
   name?: string;
   email: string;
   checked: boolean;
 }
 
-/** The order's people who have an address, as the phone knows them. None for an order that it does not hold. */
+/** The order's people with an e-mail address, from the phone's database. Empty for an order that is not there. */
 export async function readRecipients(orderUUID: string): Promise<Recipient[]> {
   const [order] = await fetchOrderById(orderUUID);
   const roles = [
@@ -37,7 +37,7 @@ export function toggleRecipient(list: readonly Recipient[], email: string): Reci
 export const isListed = (list: readonly Recipient[], typed: string): boolean =>
   list.some(({ email }) => email.toLowerCase() === typed.toLowerCase());
 
-/** The list with the typed address added, or in the place of the edited one; else why it is not taken. */
+/** The list with the typed address added, or in place of `edited`. For an invalid address, the message to show. */
 export function takeAddress(
   list: readonly Recipient[],
   typed: string,
@@ -49,7 +49,7 @@ export function takeAddress(
   return list.map((entry) => (entry.email === edited ? { ...entry, email: typed } : entry));
 }
 
-/** The ticked addresses, or why nothing can be sent. */
+/** The ticked addresses, or the message to show when nothing can be sent. */
 export function tickedAddresses(list: readonly Recipient[]): string[] | string {
   const emails = list.filter(({ checked }) => checked).map(({ email }) => email);
   const invalid = emails.find((email) => !isValidEmail(email));

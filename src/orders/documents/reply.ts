@@ -11,9 +11,9 @@ import {
 } from '@/orders/outcome';
 import { isAccepted, refusalOf } from '@/orders/requests/acceptedAnswer';
 
-/** What came back for a write that must not be sent twice. */
+/** The result of a write that must not be sent twice. */
 export type Reply =
-  /** Readable, with status 200, and no refusal. That alone does not say that the office has stored anything. */
+  /** The answer is readable, has status 200 and is no refusal. The office may still have stored nothing. */
   | { kind: 'answered'; answer: Record<string, unknown> }
   /** The office has not carried it out. */
   | { kind: 'refused'; text: string }
@@ -44,7 +44,7 @@ export const asReply = {
   },
 };
 
-/** For an e-mail or a deletion, which any answer but a refusal confirms. */
+/** For an e-mail or a deletion: any answer but a refusal means success. `doubt` is shown when there was no answer. */
 export function outcomeOf(reply: Reply, doubt: string): Outcome {
   if (reply.kind === 'answered') return done();
   return reply.kind === 'refused' ? notDone(reply.text || TRY_AGAIN) : noAnswer(doubt);

@@ -41,7 +41,7 @@ export const deleteReport = async ({ intId }: OrderFile): Promise<Outcome> =>
     'The report may have been deleted. Please check before you try again.',
   );
 
-/** In a browser any other text would fetch the app's own page. */
+/** A browser would open any other text as an address below the app's own. */
 export const isWebLink = (link: string): boolean => /^https?:\/\/\S/i.test(link);
 
 const linkOf = ({ url, reportUrl }: OrderFile) => (url || reportUrl || '').trim();
@@ -79,7 +79,7 @@ async function downloadAndView(link: string, path: string): Promise<void> {
   try {
     await transfer.download(link, path, silence.hear, silence.signal);
   } catch (error) {
-    // A browser may not download from another host, and says no more than this. It can still show the link.
+    // A browser reports a download that the other host does not allow as a plain TypeError. It can still open the link.
     if (error instanceof TypeError && isOnline()) return await links.open(link, READY);
     throw error;
   } finally {

@@ -17,7 +17,7 @@ export interface ReportUpload extends Pick<FormRequest, 'onProgress' | 'signal'>
   /** A file of the device, or a link. */
   source: FormFile | string;
   title: string;
-  /** The office does not complete the inspection. */
+  /** Whether the inspection stays open. Otherwise the office marks it as completed. */
   keepsOpen: boolean;
 }
 
@@ -89,7 +89,7 @@ async function uploadReportFile(
   }
 }
 
-/** Sends once. The upload has arrived when the answer names it, or when the order's list has a new file. */
+/** Sends the report once. It has arrived when the answer has its id, or when the order's list has a new file. */
 export async function uploadReport(order: ShownOrder, upload: ReportUpload): Promise<Outcome> {
   const { source } = upload;
   if (typeof source === 'string' && !source.trim()) return notDone('Please enter the Report URL.');

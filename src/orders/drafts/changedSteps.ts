@@ -1,7 +1,7 @@
 import { getSelectedPrice } from '@/orders/fees/priceHelpers';
 import type { OrderFilledData } from './drafts';
 
-/** What a request would send of the fees. The fee step adds rows of 0 and suggestions, which change nothing. */
+/** The fees and coupons that a request would send. The fee step also adds fees of 0, which are not sent. */
 const chargesOf = ({ orderFees = [] }: OrderFilledData['FEES']) =>
   orderFees
     .filter((fee) => getSelectedPrice(fee) !== 0)

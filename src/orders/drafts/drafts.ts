@@ -35,11 +35,11 @@ export interface LoadedOrder {
   start?: string;
   /** What the draft would send unchanged. */
   request?: EditOrderRequestType;
-  /** What the office has not described whole. */
+  /** As in `InspectionDetail`. */
   unread?: UnreadPart[];
 }
 
-/** How an edit stands; an empty record while nothing is being edited. */
+/** The state of an edit; an empty record while nothing is being edited. */
 interface EditSettings {
   isEdit?: boolean;
   isCurrentScreenRecordUpdated?: boolean;
@@ -65,11 +65,11 @@ export interface BookedOrder {
   orderId: number;
   orderDate?: string;
   duration?: number | string;
-  /** The inspector's integer id from the office, his UUID from the phone. */
+  /** The inspector's integer id when the office has answered, the UUID when the order was booked offline. */
   inspector1ID?: number | string;
 }
 
-/** What a create or edit flow of an inspection order has gathered, step by step. */
+/** The draft of an inspection order: what the user has entered in each step of a create or edit flow. */
 export interface OrderFilledData extends OrderSteps {
   INSPECTION_INSPECTOR: ChosenUser & { inspector1?: ChosenUser };
   PROPERTY_ADDRESS: OrderSteps['PROPERTY_ADDRESS'] & {
@@ -84,8 +84,8 @@ export interface OrderFilledData extends OrderSteps {
   NOTES: { id?: string; text?: string; date?: MomentInput; user?: { display?: string } }[];
   UTILITIES_ON: Choice;
   /**
-   * A new order's UUID, from its first submit on: the office knows a second try by it. `booked` is there once only
-   * its radon visits are missing.
+   * The UUID of a new order, set at the first submit and sent again with each retry, so that the office does not store
+   * the order twice. `booked` is set when the order is stored and only its radon visits are missing.
    */
   BOOKING?: { orderUUID?: string; booked?: BookedOrder };
   PAC_ORDER?: { isSigned?: boolean; hasPayments?: boolean };
@@ -130,7 +130,7 @@ export interface RadonFilledData {
 export interface SentAppointment {
   request: object;
   startDate: string;
-  /** What its event holds besides the start. */
+  /** Fields by which its event can be found again, besides the start. */
   marks: Partial<
     Record<'orderId' | 'title' | 'radonOrderId' | 'radonAppointmentTypeId', string | number | null>
   >;
@@ -154,7 +154,7 @@ export interface AncillaryFilledData {
   SENT?: SentAppointments;
 }
 
-/** What became of the last press of "SCHEDULE EVENT". */
+/** The result of the last press of "SCHEDULE EVENT": the stored event, or the request that got no answer. */
 export interface SentEvent {
   stored?: { id: string; intId?: number };
   unanswered?: { startDate: string; title?: string; ownerId?: number };

@@ -27,7 +27,7 @@ interface Slot {
   timeSlot?: { startTime?: MomentInput };
 }
 
-/** Of the further fields a draft holds only those that the user has changed. */
+/** Of the `PersonDetails`, a draft has only the fields that the user has changed. */
 interface PersonEntry extends PersonDetails {
   /** A new person: the office has no record yet. */
   isTypedIn?: boolean;
@@ -47,7 +47,7 @@ interface OrderFee extends Named {
   coupons?: { id?: string; applied?: boolean }[];
 }
 
-/** What the builder reads of an order's draft; a step not yet visited is an empty record. */
+/** The part of an order's draft that `extractedData` reads. A step that was not visited yet is an empty record. */
 export interface OrderSteps {
   TYPE_OF_INSPECTION: Choice;
   PROPERTY_INFO: { sqft?: string; yearBuilt?: string; salesPrice?: string };
@@ -90,14 +90,14 @@ export interface OrderSteps {
   UTILITIES_ON: Choice;
   CLIENT_PRESENT: Choice;
   OCCUPIED: Choice;
-  /** An `id` of null stands for an inspector whose id is not known here. */
+  /** `id` is null when the order has an inspector who is not in the phone's database. */
   INSPECTION_INSPECTOR: { id?: string | null };
   FEES: { orderFees?: OrderFee[] };
 }
 
 const asText = (moment: MomentInput) => dayjs(moment).format(DATETIME_FORMAT);
 
-/** Copies what is set and leaves the rest of the request as it is. */
+/** Copies the values that are not empty into `target`. */
 function setWhereGiven<T extends object>(target: T, values: { [K in keyof T]?: T[K] | null }) {
   for (const [key, value] of Object.entries(values)) if (value) Object.assign(target, { [key]: value });
 }
@@ -149,13 +149,13 @@ const couponsOf = (fee: OrderFee): CouponRequest[] =>
 
 const isEdit = (request: CreateOrderRequestType) => 'orderUUID' in request && Boolean(request.orderUUID);
 
-/** An edit whose inspector is not known here leaves the order with whoever has it. */
+/** Undefined leaves the order's inspector as it is: in an edit without a chosen inspector, or with an unknown one. */
 function inspectorOf(request: CreateOrderRequestType, { id }: { id?: string | null }, userId: string) {
   if (id) return id;
   return id === null || isEdit(request) ? undefined : userId;
 }
 
-/** Fills an order request from what a create or edit flow has gathered. */
+/** Fills an order request from the draft of a create or edit flow. */
 export async function extractedData(
   request: CreateOrderRequestType | EditOrderRequestType,
   order: OrderSteps,

@@ -8,12 +8,12 @@ import { offerCoupons } from '@/orders/fees/feeList';
 import { getFeesWithCoupon } from '@/orders/fees/getFeesWithCoupon';
 import type { ChosenUser, LoadedOrder, OrderFilledData } from './drafts';
 
-/** What an order's own record does not tell. */
+/** Records that the draft needs besides the order. */
 interface Surroundings {
   /** Every coupon of the company. */
   coupons: readonly CouponRow[];
   controls: readonly OrderControlRow[];
-  /** The first inspector; none when he is unknown here. */
+  /** The first inspector; absent when they are not in the phone's database. */
   inspector?: ChosenUser;
 }
 
@@ -31,7 +31,7 @@ function timeOf({ date, duration = 0 }: InspectionDetail): OrderFilledData['BOOK
   return { date: start, timeSlot: { startTime, endTime } };
 }
 
-/** A client whom the phone does not know stays named by his id. */
+/** Of a client who is not in the phone's database, the draft has only the id. */
 function customerOf({ client, clientUUID }: InspectionDetail): OrderFilledData['CUSTOMER_INFO'] {
   if (!client) return clientUUID ? { id: clientUUID } : {};
   const { id, first, last, email, mobilePhone, sendSMS } = client;
@@ -88,7 +88,7 @@ function controlsOf(rows: readonly OrderControlRow[]) {
   };
 }
 
-/** An `id` of null leaves the order with whoever has it. */
+/** An `id` of null keeps the order's inspector. */
 const inspectorOf = (
   { inspector1id: intId, inspector1DisplayName: display }: InspectionDetail,
   user: ChosenUser | undefined,
@@ -103,7 +103,7 @@ const loadedOf = ({ scheduledDate, date, unread }: InspectionDetail): LoadedOrde
   unread,
 });
 
-/** The steps of an edit, filled from the order; how it is paid at the closing is not among them. */
+/** The steps of an edit, filled from the order. The pay-at-close steps are filled by `readOrderDraft`. */
 export function orderDraft(order: InspectionDetail, { coupons, controls, inspector }: Surroundings) {
   const { buyersAgent, sellersAgent, stateObj, salesPrice } = order;
   const answers = controlsOf(controls);

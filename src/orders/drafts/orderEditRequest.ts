@@ -5,18 +5,18 @@ import type { LoadedOrder, OrderFilledData } from './drafts';
 import { extractedData } from './extractedData';
 
 /**
- * Leaves out the fees and coupons when the office has not described all of them: a list of the others would take
- * these off the order.
+ * Leaves out the fees and coupons when the office's answer lacked a record of one: a list of the others would remove it
+ * from the order.
  */
 export const withoutUnread = (request: EditOrderRequestType, loaded?: LoadedOrder): EditOrderRequestType =>
   loaded?.unread?.includes('fees') ? { ...request, fees: undefined, coupons: undefined } : request;
 
-/** A change of any of these takes the property to another place. */
+/** When one of these changes, the stored latitude and longitude are wrong. */
 const PLACE_FIELDS = ['addressLine1', 'city', 'state', 'zip'] as const;
 
 /**
- * The request that saves the draft of a stored order. With `isScheduled` it goes on or off the schedule; otherwise
- * only another time puts an unscheduled one there.
+ * The request that saves the draft of a stored order. `isScheduled` puts the order on the schedule or takes it off.
+ * Without it, an unscheduled order is scheduled only when its time was changed.
  */
 export async function orderEditRequest(
   orderUUID: string,
@@ -36,9 +36,9 @@ export async function orderEditRequest(
 
   const before = loaded.request;
   if (!before) return request;
-  // Only what was there can be emptied: the phone may just not know it.
+  // An empty text clears the field at the office, so it is sent only for a field that had a value.
   for (const field of CLEARABLE_FIELDS) if (before[field]) request[field] ??= '';
-  // A draft holds the position only of an address that was searched for or verified.
+  // The draft has a latitude and longitude only for an address that was searched for or verified.
   if (PLACE_FIELDS.some((field) => request[field] && request[field] !== before[field])) {
     request.latitude ??= 0;
     request.longitude ??= 0;

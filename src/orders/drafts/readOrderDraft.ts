@@ -17,7 +17,7 @@ import { orderEditRequest } from './orderEditRequest';
 
 type Draft = Partial<OrderFilledData>;
 
-/** A title company's fields in the draft, in the office's record and in the request of an order. */
+/** The names of a title company's fields: in the draft, in the office's record and in an order's request. */
 const COMPANY_FIELDS: [string, keyof TitleCompany, keyof CreateOrderRequestType][] = [
   ['id', 'id', 'titleId'],
   ['name', 'name', 'titleName'],
@@ -44,11 +44,11 @@ async function payAtCloseFromOffice(orderUUID: string): Promise<Draft> {
   };
 }
 
-/** A state chosen in the pay-at-close step is named by its integer id, one of a loaded order by its UUID. */
+/** `id` is the integer id of a state that was chosen in the pay-at-close step, or the UUID from a loaded order. */
 const findState = (id: string | number) =>
   Number(id) ? fetchStateByintId(Number(id)) : fetchStateById(String(id));
 
-/** The phone knows only what was entered on it and waits to be sent. */
+/** The phone's database has only a title company that was entered offline and is not sent yet. */
 async function payAtCloseFromPhone(orderUUID: string): Promise<Draft> {
   const [order] = await fetchOrderById(orderUUID);
   const [title] = (await fetchWaitingTitleCompany(orderUUID)) as Partial<CreateOrderRequestType>[];

@@ -64,9 +64,9 @@ export const getServiceBasedDuration = (
 };
 
 export interface ProposedDuration {
-  /** 0 when nobody proposes one. */
+  /** 0 when there is no proposal. */
   minutes: number;
-  /** Where it comes from, to stand beside it in the list. */
+  /** The source of the proposal, shown beside it in the list. */
   label: string;
 }
 

@@ -19,7 +19,7 @@ export const servicesOfPackage = (chosen: Choice['selectedPackage']): ServiceOpt
 /** The office's rules for paying at the closing. */
 interface PacRules {
   isEnabled: boolean;
-  /** Ids of the inspection types and of the services of which an order needs one. */
+  /** Ids of inspection types and of services. An order is eligible when it has one of them. */
   types: unknown[];
   services: unknown[];
 }
@@ -42,7 +42,7 @@ export function pacRulesOf(settings: readonly Setting[] = []): PacRules {
   };
 }
 
-/** Services that are only part of the package do not count. */
+/** Services that are only part of the package don't make an order eligible. */
 export const isEligibleForPac = (
   {
     TYPE_OF_INSPECTION,
@@ -65,7 +65,7 @@ export function packagesShown(options: readonly PackageOption[], chosen: Choice[
   return found ? [found] : all;
 }
 
-/** In the office's order; where it is enabled, pay at close comes before the services that share its place. */
+/** Sorted by `sequence`. With `isEnabled`, pay at close comes first among the services with the same `sequence`. */
 export function servicesShown(options: readonly ServiceOption[], { isEnabled }: PacRules): ServiceOption[] {
   const rank = (service: ServiceOption) => (isEnabled && isPacService(service) ? 0 : 1);
   return withoutRepeats(options).sort(

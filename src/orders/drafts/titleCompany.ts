@@ -20,7 +20,7 @@ export const statePickerEntries = (states: readonly Option[] = []): StatePickerE
 
 const LEAST_CHARACTERS = 3;
 
-/** By e-mail address; all of them for a text under three characters. */
+/** Searches by name and sorts by e-mail address. A text under three characters finds all. */
 export function searchPACCompany(companies: readonly TitleCompany[], text: string): TitleCompany[] {
   const wanted = text.length < LEAST_CHARACTERS ? '' : text.toLowerCase();
   const key = ({ email }: TitleCompany) => email ?? '';
@@ -43,6 +43,6 @@ export const companyEntryOf = (company: TitleCompany, states: readonly StatePick
   validation: false,
 });
 
-/** The office must be able to reach a company that was typed in. */
+/** A typed company, unlike one from the list, needs a phone number and an e-mail address. */
 export const lacksContact = ({ id, name, phone, email }: CompanyEntry): boolean =>
   !id && Boolean(name) && !(phone && isValidEmail(email ?? ''));

@@ -24,7 +24,7 @@ const chargedFirst = (fees: Fees): FeeSummaryItem[] => [
 interface FeeSources {
   rows: readonly FeeRow[];
   coupons: readonly Coupon[];
-  /** What the draft holds. */
+  /** The fees of the draft. */
   stored?: Fees;
   /** The office leaves out retired fees and those of other offices: a stored order must not lose them. */
   isStoredOrder: boolean;

@@ -33,13 +33,13 @@ export interface Coupons {
   valueNumber: string;
   /** "0" for a coupon of a fixed amount. */
   originalPercentage: string;
-  /** The coupon itself; none when it is unknown here. */
+  /** The coupon itself; empty when its record is missing. */
   coupon: CouponRecord[];
 }
 
 type Given<T> = { [Field in keyof T]?: T[Field] | null };
 
-/** Reads what the office service sends and what the phone holds alike. */
+/** Reads the coupons of an order from the office's answer as well as from the phone's rows. */
 export const toCoupons = (
   applied: Given<OrderCouponRow>,
   coupons: readonly Given<CouponRecord>[],
@@ -61,7 +61,7 @@ export const toCoupons = (
   })),
 });
 
-/** The fees that are worth showing: without free ones, unless all are kept or they are paid at closing. */
+/** Leaves out fees of 0, except the pay-at-close fee. With `keepAll` they stay. */
 export const eliminateUnusedFees = (fees: readonly Fees[], keepAll: boolean): Fees[] =>
   fees.filter(
     ({ name, price }) => name !== OLD_PAC_FEE_NAME && (keepAll || name === PAC_FEE_NAME || price !== 0),

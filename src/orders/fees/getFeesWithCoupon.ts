@@ -1,7 +1,7 @@
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import type { FeeSummaryItem } from './priceHelpers';
 
-/** An order's fees for a list. The order brings its coupons along, so that nothing else is asked for. */
+/** An order's fees with their coupons, for a list. Both are taken from the order, without another request. */
 export const getFeesWithCoupon = ({
   orderFees,
   orderCoupons,

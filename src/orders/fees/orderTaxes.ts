@@ -1,6 +1,6 @@
 import type { InspectionDetail, TaxLine } from '@/orders/details/inspectionDetail';
 
-/** The office's own notation, `({ id = 7; name = "State Tax"; })`, becomes JSON step by step. */
+/** Replacements that turn the office's own notation, `({ id = 7; name = "State Tax"; })`, into JSON. */
 const TO_JSON: [RegExp, string][] = [
   [/=\s*"([^"]*)"/g, ': "$1"'],
   [/=\s*([\d.]+)/g, ': $1'],

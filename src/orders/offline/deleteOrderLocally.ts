@@ -10,7 +10,7 @@ import { fetchSyncById, insertSync } from '@/database/tables/syncTable';
 import type { ShownOrder } from '@/orders/requests/officeOrderId';
 import { clearNumber } from './moveProvisionalOrder';
 
-/** By its UUID: the number that a screen shows may be another order's by now. */
+/** Finds the order by its UUID: the number that a screen shows may belong to another order by now. */
 async function remove(orderUUID: string, tx: Tx): Promise<OrderRow | undefined> {
   const [order] = await fetchOrderById(orderUUID, tx);
   if (!order) return undefined;
@@ -25,7 +25,10 @@ async function remove(orderUUID: string, tx: Tx): Promise<OrderRow | undefined> 
   return order;
 }
 
-/** Takes an order that the office has deleted off the phone, with its appointments. Gives what it was. */
+/**
+ * Deletes an order with its appointments from the phone's database after the office has deleted it. Gives the deleted
+ * row.
+ */
 export const deleteOrderLocally = (
   orderUUID: string,
   write: Write = db.writeTransaction,

@@ -95,8 +95,8 @@ const FIELDS: Record<string, Field> = {
 export type EditedKey = (typeof SINGLE_KEYS)[number] | (typeof GROUPS)[keyof typeof GROUPS]['keys'][number];
 
 /**
- * The keys that no offline edit changes, and whose value the push sends. A new key of the request is a type error until
- * it stands here, in `SINGLE_KEYS` or in `GROUPS`: without a field, an offline edit of it would be lost.
+ * The keys that no offline edit changes, with the side whose value the push sends. A new key of the request is a type
+ * error until it is added here, to `SINGLE_KEYS` or to `GROUPS`: without a field, an offline edit of it would be lost.
  */
 const UNEDITED_KEYS: Record<Exclude<Key, EditedKey>, 'phone' | 'office'> = {
   createdDate: 'phone',
@@ -119,28 +119,28 @@ const changedFields = ({ request, sent }: EditBase, phone: EditOrderRequestType)
       : [],
   );
 
-/** The names of the fields that an edit changes. What it leaves out stays. */
+/** The names of the fields that an edit changes. Keys that the edit leaves out count as unchanged. */
 export const fieldsChangedBy = (edit: EditOrderRequestType, before: EditOrderRequestType): string[] =>
   changedFields({ request: before, sent: [] }, { ...before, ...edit });
 
-/** From now on, what differs from this request is the user's change. */
+/** Stores the request as the base: fields that differ from it later are the user's changes. */
 export const setEditBase = (request: EditOrderRequestType, tx: Tx): Promise<void> =>
   storeEditBase(request.orderUUID, { request, sent: [] } satisfies EditBase, tx);
 
-/** For a new order that the office may hold in an unknown earlier version: every field is sent over that one. */
+/** For a new order of which the office may have stored an earlier version: the next push sends every field. */
 export const noteAllFieldsSent = (request: EditOrderRequestType, tx: Tx): Promise<void> =>
   storeEditBase(request.orderUUID, { request, sent: Object.keys(FIELDS) } satisfies EditBase, tx);
 
 export const readEditBase = async (orderUUID: string, tx?: Tx): Promise<EditBase | undefined> =>
   (await fetchEditBase(orderUUID, tx))[0] as EditBase | undefined;
 
-/** Call it before the request leaves: its answer may be lost after the office has stored it. */
+/** Call it before the request is sent: the office may store it although its answer is lost. */
 export const noteSentFields = (base: EditBase, phone: EditOrderRequestType, tx: Tx): Promise<void> =>
   storeEditBase(phone.orderUUID, { ...base, sent: changedFields(base, phone) }, tx);
 
 /**
- * The office's order with the user's changes. Throws when the fees are among them and the office has not described all
- * of its own: the phone's list might take one off.
+ * The office's order with the user's changes. Throws when the user has changed the fees and the office's answer lacked
+ * the record of a fee or coupon: the phone's list might remove it from the order.
  */
 export function mergeEdit(
   base: EditBase,

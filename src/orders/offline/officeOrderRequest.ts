@@ -7,9 +7,9 @@ import { controlFields } from '@/orders/requests/requestFields';
 import type { RowKey } from './waitingOrderRequest';
 
 /**
- * The request that would leave an order as the office has it now. Null when the office does not know the order;
- * rejects when any of it can't be read, also when the office no longer describes one of its services: a request
- * without that one would take it off the order.
+ * The request that would leave an order as the office has it now. Null when the office does not know the order.
+ * Rejects when a part of it can't be read, and also when the answer lacks the record of a service: a request without
+ * that service would remove it from the order.
  */
 export async function officeOrderRequest(orderUUID: string): Promise<EditOrderRequestType | null> {
   const order = await fetchAnsweredOrder(orderUUID);
@@ -55,7 +55,7 @@ export async function officeOrderRequest(orderUUID: string): Promise<EditOrderRe
     inspector1Id: inspector?.id,
     date: order.date,
     duration: order.duration === undefined ? undefined : String(order.duration),
-    // a list that lacks an entry would take it off the order; without the list the office keeps its own
+    // An incomplete list would remove the missing entries from the order. Without a list the office changes nothing.
     ...(!unread.includes('fees') && { fees, coupons }),
     source: 'android',
   } satisfies EditOrderRequestType & Record<Exclude<RowKey, 'closingDate' | 'fees' | 'coupons'>, unknown>;

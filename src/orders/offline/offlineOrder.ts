@@ -49,7 +49,7 @@ export interface OfflineOrder extends OrderIds {
   scheduledDate?: string;
 }
 
-/** Everything that hangs on the order's number. */
+/** Writes the records that refer to the order. */
 async function writeParts(order: CreateOrderRequestType, ids: OrderIds, tx: Tx): Promise<void> {
   if (order.servicesId) await addServicesToOrder(order.servicesId, ids, tx);
   if (order.packageId) await addPackagesToOrder(order.packageId, ids, tx);
@@ -63,7 +63,7 @@ async function writeParts(order: CreateOrderRequestType, ids: OrderIds, tx: Tx):
 const numberOrNothing = (value: number | string | undefined) =>
   value === undefined || value === '' ? undefined : Number(value);
 
-/** The integer id of what a request names; "0" names nothing, and an empty text takes it away. */
+/** The integer id of the record with this UUID. Null for "", which clears the column; undefined for "0" or no UUID. */
 const intIdOf = async (
   find: (uuid: string, tx: Tx) => Promise<{ intId: number | null }[]>,
   uuid: string | undefined,
@@ -148,7 +148,7 @@ const TOTALS = [
 
 interface NewOrder extends CreateOrderRequestType {
   orderUUID?: string;
-  /** The office may have stored an earlier try under this UUID. */
+  /** Whether a request with this UUID was sent before. The office may have stored it although its answer was lost. */
   wasSent?: boolean;
 }
 
@@ -191,8 +191,8 @@ const enqueue = (process: string, { orderId, id }: OrderIds, tx: Tx) =>
   );
 
 /**
- * Books an order on the phone alone: all of its rows and its place in the queue, or none of them. Gives
- * nothing when that fails.
+ * Books an order offline: writes all of its rows and its row in the queue in one transaction. Undefined when that
+ * fails.
  */
 export async function createOrderOffline(order: NewOrder): Promise<OfflineOrder | undefined> {
   try {
@@ -204,8 +204,8 @@ export async function createOrderOffline(order: NewOrder): Promise<OfflineOrder 
 }
 
 /**
- * What an edit replaces of an order, and where the phone knows it from. The user has not seen the rest, so he
- * can't have taken it away.
+ * The tables of an order's parts that an edit replaces, each with the table of the records that it refers to. An edit
+ * replaces only parts whose record is on the phone: the others were not shown, so the user can't have removed them.
  */
 const CHOICES = [
   [names.TABLE_ORDER_SERVICE, 'serviceId', names.TABLE_SERVICE, 'sid'],
@@ -216,7 +216,7 @@ const CHARGES = [
   [names.TABLE_ORDER_COUPON, 'couponId', names.TABLE_COUPON, 'intId'],
 ] as const;
 
-/** An agent whom the phone does not know stays for the same reason. */
+/** An agent who is not in the phone's database stays for the same reason. */
 async function agentAfterEdit(
   contact: ContactRequest | null | undefined,
   before: string | null,
@@ -230,7 +230,7 @@ class EventNotFound extends Error {
   override message = 'Event not found';
 }
 
-/** Writes the request over the rows of the order. Gives nothing when the order is not here. */
+/** Writes the request over the rows of the order. Undefined when the order is not in the phone's database. */
 async function rewrite(order: EditOrderRequestType, tx: Tx): Promise<OrderIds | undefined> {
   const [before] = await fetchOrderById(order.orderUUID, tx);
   if (!before) return undefined;
@@ -249,7 +249,7 @@ async function rewrite(order: EditOrderRequestType, tx: Tx): Promise<OrderIds | 
   await keepClientDetails(ids.id, { ...order.client, id: clientId }, tx);
 
   const columns = await columnsOf(order, tx);
-  // what the request leaves out stays
+  // Columns for which the request has no value stay.
   const given = Object.fromEntries(Object.entries(columns).filter(([, value]) => value !== undefined));
   await updateOrder(
     {
@@ -262,7 +262,7 @@ async function rewrite(order: EditOrderRequestType, tx: Tx): Promise<OrderIds | 
     },
     tx,
   );
-  // only a scheduled order has an appointment: the calendar would show another one twice
+  // Only a scheduled order has an event. The calendar would show an unscheduled order with an event twice.
   if (before.isCancelled || !(order.scheduledDate ?? before.scheduledDate)) {
     if (event) await deleteEventByIntId(event.intId, tx);
   } else if (event) await updateEvent({ ...event, ...timesOf(order) }, tx);
@@ -278,7 +278,7 @@ async function edit(
   const [waiting] = (await fetchSyncById(order.orderUUID, tx)).filter(
     ({ synced, process }) => !synced && process !== names.DELETE_ORDER_SYNC_PROCESS,
   );
-  // further edits keep the base of the first
+  // A second edit before the next push keeps the base of the first.
   if (!waiting) {
     if (loaded) await rewrite(loaded, tx);
     const base = await waitingOrderRequest(order.orderUUID, true, tx);
@@ -292,9 +292,9 @@ async function edit(
 }
 
 /**
- * Changes an order on the phone alone: everything and its place in the queue, or nothing. Gives null when the
- * order is not here or the change fails; rejects when the order has no appointment. `loaded` is for an edit that
- * began at the office: the order as the user has seen it there, which the phone's rows may be older than.
+ * Changes an order offline: writes all of its rows and its row in the queue in one transaction. Null when the order is
+ * not in the phone's database or the change fails; rejects when the order has no event. `loaded` is for an edit that
+ * began online: the order as the office had it then, which may be newer than the phone's rows.
  */
 export async function editOrderOffline(
   order: EditOrderRequestType,

@@ -37,7 +37,7 @@ const TEXTS = [
   'mobilePhone2',
   'mobilePhone3',
 ] as const;
-/** Of a known person the others stay unless the contact has a value for them. */
+/** These are copied even when empty. The others replace a stored value only when the contact has one. */
 const ALWAYS_TAKEN = TEXTS.slice(0, 4) as readonly string[];
 const NO_ADDRESS = { addressLine1: '', addressLine2: '', city: '', zip: '' };
 
@@ -46,7 +46,7 @@ function personOf(contact: Contact, known: Person | undefined): Person {
   return {
     ...(known ?? { ...NO_ADDRESS, id: contact.id || newUuid() }),
     ...Object.fromEntries(texts.map((field) => [field, contact[field] ?? ''])),
-    // as at the office, a contact that names no flag leaves it
+    // Without a flag in the contact the stored one stays, as at the office.
     sendSMS: [true, 'Yes'].includes(contact.sendSMS ?? Boolean(known?.sendSMS)),
   } as Person;
 }
@@ -57,7 +57,7 @@ const addOrUpdate =
     insert: (person: object, tx: Tx) => Promise<unknown>,
     update: (person: object, tx: Tx) => Promise<unknown>,
   ) =>
-  /** Gives nothing for a contact that has only an id and is unknown on the phone. */
+  /** Undefined for a contact that has only an id and is not in the phone's database. */
   async (contact: Contact, tx: Tx): Promise<Person | undefined> => {
     const [known] = contact.id ? await find(contact.id, tx) : [];
     if (contact.id && !contact.first && !contact.last) return known;
@@ -92,7 +92,7 @@ export async function named<Row>(
 
 export async function addServicesToOrder(uuids: readonly string[], order: OrderIds, tx: Tx): Promise<void> {
   let id = await nextNumber(names.TABLE_ORDER_SERVICE, 'id', tx);
-  // a service of the package may be chosen by itself, too
+  // A `Set`, since a service of the package may also be chosen by itself.
   for (const uuid of new Set(uuids)) {
     const { sid } = await named(fetchServiceById, uuid, tx);
     const ids = { id, orderId: order.orderId, serviceId: sid };
@@ -110,7 +110,7 @@ export async function addPackagesToOrder(uuid: string, order: OrderIds, tx: Tx):
   );
 }
 
-/** The codes and answers that the request names; an empty one is taken away. */
+/** Stores the access codes and answers of the request. An empty one deletes the stored value. */
 export async function setOrderControls(
   orderId: number,
   order: CreateOrderRequestType,
@@ -127,7 +127,7 @@ export async function setOrderControls(
 export async function addFees(fees: readonly FeeRequest[], orderId: number, tx: Tx): Promise<void> {
   let id = await nextNumber(names.TABLE_ORDER_FEE, 'id', tx);
   for (const { id: uuid, price } of fees) {
-    // a fee of a kind unknown here is shown as an empty line
+    // A fee whose record is not on the phone has neither an id nor a price in the draft.
     if (!uuid && !price) continue;
     const { feeId } = await named(fetchFeeById, uuid, tx);
     await insertOrderFees({ id, orderId, feeId, value: price }, tx);

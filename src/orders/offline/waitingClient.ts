@@ -3,7 +3,10 @@ import { waitingClientDetails } from '@/database/tables/orders/waitingClientDeta
 import type { ContactRequest, PersonDetails } from '@/orders/requests/orderRequest';
 import { ADDRESS_AND_NOTES, filledFields } from '@/orders/requests/requestFields';
 
-/** The address and notes that wait with an order; none when they were typed for another client. */
+/**
+ * The client's address and notes that were entered with an order and are not sent yet. `{}` when they were entered for
+ * another client.
+ */
 export async function readClientDetails(
   orderUUID: string,
   clientId: ContactRequest['id'],
@@ -13,7 +16,7 @@ export async function readClientDetails(
   return stored?.id === clientId ? filledFields(stored, ADDRESS_AND_NOTES) : {};
 }
 
-/** Adds to what waits already: a later edit may not name these fields again. */
+/** Adds the client's address and notes to those stored before, since a later edit may not include them again. */
 export async function keepClientDetails(orderUUID: string, client: ContactRequest, tx: Tx): Promise<void> {
   const typed = filledFields(client, ADDRESS_AND_NOTES);
   if (Object.keys(typed).length === 0) return;

@@ -11,7 +11,7 @@ import { type CONTROL_FIELDS, controlFields, type TITLE_FIELDS } from '@/orders/
 import type { EditedKey } from './editBase';
 import { readClientDetails } from './waitingClient';
 
-/** A person whom the phone does not know is named by his id: left out, he would leave the order. */
+/** A person who is not in the phone's database is sent as their id: without it they would be removed from the order. */
 const contactOf = (id: string | null, person: Parameters<typeof toUserContact>[0]) =>
   id ? ((person ? toUserContact(person) : { id }) as ContactRequest) : undefined;
 
@@ -21,12 +21,12 @@ export type RowKey = Exclude<
   (typeof CONTROL_FIELDS)[keyof typeof CONTROL_FIELDS] | (typeof TITLE_FIELDS)[number]
 >;
 
-/** 0 takes the position off the order: its address was typed anew. */
+/** 0 clears the order's position, since its address was typed anew. */
 const coordinate = (value: number | null) => (value === 0 ? 0 : value || undefined);
 
 /**
- * The request that brings an order of the phone to the office, from the rows that an offline create or edit
- * has left. Nothing when the order is no longer here.
+ * The request that sends an order to the office, built from the rows that an offline create or edit has written.
+ * Undefined when the order is no longer in the phone's database.
  */
 export async function waitingOrderRequest(
   uuid: string,
@@ -43,7 +43,7 @@ export async function waitingOrderRequest(
   const client = contact && { ...contact, ...(await readClientDetails(uuid, order.client, tx)) };
 
   const [chosen] = around.orderPackages(orderId);
-  // every save lists the package's services too; a base without them would make that look like a change
+  // Every save lists the package's services too. Without them in the base, that would look like a change.
   const services = new Set([
     ...around.orderServices(orderId).flatMap(({ serviceuuid }) => serviceuuid ?? []),
     ...around
@@ -91,9 +91,9 @@ export async function waitingOrderRequest(
       const ids = { id: fee?.id ?? '', feeId: feeId ?? undefined };
       return { ...ids, name: fee?.name ?? '', price: value ?? 0, warning: false };
     }),
-    // a list that lacks one would take it off the order; without a list the office's own stays
+    // An incomplete list would remove the missing coupon from the order. Without a list the office changes nothing.
     coupons: coupons.length === around.orderCoupons(orderId).length ? coupons : undefined,
-    // the phone may not know the office's date: an empty one would clear it
+    // An empty text would clear the office's date, which the phone may not have.
     closingDate: order.closingDate || (isEdit ? undefined : ''),
     source: order.source ?? 'android',
   } satisfies EditOrderRequestType & Record<RowKey, unknown>;

@@ -1,14 +1,14 @@
 import { TRY_AGAIN } from '@/orders/outcome';
 
 /**
- * What was asked of the office service: of an order, an event, or a whole series of events. An `action` is any other
- * write, whose answer names no record.
+ * The kind of a write to the office service. Most change an order, an event or a whole series of events. An `action` is
+ * any other write, whose answer has no record.
  */
 export type ChangeKind = 'create' | 'edit' | 'delete' | 'editSeries' | 'schedule' | 'action';
 
 type Answer = Record<string, unknown>;
 
-/** Empty lists and records say nothing. */
+/** False for an empty value, list or record. */
 const says = (value: unknown): boolean =>
   typeof value === 'object' && value !== null ? Object.keys(value).length > 0 : Boolean(value);
 
@@ -29,8 +29,8 @@ export function isRefusal(answer: unknown): boolean {
 }
 
 /**
- * Whether the office service has taken a change. It refuses with status 200, too, so only what an answer
- * says counts; no answer is no acceptance.
+ * Whether the office service has accepted a change. It also refuses with status 200, so only the content of the answer
+ * counts. Without an answer the result is false.
  */
 export function isAccepted(answer: unknown, kind: ChangeKind): boolean {
   if (typeof answer !== 'object' || answer === null || Array.isArray(answer)) return false;
@@ -45,7 +45,7 @@ export function verdictOf(answer: unknown, kind: ChangeKind): Verdict {
   return isRefusal(answer) || (answer as Answer | null)?.status === 'error' ? false : undefined;
 }
 
-/** The office's texts in an answer that changed nothing, one a line. */
+/** The office's messages in an answer that refuses a change, one per line. */
 export function refusalOf(answer: unknown): string {
   const { errors, error, message } = (answer ?? {}) as Answer;
   const lines = [errors, error, message].map((texts) =>

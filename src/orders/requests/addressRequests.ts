@@ -42,7 +42,7 @@ function toFoundAddress({ place_name = '', center, context }: Feature): FoundAdd
   ];
 }
 
-/** Suggestions for a typed text within the company's country; nothing when the service can't be asked. */
+/** Suggestions for a typed text within the company's country; undefined when the request fails. */
 export async function searchAddresses(
   text: string,
   country?: string | null,
@@ -67,7 +67,7 @@ export interface VerifiedAddress {
 type TypedAddress = Partial<Record<'address1' | 'address2' | 'city' | 'state' | 'zip', string>>;
 const TYPED_FIELDS = ['address1', 'address2', 'city', 'state', 'zip'] as const;
 
-/** Nothing when the office knows no such address, knows only a part of it, or does not answer. */
+/** Undefined when the office does not find the address or only a part of it, and when the request fails. */
 export function verifyAddress(typed: TypedAddress): Promise<VerifiedAddress | undefined> {
   const query = TYPED_FIELDS.map((field) => `${field}=${encodeURIComponent(typed[field] ?? '')}`).join('&');
   return officeGet('verifyAddress', (key) => `${getApiBaseUrl(key)}/verify-address?${query}`, {

@@ -10,7 +10,7 @@ interface LinkRequest {
   orderUUID?: string;
 }
 
-/** The office sends a client the address of a page about his order. */
+/** Makes the office send a client the link to a page about their order. */
 const linkRequest =
   (name: string, path: string) =>
   ({ channel, clientUUID, orderUUID }: LinkRequest): Promise<{ status?: string; message?: string }> =>
@@ -26,7 +26,7 @@ export const sendAgreementLink = linkRequest('sendAgreementLink', 'send-sign-agr
 
 type LinkedOrder = Pick<InspectionDetail, 'id' | 'client' | 'clientUUID' | 'clientDisplayName'>;
 
-/** Texts the order's client one of these links. An answer without a status counts as sent. */
+/** Sends one of these links to the order's client as a text message. An answer without a status means success. */
 export async function textToClient(send: typeof sendPaymentLink, order: LinkedOrder): Promise<Outcome> {
   const { id: orderUUID, client, clientUUID = client?.id, clientDisplayName } = order;
   try {

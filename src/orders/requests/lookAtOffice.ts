@@ -3,14 +3,14 @@ import { asList } from '@/foundation/lists';
 import { getApiBaseUrl, type RequestOptions } from '@/foundation/office/apiClient';
 import { officeGet } from '@/foundation/office/officeRequest';
 
-/** What the office's list says of one record. `unknown`: anything but a readable list came back. */
+/** Whether the office's list has a record. `unknown`: the answer was no readable list. */
 export type Look =
   { is: 'there'; record: OfficeRecord & { id: string } } | { is: 'gone' } | { is: 'unknown' };
 
 /**
- * Decides what became of a change after an answer that does not say so: a missing `id`, a 404, the answer to a
- * deletion. Only an empty list with status 200 means that the record is gone. `/event/<uuid>` itself answers 404,
- * which a gateway's own 404 can't be told from, so the lists are asked.
+ * Finds out whether a change was stored when its own answer does not tell: one without an `id`, a 404, the answer to a
+ * deletion. Only an empty list with status 200 means that the record is gone. It asks the lists and not
+ * `/event/<uuid>`, whose 404 for a deleted record looks like a gateway's own 404.
  */
 export const lookAtOffice = (
   list: 'orders' | 'event',

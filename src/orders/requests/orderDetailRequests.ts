@@ -12,7 +12,7 @@ import { fetchInspectionDetailsOffline } from '@/orders/details/offlineOrderDeta
 import type { PacDetail, PayAtClose } from '@/orders/details/pacDetail';
 import { type AnsweredOrder, toInspectionDetail } from '@/orders/details/toInspectionDetail';
 
-// The blanks belong to the texts that the service knows.
+// The service expects these blanks.
 const EXPANSIONS = `${[
   queries.expandOffice,
   queries.expandInspectorGroup,
@@ -54,7 +54,10 @@ const detailRequest =
       read,
     });
 
-/** The order with every fee line, as answered. Null when the office does not know it; rejects on any other answer. */
+/**
+ * The office's answer for an order, with every fee line. Null when the office does not know the order; rejects on any
+ * other answer.
+ */
 export const fetchAnsweredOrder = (orderUUID: string): Promise<AnsweredOrder | null> =>
   officeGet('fetchAnsweredOrder', (key) => detailUrl(getOrderBaseUrl(key), orderUUID, FIELDS), {
     onFailure: reject,
@@ -73,7 +76,7 @@ export const fetchInspectionDetails = detailRequest(
   FIELDS,
 );
 
-/** Also knows the order's taxes and the number of its report. */
+/** Includes the order's taxes and the number of its report. */
 export const fetchAnyUserInspectionDetailsLive = detailRequest(
   'fetchAnyUserInspectionDetailsLive',
   getOrderBaseUrl,
@@ -81,7 +84,7 @@ export const fetchAnyUserInspectionDetailsLive = detailRequest(
   ANY_USER,
 );
 
-/** From the phone's copy, by UUID (text) or integer id (number). Gives nothing when that fails. */
+/** Reads an order from the phone's database by its UUID or integer id. Undefined when that fails. */
 export async function fetchAnyUserInspectionDetails(
   key: string | number,
 ): Promise<InspectionDetail | undefined> {

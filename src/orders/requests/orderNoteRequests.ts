@@ -2,7 +2,7 @@ import { getAddNoteUrl, getEditNoteUrl } from '@/foundation/office/apiClient';
 import { nothing, officeGet, officePut, recordUrl, unchecked } from '@/foundation/office/officeRequest';
 import type { InspectionNote } from '@/orders/details/inspectionDetail';
 
-/** Gives nothing when the request fails. The order is named by its number; the flags say who gets an e-mail. */
+/** Undefined when the request fails. The flags decide who gets an e-mail. */
 export const addNoteService = (
   note: string,
   orderIntId: number | undefined,
@@ -25,7 +25,7 @@ export const addNoteService = (
     { read: unchecked, onFailure: nothing },
   );
 
-/** Only an answer with an `intId` says that the note was changed. */
+/** The note was changed only when the answer has an `intId`. */
 export const editNoteService = ({
   intId,
   text,

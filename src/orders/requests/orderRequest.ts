@@ -13,7 +13,7 @@ export interface CouponRequest {
   cdfid: string;
 }
 
-/** The further fields of a person. In an order the office takes an agent's phones, but not his address or notes. */
+/** Further fields of a person. With an order, the office accepts an agent's phones, but not their address or notes. */
 export interface PersonDetails
   extends Partial<
     Record<
@@ -24,7 +24,7 @@ export interface PersonDetails
   stateId?: number;
 }
 
-/** What is missing or null leaves the person's own entry alone. */
+/** A field that is missing or null leaves the office's value as it is. */
 export interface ContactRequest
   extends PersonDetails,
     Partial<
@@ -88,7 +88,8 @@ export interface CreateOrderRequestType {
 }
 
 /**
- * What is left out stays at the office as it is, but for the package and the services: without them it removes all.
+ * A key that is left out stays unchanged at the office, except the package and the services: without them it removes
+ * all.
  */
 export interface EditOrderRequestType extends CreateOrderRequestType {
   orderUUID: string;

@@ -36,7 +36,7 @@ export interface OrderAnswer {
   errors?: string[];
 }
 
-/** Gives nothing when the request fails: whether the order was stored is then unknown. */
+/** Undefined when the request fails. The order may be stored all the same. */
 export const processCreateOrder = (order: CreateOrderRequestType): Promise<OrderAnswer | undefined> =>
   officePost('processCreateOrder', getOrderBaseUrl, order, { read: unchecked, onFailure: nothing });
 
@@ -83,8 +83,8 @@ interface WholeOrder {
 }
 
 /**
- * An order with everything that belongs to it, for the copy on the phone. Gives nothing when it fails or the office
- * does not know the order.
+ * An order with all of its records, to be stored on the phone. Undefined when a request fails or the office does not
+ * know the order.
  */
 export async function fetchSingleInspectionAllTableData(
   orderUUID: string,
@@ -110,7 +110,7 @@ export async function fetchSingleInspectionAllTableData(
   }
 }
 
-/** The coupons that lower an order's fees. Gives nothing when the request fails or its answer is no list. */
+/** The coupons of an order. Undefined when the request fails or its answer is no list. */
 export const fetchCouponsOfOrder = (
   orderId: number,
   options?: RequestOptions,
@@ -141,7 +141,7 @@ const controlsRequest =
       { ...options, onFailure, read: ({ data }: { data: OrderControlRow[] }) => [...data] },
     );
 
-/** Gives nothing when the request fails. */
+/** Undefined when the request fails. */
 export const fetchInspectionControlsByIntId = controlsRequest('fetchInspectionControlsByIntId', nothing);
 /** Rejects on a failure. */
 export const fetchControls = controlsRequest('fetchControls', reject);

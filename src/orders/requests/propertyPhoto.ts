@@ -13,7 +13,7 @@ const TIME_LIMIT_MS = 120_000;
 /** The office answers with a picture of its own for an order that has none. */
 const isPlaceholder = (url: string) => url === settings.noPhoto || url.endsWith('/no-propertyfound.png');
 
-/** The address of the photo of an order's property; empty when there is none or nobody can be asked. */
+/** The address of the photo of an order's property; empty when there is none, and when the request fails. */
 export async function fetchInspectionPropertyImage({ id, orderId }: ShownOrder): Promise<string> {
   const number = await officeOrderId(id, orderId);
   if (!number) return '';
@@ -31,7 +31,7 @@ export const deletePropertyImage = (orderUUID: string): Promise<{ message?: stri
     { read: unchecked, onFailure: reject },
   );
 
-/** Rejects unless the office has answered. */
+/** Rejects when there is no readable answer. */
 export async function uploadPropertyImage(
   orderUUID: string,
   image: FormFile,

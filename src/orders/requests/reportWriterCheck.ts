@@ -7,7 +7,7 @@ import type { CreateOrderMetaRequestType } from './otherRequests';
 
 const TIME_LIMIT_MS = 5000;
 
-/** Gives nothing when the request fails or takes too long. */
+/** Undefined when the request fails or takes too long. */
 const processCreateOrderMeta = (
   request: CreateOrderMetaRequestType,
 ): Promise<Pick<OrderAnswer, 'error' | 'errors'> | undefined> =>
@@ -18,8 +18,8 @@ const processCreateOrderMeta = (
   });
 
 /**
- * Notes at the office that the report is being written, and says whether the report writer may open. Only an
- * office that says no prevents it: reports are written without a connection, too.
+ * Tells the office that the report is being written, and gives whether the report writer may open. Only a refusal
+ * prevents that, not a failed request: reports can also be written offline.
  */
 export async function onReportWriterPressValidate({ id, orderId }: ShownOrder): Promise<boolean> {
   const number = await officeOrderId(id, orderId);

@@ -2,7 +2,7 @@ import * as names from '@/database/schema';
 import { ADDRESS } from '@/people/personValues';
 import type { CreateOrderRequestType, PersonDetails } from './orderRequest';
 
-/** The access codes and answers of a request, by the names of their controls. */
+/** The request's keys for access codes and answers, by the names of their controls. */
 export const CONTROL_FIELDS = {
   [names.CODE_GATE_CODE]: 'gateCode',
   [names.CODE_ALARM_CODE]: 'alarmCode',
@@ -40,7 +40,7 @@ export const filledFields = <Key extends keyof PersonDetails>(
     [Field in Key]?: NonNullable<PersonDetails[Field]>;
   };
 
-/** Of several rows of one control the first with a value counts. Codes stay texts: 0455 is not 455. */
+/** Of several rows of one control, the first with a value is used. Codes stay texts, since 0455 is not 455. */
 export function controlFields(
   rows: readonly { control: string; value: string | null }[],
 ): Partial<CreateOrderRequestType> {

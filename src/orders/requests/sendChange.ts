@@ -4,16 +4,16 @@ import { type ChangeKind, isAccepted, isRefusal } from './acceptedAnswer';
 import { type Look, lookAtOffice } from './lookAtOffice';
 
 /**
- * What became of a change. Without `stored` and `refused` the answer did not tell, and the office's list was asked:
- * `gone` then also means that a deletion is done.
+ * The result of a change. When the answer neither confirmed nor refused it, this is what the office's list says
+ * (`lookAtOffice`). After a deletion, `gone` means success.
  */
 export type Sent<Answer> = { is: 'stored'; answer: Answer } | { is: 'refused'; answer: Answer } | Look;
 
 type Sendable = Exclude<ChangeKind, 'action'>;
 
 /**
- * Sends a change of an order or event and tells what became of it. A gateway that answers in the office's place
- * sends JSON too, with status 200 or 404, so only the record's `id` or a series' "success" confirms a save, and only
+ * Sends a change of an order or event and finds out whether it was stored. A gateway that answers in the office's place
+ * sends JSON too, with status 200 or 404. So only the record's `id` or a series' "success" confirms a save, and only
  * the office's list confirms a deletion. Other failures reject, as `send` does.
  */
 export async function sendChange<Answer>(

@@ -13,7 +13,7 @@ export interface CustomListEntry {
 /** The picker's entry for a list that is not saved yet. */
 export const NEW_CUSTOM_LIST: CustomListEntry = { userIds: [], customListName: 'New Custom List' };
 
-/** Why a list cannot bear the name. */
+/** Why a list can't have this name; undefined when it can. */
 export function nameRefusal(name: string, others: readonly CustomListEntry[]): string | undefined {
   if (!name) return 'Please enter a name.';
   if (name === NEW_CUSTOM_LIST.customListName) return 'This name is reserved. Please choose another one.';
@@ -21,13 +21,13 @@ export function nameRefusal(name: string, others: readonly CustomListEntry[]): s
   return isTaken ? 'Another list has this name. Please choose another one.' : undefined;
 }
 
-// Not by getObjectData, which gives null for a failed read: the next save would replace everybody's lists.
+// Not by `getObjectData`, which gives null for a failed read: the next save would then delete all lists.
 async function readAll(): Promise<Record<string, CustomListEntry[] | undefined>> {
   const stored = await keyValue.get(INSPECTION_SEARCH_CUSTOM_LIST);
   try {
     return stored === null ? {} : { ...JSON.parse(stored).state.savedCustomList };
   } catch (error) {
-    // No later read would do better, and no list could ever be saved again.
+    // A rejection would come at every later read, and no list could be saved again.
     logError(`The saved custom lists are damaged: ${error}`);
     return {};
   }
@@ -43,7 +43,10 @@ const inTurn = <Result>(name: string, work: () => Promise<Result>): Promise<Resu
 
 type Change = (lists: CustomListEntry[]) => CustomListEntry[];
 
-/** User ids repeat from company to company. Lists without a company were saved by an older version of the app. */
+/**
+ * Reads a user's lists, and changes them with `change`. The key includes the company, since user ids are unique only
+ * within one. Lists without a company were saved by an older version of the app.
+ */
 async function access(userId: number, change?: Change): Promise<CustomListEntry[]> {
   const key = `${await getCompanyKey()}/${userId}`;
   const { [userId]: older, ...all } = await readAll();

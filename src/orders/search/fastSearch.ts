@@ -8,7 +8,7 @@ import { officeGet, reject } from '@/foundation/office/officeRequest';
 
 export interface SearchFilters extends Omit<InspectionSearchFilters, 'orderStatus'> {
   orderStatus: InspectionSearchFilters['orderStatus'] | '';
-  /** Empty for everybody. */
+  /** Empty for all users. */
   userIds: readonly number[];
 }
 

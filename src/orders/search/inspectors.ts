@@ -16,7 +16,9 @@ export interface Inspector {
 export const isUserOnPhone = async (): Promise<boolean> =>
   (await fetchUserById(await getUserId())).length > 0;
 
-/** Whom the user may put on a custom list: everybody, or without `VIEW_ALL_INSPECTIONS` nobody else. */
+/**
+ * The users who may be put on a custom list: all of them, or without `VIEW_ALL_INSPECTIONS` only the signed-in user.
+ */
 export async function fetchInspectorList(userId: number): Promise<Inspector[]> {
   try {
     const users = await fetchAllUsersOffline();

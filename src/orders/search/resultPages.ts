@@ -24,7 +24,7 @@ export type ResultSource = (filters: SearchFilters, last?: ResultPage) => Promis
 
 const MOST_UPCOMING = 200;
 
-/** Me, All and Custom: everything upcoming comes with the first page, the past page by page. */
+/** For the views Me, All and Custom. The first page has all upcoming appointments; the past ones come page by page. */
 export const listedAppointments: ResultSource = async (filters, last) => {
   if (last && !last.next) return undefined;
   const { pageStartDate, skip } = last?.next ?? { pageStartDate: dayjs().format(DATE_FORMAT), skip: 0 };
@@ -44,11 +44,11 @@ export const listedAppointments: ResultSource = async (filters, last) => {
 
 let running: AbortController | undefined;
 
-/** The text search: it goes back in time from three months ahead, or over the phone's copy when offline. */
+/** The text search. Online it goes back in time from three months ahead; offline it searches the phone's database. */
 export const searchedAppointments: ResultSource = async (filters, lastShown) => {
   if (lastShown && !lastShown.next) return undefined;
   const isLocal = !isOnline();
-  // The two sources page differently, so neither can go on where the other stopped.
+  // The office and the phone divide their results into different pages, so neither can continue the other's.
   const last = lastShown?.isLocal === isLocal ? lastShown : undefined;
   const number = (last?.number ?? 0) + 1;
   running?.abort();

@@ -4,12 +4,12 @@ import { dayjs, type Moment } from '@/foundation/format/dates';
 import { secondsToHms } from '@/foundation/format/formatters';
 import type { CTimeClock } from '@/orders/requests/otherRequests';
 
-/** A record as the office service gives it back; nothing of it is there before the first load. */
+/** A record of the office service; `{}` before the first load. */
 export type TimeClockRecord = Partial<CTimeClock>;
 
 type MomentField = 'checkInDate' | 'lunchStartDate' | 'lunchStopDate' | 'checkOutDate';
 
-/** The moments of a record in their order. A record is in the state of the last one that is set. */
+/** The times of a record, the first one first. The last one that is set tells the record's state. */
 const MOMENTS = [
   {
     field: 'checkInDate',
@@ -83,7 +83,7 @@ export function toTimeClockEntries(records: readonly TimeClockRecord[], today = 
     .map((entry, index) => ({ key: index + 1, ...entry }));
 }
 
-/** Of the records that are closed, breaks included. */
+/** The time between clock-in and clock-out of the closed records, including breaks. */
 const workedSeconds = (records: readonly TimeClockRecord[]): number =>
   records.reduce(
     (sum, { checkInDate, checkOutDate }) =>
@@ -109,7 +109,7 @@ export const toWeekRows = (records: readonly TimeClockRecord[], today = dayjs())
     };
   });
 
-/** Which buttons a record allows, as one of the time clock's views. Without a record one can only clock in. */
+/** The view with the buttons that fit a record's state. Without a record it is the one to clock in. */
 export const getTimeClockView = (record: TimeClockRecord): TimeClockView =>
   (record.id && latestMomentOf(record)?.view) || constants.CLOCK_IN_VIEW;
 
@@ -124,11 +124,11 @@ export function getTrackerView(
   return latest.id && !latest.checkOutDate && day.isBefore(today) ? constants.CLOCK_OUT_VIEW : undefined;
 }
 
-/** Nobody clocks in twice: the user's latest record, of whatever order, must be closed. */
+/** Whether the user may clock in: their latest record, for any order, must be closed. */
 export const validateTimeClockAllowed = ({ checkInDate, checkOutDate }: TimeClockRecord): boolean =>
   !checkInDate || Boolean(checkOutDate);
 
-// Each change gives a new record. The one at hand stays true until the office has taken the change.
+// Each function gives a changed copy. The record itself stays as the office has it.
 
 export const startBreak = <Clock extends TimeClockRecord>(record: Clock, now = dayjs()): Clock => ({
   ...record,
@@ -140,7 +140,7 @@ export const stopBreak = <Clock extends TimeClockRecord>(record: Clock, now = da
   lunchStopDate: now.format(DATETIME_FORMAT),
 });
 
-/** The end of a workday that nobody has closed: the company's hour, but never before the last moment noted. */
+/** The clock-out time for a forgotten record: the company's end of work, but not before the record's last time. */
 function endOfForgottenDay(record: TimeClockRecord, workdayEndHour: number): string {
   const last = dayjs(record[latestMomentOf(record)?.field ?? 'checkInDate']);
   const end = dayjs(record.checkInDate).startOf('day').hour(workdayEndHour);

@@ -4,7 +4,7 @@ import { getUserIntId } from '@/foundation/storage/sessionGetters';
 import { type TimeClockRecord, validateTimeClockAllowed } from './timeClock';
 import { getLatestTimeClockDetail, getTimeClockDetail } from './timeClockRequests';
 
-/** Where the signed-in user stands with an order. */
+/** The signed-in user's time clock for an order. */
 export interface TimeClockDay {
   orderId: number;
   /** Today's records for the order, the oldest first. */
@@ -21,7 +21,7 @@ export async function getTimeClockRecordsToday(orderId: number): Promise<TimeClo
   return { orderId, records, latest };
 }
 
-/** A record of this order that was never closed on an earlier day; nobody clocks in before it is. */
+/** A record of this order that was left open on an earlier day. The user must close it before they can clock in. */
 export const forgottenRecord = ({ orderId, records, latest }: TimeClockDay): TimeClockRecord | undefined =>
   records.length === 0 && latest.orderId === orderId && !validateTimeClockAllowed(latest)
     ? latest

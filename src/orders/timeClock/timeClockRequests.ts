@@ -27,7 +27,7 @@ export const getTimeClockDetail = (
     { read: asListOrNone<TimeClockRecord>, onFailure: reject },
   );
 
-/** The user's newest record, for whatever order; none before the first. */
+/** A list with the user's newest record, for any order; empty when there is none. */
 export const getLatestTimeClockDetail = (userId: number): Promise<TimeClockRecord[]> =>
   officeGet(
     'getLatestTimeClockDetail',

@@ -88,7 +88,7 @@ export async function openCamera(
     },
     takePhoto(flash) {
       const itsCrop = crop;
-      // Taken at the tap: it is the photo unless the camera has a better one to give.
+      // The video frame at the moment of the tap. It becomes the photo unless the camera can take a better one.
       const frame = cropped(video, sizeOfVideo(video), itsCrop);
       return inOrder(async () => {
         const still = hasFlash || isStillLarger ? await takeStill(flash, itsCrop).catch(console.warn) : null;

@@ -11,7 +11,7 @@ const BITS_PER_SECOND = 5_000_000;
 
 const even = (side: number) => side - (side % 2);
 
-/** Records through a canvas: the stream is as large as a photo, and the crop may change meanwhile. */
+/** Records through a canvas, since the camera's stream is as large as a photo, and the crop may change meanwhile. */
 export function startRecording(
   video: HTMLVideoElement,
   sound: MediaStreamTrack[],

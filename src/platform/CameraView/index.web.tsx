@@ -14,7 +14,7 @@ export function CameraView({ ref, isActive, hasSound, onReady, onUnavailable, st
 
   useEffect(() => {
     if (!isActive) return;
-    // An element for each start: a start that is overtaken must not put its stream into the next one's.
+    // Each start has a `video` element of its own: a slow start must not put its stream into that of the next one.
     const video = Object.assign(document.createElement('video'), { muted: true, playsInline: true });
     video.style.cssText = 'position: absolute; width: 100%; height: 100%; object-fit: cover';
     (frame.current as unknown as HTMLElement).append(video);

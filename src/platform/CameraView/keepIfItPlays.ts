@@ -2,7 +2,7 @@ import { files } from '../files';
 import { images } from '../images';
 import type { FileUrl } from '../types';
 
-/** What a recording left behind when it ended with `error`. */
+/** Gives the file of a recording that ended with `error` if it can be played. Otherwise it rejects with `error`. */
 export async function keepIfItPlays(video: FileUrl, error: unknown): Promise<FileUrl> {
   const frame = await images.videoFrame(video, 0).catch(() => Promise.reject(error));
   await files.remove(frame).catch(() => {});

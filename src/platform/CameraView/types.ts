@@ -25,7 +25,7 @@ export interface Recording {
 
 /** Captures are upright files in the temporary folder, which the caller removes. */
 export interface CameraHandle {
-  /** Cheap enough for every step of a pinch. The factor outlasts an idle time. */
+  /** May be called at every step of a pinch. The factor stays while the view is idle. */
   setZoom(factor: number): void;
   /** A JPEG. It may be called again at once; the photos come in the order of the calls. */
   takePhoto(flash: FlashMode): Promise<FileUrl>;
@@ -40,9 +40,9 @@ export interface CameraViewProps {
   isActive: boolean;
   /** False when the microphone was refused: videos are silent then. */
   hasSound: boolean;
-  /** Each time the camera has started: captures work from now on. */
+  /** Called each time the camera has started. From then on captures work. */
   onReady(info: CameraInfo): void;
-  /** There is no back camera, or it can't be started. */
+  /** Called when there is no back camera, or when it can't be started. */
   onUnavailable(error: Error): void;
   style?: StyleProp<ViewStyle>;
 }

@@ -9,7 +9,7 @@ import type { ImageEditorProps } from './types';
 
 type PhotoPageProps = Bridge & Pick<ImageEditorProps, 'file' | 'remembered' | 'onRemember'>;
 
-/** In a web view on phones, inline in the browser. */
+/** The editor's page. On phones it runs in a web view, in the browser as part of the app's page. */
 export default function PhotoPage({ file, remembered, onRemember, ...bridge }: PhotoPageProps) {
   const { opened, hasFailed } = useOpened(bridge, file, openPhoto);
   return (

@@ -44,7 +44,7 @@ export function MapCanvas({
         touchPitch: false,
       });
       map.touchZoomRotate.disableRotation();
-      // tiles that don't come leave the plain ground, which is no failure
+      // Missing tiles are no failure: the plain background shows in their place.
       map.on('error', () => {});
       setShown({ library, map });
     };

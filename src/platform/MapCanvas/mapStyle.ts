@@ -4,7 +4,7 @@ const { mapTiles, mapToken } = settings;
 const withToken = (address: string) =>
   mapToken ? `${address}${address.includes('?') ? '&' : '?'}access_token=${mapToken}` : address;
 
-/** A plain ground, and the tiles on it as far as they can be had. */
+/** A plain background with the tiles on it. Without a connection only the background shows. */
 export const mapStyle = {
   version: 8 as const,
   sources: { tiles: { type: 'raster' as const, tiles: [withToken(mapTiles)], tileSize: 256, maxzoom: 19 } },

@@ -10,15 +10,15 @@ export interface MapMarker {
   at: LngLat;
   /** In points to the right, for a marker that would cover another. */
   shift?: number;
-  /** Its lower edge stands on the place. */
+  /** Its lower edge is at the marker's place. */
   picture: ReactElement;
 }
 
 export interface MapCanvasProps {
-  /** Where the map opens, and where it goes when this changes. In between the user moves it. */
+  /** Where the map opens, and where it moves when this value changes. In between the user can move it. */
   center: LngLat;
   zoom: number;
-  /** In points: what lies over the edges. The center is that of the free part. */
+  /** How much of the map is covered at its upper and lower edge, in points. `center` is the middle of the free part. */
   coveredAbove?: number;
   coveredBelow?: number;
   markers: readonly MapMarker[];

@@ -3,10 +3,10 @@ import { frameOf } from '../editors/picture/paintPicture';
 import { listeners } from '../listeners';
 import { type Clip, clipAt, lengthOf, type Music } from './videoEdit';
 
-/** An element that is sent to the very end of its file may show nothing. */
+/** Keeps a `video` element from the very end of its file, where it may show nothing. In seconds. */
 const LAST_FRAME_LEAD = 0.03;
 
-/** Plays the clips one after the other, with the music, and tells whenever there is a new frame. */
+/** Plays the clips one after the other, with the music. The listeners of `onFrame` are called at each new frame. */
 export class Preview {
   private clips: Clip[];
   private clip: Clip;
@@ -25,7 +25,7 @@ export class Preview {
   readonly onFrame = (listener: () => void) => this.frames.add(listener);
   readonly getIsPlaying = () => this.isPlaying;
   readonly getClipId = () => this.clip.id;
-  /** In the whole video. It changes only before `onFrame` is told. */
+  /** The time in the whole video. It changes only just before the listeners of `onFrame` are called. */
   readonly getTime = () => this.time;
   private time = 0;
 

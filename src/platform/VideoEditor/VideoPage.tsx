@@ -8,7 +8,7 @@ import { VideoTools } from './VideoTools';
 
 type VideoPageProps = Bridge & { file: string; soundTracks: string[] };
 
-/** In a web view on phones, inline in the browser. */
+/** The editor's page. On phones it runs in a web view, in the browser as part of the app's page. */
 export default function VideoPage({ file, soundTracks, ...bridge }: VideoPageProps) {
   const { opened, share, hasFailed } = useOpened(bridge, file, openFootage);
   return (

@@ -20,8 +20,8 @@ const STRETCH = 10;
 const SHORTEST_FRAME = 0.002;
 
 /**
- * The frames that fill a clip without a gap, each with its time in the file. A frame lasts until the next one:
- * the durations in a recording are not reliable. Each is closed when the next is asked for.
+ * The frames that fill a clip without a gap, each with its time in the file. A frame lasts until the next one begins,
+ * since the durations in a recording are not reliable. Each frame is closed when the next one is requested.
  */
 async function* framesOf({ footage, start, end }: Clip) {
   let shown: VideoSample | undefined;

@@ -22,7 +22,7 @@ const frameOfSample = (sample: VideoSample): Frame => ({
   draw: (context, ...box) => sample.draw(context, ...box),
 });
 
-/** One clip whose pixels change only where shapes lie. */
+/** Whether the edit only draws shapes over a single clip, so that all other pixels stay as they are. */
 async function isOnlyMarked({ clips, turns, isMirrored, adjustments, size, crop }: VideoEdit) {
   const { footage } = clips[0]!;
   const isWhole = [footage, crop].every(
@@ -32,10 +32,11 @@ async function isOnlyMarked({ clips, turns, isMirrored, adjustments, size, crop 
   return !(await footage.picture.getFlip());
 }
 
-/** Makes the result's frames of the decoded ones. A player must turn them by `rotation`. */
+/** Edits decoded frames for the result. A player must turn them by `rotation`. */
 export async function frameEditor(edit: VideoEdit) {
   const canStamp = await isOnlyMarked(edit);
-  // Phones store an upright video as lying frames. Stamped frames stay lying, so the shapes are turned instead.
+  // Phones store an upright video as landscape frames with a rotation. Stamped frames keep both, so the shapes are
+  // turned.
   const rotation = canStamp ? await edit.clips[0]!.footage.picture.getRotation() : 0;
   let picture: PictureEdit = edit;
   for (let turned = 0; turned < rotation; turned += 90) picture = turnedLeft(picture);

@@ -3,9 +3,12 @@ import type { Music } from './videoEdit';
 
 export const MIX = { sampleRate: 48_000, numberOfChannels: 2 };
 
-/** Decoded before and after a stretch, so that decoder and resampler have settled at its ends. */
+/**
+ * Seconds that are also decoded before and after a stretch, since the first and last samples of a decoder are not
+ * exact.
+ */
 const LEAD = 0.2;
-/** Recorders stamp their packets unevenly; a smaller gap between two is no real one. */
+/** Recorders write uneven timestamps. A gap between two packets counts only from this many seconds. */
 const GAP = 0.03;
 
 export const decodeMusic = async (content: Blob): Promise<AudioBuffer> =>

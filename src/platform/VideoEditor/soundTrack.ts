@@ -42,7 +42,7 @@ const SILENCE: Record<number, number[] | undefined> = {
   2: [0x21, 0x00, 0x49, 0x90, 0x02, 0x19, 0x00, 0x23, 0x80],
 };
 
-/** The packets as they are: fast, without a loss, and possible on every device. */
+/** Copies the packets without decoding them: fast, without a loss, and possible on every device. */
 async function copiedTrack(sound: InputAudioTrack): Promise<SoundTrack> {
   const source = new EncodedAudioPacketSource((await sound.getCodec())!);
   const decoderConfig = (await sound.getDecoderConfig())!;
@@ -51,7 +51,7 @@ async function copiedTrack(sound: InputAudioTrack): Promise<SoundTrack> {
   const silenceLength = 1024 / sampleRate;
   let end = Number.NEGATIVE_INFINITY;
 
-  /** Players skip a gap, and then all that follows is heard too early. */
+  /** Fills a gap with silence. Players would skip it, and play the rest too early. */
   async function fillUntil(time: number) {
     if (!silence) return;
     for (let at = Math.max(0, end); time - at >= silenceLength; at = end) {
@@ -72,7 +72,8 @@ async function copiedTrack(sound: InputAudioTrack): Promise<SoundTrack> {
       for await (const packet of packets.packets(first)) {
         if (packet.timestamp >= fileTime + length) break;
         const timestamp = packet.timestamp - fileTime + time;
-        // One that lies over the start has been added with the stretch before. Between clips the larger half counts.
+        // A packet that begins before the stretch was added with the one before. At the start of a clip it is added
+        // when it overlaps the packet before it by less than half.
         const isTaken = fileTime > start || timestamp < end - packet.duration / 2;
         if (packet.timestamp < fileTime && isTaken) continue;
         await fillUntil(timestamp);
@@ -83,7 +84,7 @@ async function copiedTrack(sound: InputAudioTrack): Promise<SoundTrack> {
   };
 }
 
-/** Undefined for a silent video. Throws rather than leave out a sound that is there. */
+/** Undefined for a video without sound. Throws when the device can't save the sound, instead of leaving it out. */
 export async function soundTrackOf({ clips, music }: VideoEdit): Promise<SoundTrack | undefined> {
   const sounds = soundsOf(clips);
   const [first] = sounds;

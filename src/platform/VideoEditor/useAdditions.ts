@@ -6,10 +6,13 @@ import { decodeMusic } from './mixSound';
 
 const MAX_CLIPS_PER_PICK = 20;
 
-/** Brings in clips, sticker images and music. Each answers undefined after a cancel or a reported failure. */
+/**
+ * Functions that add clips, sticker images and music. They give undefined after a cancel, and after a failure that they
+ * have reported.
+ */
 export function useAdditions(bridge: Bridge) {
   const [wait, setWait] = useState<{ text: string; share?: number; cancel(): void }>();
-  // Kept to the end, since an undo can bring a removed one back.
+  // Closed only with the editor, since an undo can restore a removed clip or image.
   const opened = useRef<{ close(): void }[]>([]);
   const tracks = useRef(new Map<string, AudioBuffer>());
   useEffect(() => {

@@ -13,7 +13,7 @@ export interface Clip {
   end: number;
 }
 
-/** It is repeated for as long as the video lasts, over the clips' own sound. */
+/** Mixed with the clips' own sound, and repeated until the video ends. */
 export interface Music {
   url: string;
   sound: AudioBuffer;

@@ -13,7 +13,7 @@ export function VideoPlayer({ url, isPlaying = false, onPlayingChange, onError, 
         'statusChange',
         ({ status, error }) => status === 'error' && reportFailure(error?.message),
       ),
-      // While it buffers it is not playing either, but nobody has paused it.
+      // A video that is buffering does not play either, but that is no pause.
       player.addListener(
         'playingChange',
         (now) => player.status === 'loading' || reportPlaying(now.isPlaying),

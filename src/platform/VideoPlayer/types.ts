@@ -6,7 +6,7 @@ export interface VideoPlayerProps {
   url: string;
   /** Starts or pauses it, at first and whenever the value changes. */
   isPlaying?: boolean;
-  /** Also tells of the player's own controls, and of the video's end. */
+  /** Also called when the user presses the player's own controls, and at the video's end. */
   onPlayingChange?(isPlaying: boolean): void;
   onError?(error: Error): void;
   style?: StyleProp<ViewStyle>;

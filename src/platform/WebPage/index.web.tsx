@@ -17,13 +17,13 @@ export function WebPage({
   ref,
 }: WebPageProps) {
   const view = useRef<HTMLIFrameElement>(null);
-  // an own page in its sandbox has no origin that could be named
+  // `html` in its sandbox has no origin that could be given here.
   useImperativeHandle(ref, () => ({
     post: (message) => view.current?.contentWindow?.postMessage(message, '*'),
     focus: () => view.current?.focus({ preventScroll: true }),
   }));
 
-  // a later effect could miss the page's first message
+  // Not `useEffect`, which could run after the page's first message.
   useLayoutEffect(() => {
     if (!onMessage) return;
     const received = ({ source, data }: MessageEvent) => {

@@ -4,14 +4,17 @@ import type { StyleProp, ViewStyle } from 'react-native';
 export interface WebPageHandle {
   /** The page gets it as a `message` event of its window. */
   post(message: string): void;
-  /** Sends the keys to the page. Only then can its script put the caret somewhere. */
+  /** Gives the page the keyboard's focus. Only then can its script place the caret. */
   focus(): void;
 }
 
 export interface WebPageProps {
   /** An outside page. */
   url?: string;
-  /** A page of ours in place of an address. It is cut off from the app and its data. A phone may load it again at any time. */
+  /**
+   * The app's own page instead of an address. It has no access to the app and its data. A phone may load it again at
+   * any time.
+   */
   html?: string;
   /** Whether scripts run in `html`; an outside page always runs its own. */
   allowScripts?: boolean;

@@ -8,7 +8,7 @@ const random = () => crypto.getRandomValues(new Uint8Array(32));
 const available = async () =>
   (await globalThis.PublicKeyCredential?.isUserVerifyingPlatformAuthenticatorAvailable()) ?? false;
 
-/** The browser verifies the user with a key of its own, made at the first time. */
+/** The browser verifies the user with a WebAuthn key, which is created at the first time. */
 const createKey = () =>
   navigator.credentials.create({
     publicKey: {
@@ -43,7 +43,8 @@ export const biometrics: Biometrics = {
       return !!key;
     } catch (error) {
       if (!(error instanceof DOMException) || error.name !== 'NotAllowedError') throw error;
-      // the user refused, or has removed the key: the browser does not say which, so the next time makes one
+      // The user has refused, or has removed the key. The browser does not tell which, so the next call creates a new
+      // one.
       await store.remove(['key']);
       return false;
     }

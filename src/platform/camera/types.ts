@@ -4,6 +4,8 @@ export interface CameraAccess {
 }
 
 export interface Camera {
-  /** Asks the user for what was not answered yet: the camera first, then the microphone. Never rejects. */
+  /**
+   * Asks the user for the permissions that are not decided yet: first the camera, then the microphone. Never rejects.
+   */
   requestAccess(): Promise<CameraAccess>;
 }

@@ -1,4 +1,4 @@
-/** The device's keychain: one account with its secret an entry. */
+/** Stores accounts with their secrets, encrypted. Each entry holds one. */
 export interface Credentials {
   set(entry: string, account: string, secret: string): Promise<void>;
   get(entry: string): Promise<{ account: string; secret: string } | null>;

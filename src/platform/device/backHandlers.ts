@@ -2,7 +2,7 @@ import type { Off } from '../types';
 
 type Handler = () => boolean;
 
-/** The newest handler is asked first; one that answers false passes the press on. */
+/** The newest handler is called first. When it returns false, the one before it is called. */
 export function backHandlers() {
   let newestFirst: { handler: Handler }[] = [];
   return {

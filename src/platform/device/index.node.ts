@@ -7,7 +7,7 @@ const keyboard = listeners<[number]>();
 const back = backHandlers();
 const unload = backHandlers();
 
-/** The device as the code under test sees it: a test sets its properties and presses its buttons. */
+/** Lets a test set the device's properties and send its events. */
 export const testDevice = {
   version: '7.0.3',
   build: '1',

@@ -12,7 +12,7 @@ globalThis.document?.addEventListener('keydown', (event) => {
   if (back.press()) event.preventDefault();
 });
 
-// and so is the browser's own way back, while something lies over the page
+// The browser's own Back button counts too, but only while an overlay is open.
 globalThis.window?.navigation?.addEventListener('navigate', (event) => {
   if (event.navigationType !== 'traverse' || !event.userInitiated || !event.cancelable) return;
   if (document.querySelector('[aria-modal=true]') && back.press()) event.preventDefault();
@@ -37,7 +37,7 @@ export const device: Device = {
   },
   onBack: back.add,
   onUnload: unload.add,
-  // a page may only close a window that a page has opened; elsewhere nothing happens
+  // Does nothing in a window that the user has opened: browsers let a page close only those opened by a script.
   exitApp: () => window.close(),
   dismissKeyboard() {
     const field = document.activeElement;

@@ -7,11 +7,11 @@ export interface Device {
   isTablet(): boolean;
   isLowPower(): Promise<boolean>;
   onActive(listener: (active: boolean) => void): Off;
-  /** The newest handler is asked first; true means that it took the press. */
+  /** The newest handler is called first. It returns true when it has handled the press. */
   onBack(handler: () => boolean): Off;
   /**
-   * The browser is about to reload or close the page; never on a phone. The newest handler is asked first; true
-   * means that something would be lost, and the browser asks the user whether to stay.
+   * Called when the browser is about to reload or close the page; never on a phone. A handler returns true when data
+   * would be lost. The browser then asks the user whether to stay.
    */
   onUnload(handler: () => boolean): Off;
   exitApp(): void;

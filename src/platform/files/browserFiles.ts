@@ -28,8 +28,8 @@ async function remove(path: string): Promise<void> {
   }
 }
 
-// Phones empty their temporary folder by themselves. Here the first page to open does it; it then holds
-// the lock, so that a second page leaves the first one's files alone.
+// Phones empty their temporary folder by themselves. In the browser the first page that opens does it. It keeps the
+// lock, so that a second page does not delete the first one's files.
 const emptyTemporary = () =>
   new Promise<void>((resolve, reject) => {
     navigator.locks
@@ -48,8 +48,8 @@ async function locate(path: string): Promise<string> {
   return plainPath(path);
 }
 
-// Addresses of files that pages show. They point to the stored file and hold no memory, so they stay until
-// the file changes, which ends them anyway.
+// Object URLs of files, by path. They refer to the stored file and take no memory, so they are revoked only when the
+// file changes, which makes them invalid anyway.
 const shown = new Map<string, string>();
 
 function changed(path: string): void {
@@ -106,7 +106,7 @@ export const browserFiles = {
     } catch (error) {
       if (!(error instanceof DOMException) || error.name === 'NotFoundError') return false;
       if (error.name === 'TypeMismatchError') return true; // a folder
-      // Callers drop what they hold for a missing file, so a failure must not look like one.
+      // Callers delete their record of a missing file, so a failure must not look like one.
       throw error;
     }
   },

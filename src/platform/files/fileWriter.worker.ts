@@ -15,7 +15,8 @@ async function open(name: string): Promise<AccessHandle> {
   return file.createSyncAccessHandle();
 }
 
-// Each message brings a port for one file. On it come the parts, then null; each is answered.
+// Each message opens one file and brings a port for it. The port receives the file's parts, then null to close it, and
+// sends an `Answer` to each.
 addEventListener('message', ({ data: name, ports }: MessageEvent<string>) => {
   const port = ports[0]!;
   let file: AccessHandle | undefined;

@@ -5,14 +5,14 @@ export interface Part {
   data: Uint8Array<ArrayBuffer>;
 }
 
-/** Why a part could not be written; null when it was. */
+/** The worker's answer to a part: the error, or null when it was written. */
 export type Answer = { name: string; message: string } | null;
 
 interface Writable {
   write: WritePart;
   /** Resolves when all parts are stored. */
   close(): Promise<void>;
-  /** Lets go of the file, whatever it holds. */
+  /** Closes a file that will not be completed. */
   abort(): Promise<void>;
 }
 

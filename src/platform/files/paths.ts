@@ -1,4 +1,4 @@
-/** The path that a path or address means: without scheme, decoded. All forms of it give the same. */
+/** The decoded path of a path or "file:" address. All forms of an address give the same path. */
 export function plainPath(pathOrAddress: string): string {
   const path = pathOrAddress.replace(/^file:\/*/, '/');
   // a "%" that belongs to the name itself is left alone
@@ -16,8 +16,8 @@ export function plainPath(pathOrAddress: string): string {
 }
 
 /**
- * On iOS the folder of the app's data gets a new name with each update of the app: whatever follows it in
- * an older path is looked for in today's folder.
+ * On iOS the folder with the app's data gets a new name with each update of the app. This replaces an old name in a
+ * stored path by the present one.
  */
 export function inTodaysFolder(path: string, documents: string): string {
   const appFolder = /^.*\/Application\/[^/]+\//;
@@ -29,5 +29,5 @@ export function inTodaysFolder(path: string, documents: string): string {
 export const fileAddress = (path: string): string =>
   `file://${path.split('/').map(encodeURIComponent).join('/')}`;
 
-/** A name from outside as one step of a path. */
+/** Makes a file name from outside safe as the last part of a path. */
 export const asFileName = (name: string): string => name.replace(/[/\\%?#:*"<>|\0]/g, '_') || 'file';

@@ -1,7 +1,7 @@
 import * as system from 'expo-file-system';
 import { fileAddress, inTodaysFolder, plainPath } from './paths';
 
-// The type checker reads the package's browser form, which has none of this.
+// The type checker reads the types of the package's browser version, which lacks these.
 interface Entry {
   readonly uri: string;
   readonly name: string;
@@ -60,7 +60,7 @@ export async function whileOpen<Result>(
 
 let unfinished = 0;
 
-/** `fill` writes the file elsewhere first: it takes its place once it is whole. */
+/** `fill` writes a temporary file, which replaces the old one when it is complete. */
 export async function replaceFile(path: string, fill: (file: PhoneFile) => Promise<unknown>): Promise<void> {
   const target = fileAt(path);
   target.parentDirectory.create({ intermediates: true, idempotent: true });

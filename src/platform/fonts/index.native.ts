@@ -3,7 +3,7 @@ import type { FontFile, Fonts } from './types';
 
 const REGULAR = 400;
 
-/** A phone takes one weight for a file and draws with the nearest: of its range, the one closest to regular. */
+/** A phone registers each file with a single weight. This takes the one of its range that is closest to regular. */
 const faceOf = ({ file, weights }: FontFile): FontFaceDefinition => ({
   path: file,
   weight: weights && Math.max(weights[0], Math.min(weights[1], REGULAR)),

@@ -6,7 +6,7 @@ export const fonts: Fonts = {
   async register(files) {
     for (const { family, file, weights = [100, 900], icons } of files) {
       const source = `url("${Asset.fromModule(file).uri}")`;
-      // without the range the browser would thicken a bold file once more
+      // Without the range the browser would make the text of a bold font file bolder still.
       const face = new FontFace(family, source, {
         weight: weights.join(' '),
         display: icons ? 'block' : 'swap',

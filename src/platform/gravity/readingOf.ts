@@ -1,10 +1,12 @@
 import type { GravityReading } from './types';
 
 const GRAVITY = 9.81;
-/** Within about 20 degrees of lying flat, the direction is mostly the hand's tremor. */
+/** Below this (about 20 degrees from lying flat), small movements of the hand decide the direction. */
 const LEAST_TILT = 0.35;
 
-/** An acceleration in m/s², turned counterclockwise by `degrees`. Null when it tells no direction. */
+/**
+ * The reading for an acceleration in m/s², turned counterclockwise by `degrees`. Null when it has no clear direction.
+ */
 export function readingOf(
   acceleration: { x: number | null; y: number | null } | null,
   degrees: number,

@@ -7,6 +7,6 @@ export interface GravityReading {
 }
 
 export interface Gravity {
-  /** Silent without a sensor, and while the device lies flat. */
+  /** The listener is not called without a sensor, nor while the device lies flat. */
   subscribe(listener: (reading: GravityReading) => void): Off;
 }

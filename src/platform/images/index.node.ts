@@ -3,7 +3,9 @@ import { temporaryFile } from '../files/temporaryFile';
 import { isPng } from './reduction';
 import type { Images } from './types';
 
-/** Node decodes no pictures: each result is a copy of its source, named as the real one would be. */
+/**
+ * Node can't decode pictures. Each result is a copy of its source, with the extension that a real result would have.
+ */
 async function copyOf(source: string) {
   const copy = temporaryFile((await isPng(source)) ? 'png' : 'jpg');
   await files.copy(source, copy);

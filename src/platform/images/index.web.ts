@@ -23,7 +23,7 @@ async function reduce(image: string, side: number) {
 
 const until = (video: HTMLVideoElement, event: 'loadeddata' | 'seeked') =>
   new Promise<void>((resolve, reject) => {
-    // Intakes run one at a time: a video that never answers would hold up all later ones.
+    // Photos and videos are imported one at a time, so a video without any event would block all later ones.
     const timer = setTimeout(() => reject(new Error('The video does not answer')), VIDEO_TIMEOUT_MS);
     video[`on${event}`] = () => {
       clearTimeout(timer);

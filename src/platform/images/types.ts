@@ -9,6 +9,6 @@ export interface Images {
   compress(image: string): Promise<FileUrl>;
   /** Into a square of `side` pixels. */
   fit(image: string, side: number): Promise<FileUrl>;
-  /** A shorter video gives its last frame. Rejects when the video does not play. */
+  /** The frame at `atMs`, or the last one of a shorter video. Rejects when the video can't be played. */
   videoFrame(video: string, atMs: number): Promise<FileUrl>;
 }

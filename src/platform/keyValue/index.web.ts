@@ -1,8 +1,8 @@
 import { browserStore } from '../browserStore';
 import type { KeyValue } from './types';
 
-// Several tabs may be open: each operation is one transaction of the browser's own database, which runs
-// them in the order in which they were asked for, whatever tab they come from.
+// Each operation is one transaction of the browser's own database, which runs them in the order of the calls, also
+// when they come from several tabs.
 function browserKeyValue(name: string): KeyValue {
   const store = browserStore(name);
   return {
@@ -24,5 +24,5 @@ function browserKeyValue(name: string): KeyValue {
 
 export const keyValue = browserKeyValue('keyValue');
 
-/** The same kind of store for another port's own data, which `keyValue` neither lists nor removes. */
+/** The same kind of store for the data of another module of `platform/`, which `keyValue` neither lists nor removes. */
 export const privateKeyValue = browserKeyValue;

@@ -1,7 +1,7 @@
 import { type Database, sqlite } from '../sqlite';
 import type { KeyValue } from './types';
 
-/** Texts by key in a database file of their own; its queue keeps the order. */
+/** Stores texts by key in a database file of its own, whose queue runs the operations in the order of the calls. */
 export function sqliteKeyValue(fileName: string): KeyValue {
   let opening: Promise<Database> | undefined;
   const open = () => {

@@ -1,4 +1,4 @@
-/** Texts by key. Operations take effect in the order in which they were asked for. */
+/** Stores texts by key. Operations run in the order of the calls. */
 export interface KeyValue {
   get(key: string): Promise<string | null>;
   set(key: string, value: string): Promise<void>;

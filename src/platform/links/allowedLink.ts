@@ -1,4 +1,4 @@
-/** Addresses come from records and settings: only those that cannot run anything may be opened. */
+/** Addresses come from records and settings, so only kinds that can't run code may be opened. Throws for any other. */
 export function allowedLink(url: string): string {
   if (!/^(https?|tel|sms|mailto):/i.test(url.trim())) throw new Error('This kind of link cannot be opened');
   return url.trim();

@@ -5,13 +5,13 @@ import { settings } from '../settings';
 import { allowedLink, query } from './allowedLink';
 import type { Links } from './types';
 
-/** Files that a browser shows without running what is in them. */
+/** Files that a browser shows without running code in them. Others are downloaded. */
 const shown = /\.(pdf|png|jpe?g|gif|webp|heic|mp4|mov|webm|mp3|m4a|wav|txt)$/i;
 
 const follow = (href: string, more: Partial<HTMLAnchorElement>) =>
   Object.assign(document.createElement('a'), { href, rel: 'noopener', ...more }).click();
 
-/** A browser blocks a tab that opens some seconds after the last press: then another one is asked for. */
+/** A browser blocks a tab that opens some seconds after the last press. Then an alert asks the user to press again. */
 function newTab(href: string, ready = 'The page is ready', more: Partial<HTMLAnchorElement> = {}) {
   const open = () => follow(href, { target: '_blank', ...more });
   if (navigator.userActivation?.isActive ?? true) open();

@@ -8,8 +8,8 @@ export interface Links {
   directions(options: { from?: string; to: string; zoom?: number }): Promise<void>;
   place(query: string): Promise<void>;
   /**
-   * Opens a file in the system's viewer. When the last press is too old for a browser to open it, a question
-   * with the title `ready` asks for another.
+   * Opens a file in the system's viewer. A browser opens it only shortly after a press. Later an alert with the title
+   * `ready` asks the user to press again.
    */
   view(file: FileUrl, ready?: string): Promise<void>;
 }

@@ -4,7 +4,7 @@ import type { OpenLogSink } from './types';
 
 export const openLogSink: OpenLogSink = (options) =>
   createLogSink(options, async (events) => {
-    // not part of the start: most people never log a failure
+    // Loaded only when needed, since most users never log a failure.
     const { putLogEvents } = await import('./putLogEvents');
     await putLogEvents(settings.logs, options, events);
   });

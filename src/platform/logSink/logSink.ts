@@ -1,9 +1,9 @@
 import type { LogEvent, LogSink, LogSinkOptions } from './types';
 
-/** One longer event would cost the whole request. Written as JSON, a character takes up to six bytes of 256 kB. */
+/** The service refuses a request with an event above 256 kB. In JSON a character takes up to six bytes. */
 const LONGEST_LINE = 40_000;
 
-/** Holds the lines it is given and sends them together, one period after the first. */
+/** Collects lines and sends them together, one period after the first. */
 export function createLogSink(
   options: LogSinkOptions,
   send: (events: LogEvent[]) => Promise<unknown>,

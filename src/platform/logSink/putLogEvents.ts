@@ -1,12 +1,12 @@
 import { signRequest } from './signRequest';
 import type { LogEvent, LogSinkOptions } from './types';
 
-/** What a request may hold, and what each event weighs beside its text. */
+/** The limits of a request, and the bytes that the service counts for each event besides its text. */
 const [MOST_EVENTS, MOST_BYTES, EVENT_BYTES] = [10_000, 1_048_576, 26];
-/** Of one character in UTF-8. */
+/** The most bytes of one UTF-16 unit in UTF-8. */
 const CHARACTER_BYTES = 3;
 
-/** Requests that Amazon CloudWatch Logs takes: neither too long nor out of order. */
+/** Divides the events into requests within the limits of Amazon CloudWatch Logs, sorted by time as it requires. */
 function inBatches(events: readonly LogEvent[]): LogEvent[][] {
   const batches: LogEvent[][] = [];
   let room = 0;
@@ -23,7 +23,7 @@ function inBatches(events: readonly LogEvent[]): LogEvent[][] {
   return batches;
 }
 
-/** Only the kind of the failure: the text of a refused signature repeats the request. */
+/** Only the type of the failure, since the message of a refused signature repeats the request. */
 const reasonOf = ({ __type, rejectedLogEventsInfo }: Record<string, unknown>) =>
   __type ?? (rejectedLogEventsInfo && JSON.stringify(rejectedLogEventsInfo));
 

@@ -19,8 +19,8 @@ const hashOf = (text: string) => bytesToHex(sha256(utf8ToBytes(text)));
 const keyed = (key: Uint8Array, text: string) => hmac(sha256, key, utf8ToBytes(text));
 
 /**
- * The headers of a POST to an AWS service, with those of its Signature Version 4. The address has no query.
- * Phones lack `crypto.subtle`, on which the usual packages for this are built.
+ * The headers of a POST to an AWS service, signed with Signature Version 4. The address must have no query.
+ * The usual packages for this need `crypto.subtle`, which phones lack.
  */
 export function signRequest(
   { url, headers, body }: PostRequest,

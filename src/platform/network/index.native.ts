@@ -2,7 +2,7 @@ import { addEventListener, configure } from '@react-native-community/netinfo';
 import { createNetwork } from './network';
 import { ping } from './ping';
 
-// its own reachability test would ask a foreign address
+// The package's own reachability test would send requests to another company's server.
 configure({ reachabilityShouldRun: () => false });
 
 let connected = true;

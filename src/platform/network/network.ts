@@ -2,7 +2,7 @@ import { listeners } from '../listeners';
 import type { Off } from '../types';
 import type { Network, NetworkState } from './types';
 
-/** What the device itself knows: whether there is a connection, not where it leads. */
+/** Whether the device has a network connection. That does not mean that the services can be reached. */
 interface Connection {
   isConnected(): boolean;
   onChange(listener: (connected: boolean) => void): Off;
@@ -14,7 +14,7 @@ export function createNetwork(connection: Connection, ping: (signal: AbortSignal
   let state: NetworkState = { connected: connection.isConnected(), reachable: null };
   let timeoutMs = 3000;
   let running: Promise<NetworkState> | undefined;
-  // an answer to a ping sent before the connection changed tells nothing
+  // Counts changes of the connection: the result of a ping that was sent before one is ignored.
   let changes = 0;
   let otherAnswers = 0;
 
@@ -40,7 +40,7 @@ export function createNetwork(connection: Connection, ping: (signal: AbortSignal
   const check = async () => {
     const before = changes;
     const answersBefore = otherAnswers;
-    // on a slow line the ping can time out behind requests that do get through
+    // On a slow connection the ping can time out while other requests are answered.
     const reachable = (await answers()) || otherAnswers > answersBefore;
     if (before !== changes) return running ?? state;
     running = undefined;

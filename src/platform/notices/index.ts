@@ -4,7 +4,7 @@ import type { Alert, AlertButton, CurrentNotices, Notices } from './types';
 
 const toastMs = { short: 2000, long: 3500 };
 
-/** What surely fits in the two lines after which Android cuts a toast. */
+/** Android cuts a toast after two lines. A text of this length always fits. */
 const SYSTEM_TOAST_LENGTH = 66;
 
 const watchers = listeners<[]>();
@@ -23,7 +23,7 @@ const show = (change: Partial<CurrentNotices>) => {
   watchers.tell();
 };
 
-/** Keeps what is to be shown; one host at the root of the app draws it. */
+/** Holds the alerts and toasts to show. `NoticesHost` at the root of the app draws them. */
 export const notices: Notices = {
   alert(title, message, buttons) {
     waiting = [
@@ -49,7 +49,7 @@ export const subscribeNotices = watchers.add;
 /** The same object until something changes. */
 export const currentNotices = () => current;
 
-/** Closes the alert shown, then does what the button is for; the next alert in line follows. */
+/** Closes the alert, shows the next one that is waiting, and calls the button's `onPress`. */
 export function pressAlertButton(button: AlertButton) {
   if (!current.alert?.buttons.includes(button)) return;
   waiting = waiting.slice(1);
@@ -57,7 +57,7 @@ export function pressAlertButton(button: AlertButton) {
   button.onPress?.();
 }
 
-/** Escape or the back key: presses the button that backs out. An alert that has none stays. */
+/** For Escape and the back key: presses the "cancel" button or the only one. An alert with neither stays open. */
 export function backOutOfAlert() {
   const buttons = current.alert?.buttons ?? [];
   const way =

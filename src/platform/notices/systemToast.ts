@@ -1,4 +1,4 @@
 import type { SystemToast } from './types';
 
-/** Only Android has toasts of its own. They lie above every sheet, which the app's would not. */
+/** Only Android has toasts of its own. They are above every sheet, unlike a toast drawn by the app. */
 export const systemToast: SystemToast | undefined = undefined;

@@ -6,7 +6,9 @@ import type { MediaPick, Pickers, PickResult } from './types';
 
 const MEDIA_TYPES = { photo: ['images'], video: ['videos'], mixed: ['images', 'videos'] } as const;
 
-/** The copy, in a folder of its own, takes the name that people know: a content address hides it. */
+/**
+ * Copies the file into a folder of its own. The copy has the real file name, which Android's "content:" address lacks.
+ */
 async function copyOf(picked: PhoneFile): Promise<PhoneFile | undefined> {
   const folder = folderAt(`${temporary}/picked-${Date.now()}`);
   folder.create({ intermediates: true });

@@ -8,7 +8,7 @@ const MEDIA_TYPES = { photo: ['image/*'], video: ['video/*'], mixed: ['image/*',
 
 let picks = 0;
 
-/** Each copy lies in a folder of its own, so that it keeps its name. When one fails, none is kept. */
+/** Each copy is in a folder of its own, so that it keeps its name. When one copy fails, all are deleted. */
 async function keepCopies(chosen: File[]): Promise<PickResult> {
   picks += 1;
   const folder = `${files.temporary}/picked-${Date.now()}-${picks}`;

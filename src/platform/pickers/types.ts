@@ -8,7 +8,7 @@ export interface Picked {
   size?: number;
 }
 
-/** "cancelled" also where there was no room for the files: the picker has said so. */
+/** Also "cancelled" when there was no room for the files. The user has seen a message then. */
 export type PickResult =
   { kind: 'picked'; files: Picked[] } | { kind: 'cancelled' } | { kind: 'error'; code: string };
 
@@ -18,8 +18,8 @@ export interface MediaPick {
   type: MediaKind;
   limit: number;
   /**
-   * Called before the files are copied, which takes long for many. On phones that is before the picker opens;
-   * a browser's dialog may close without a word, so there it is once files are chosen.
+   * Called before the files are copied, which takes long for many. On phones that is before the picker opens. In a
+   * browser it is after files were chosen, since its dialog may close without an event.
    */
   onCopying?(): void;
 }

@@ -5,7 +5,7 @@ import { readMessages } from './readMessages';
 import type { Push, PushMessage } from './types';
 
 const retryMs = 5000;
-/** A stream without a sign of life for this long leads nowhere, say after a change of network. */
+/** A stream without any data for this long is dead, for example after a change of network. */
 const silentMs = 60_000;
 
 /** Reads the company's event stream for as long as a company is set, and opens it again when it ends. */
@@ -59,7 +59,7 @@ export function createPush(
         timer = setTimeout(end, silentMs);
       });
     } catch {
-      // no connection: the next try tells
+      // No connection: `listen` tries again.
     } finally {
       clearTimeout(timer);
       outer.removeEventListener('abort', end);

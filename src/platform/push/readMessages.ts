@@ -1,6 +1,6 @@
 import type { PushMessage } from './types';
 
-/** Reads server-sent events until the service ends the stream; `onSign` hears of every sign of life. */
+/** Reads server-sent events until the service ends the stream. `onSign` is called whenever data arrives. */
 export async function readMessages(
   stream: ReadableStream<Uint8Array>,
   onMessage: (message: PushMessage) => void,

@@ -6,7 +6,7 @@ type Values = Record<string, string>;
 const asTexts = (values: object): Values =>
   Object.fromEntries(Object.entries(values).map(([key, value]) => [key, String(value ?? '')]));
 
-/** The values of the last fetch outlive a restart and a service that does not answer. */
+/** The values of the last successful fetch are stored. They stay valid after a restart and when a fetch fails. */
 export function createRemoteSettings(
   store: Pick<KeyValue, 'get' | 'set'>,
   fetchValues: () => Promise<unknown>,

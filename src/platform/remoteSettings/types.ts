@@ -5,10 +5,10 @@ interface RemoteSetting {
 }
 
 export interface RemoteSettings {
-  /** Reads the values of the last activation; before the first render. */
+  /** Reads the stored values of the last fetch. Call it before the first render. */
   load(): Promise<void>;
   setDefaults(defaults: Record<string, string | number | boolean>): Promise<void>;
-  /** A failure passes to the caller. */
+  /** Rejects when the fetch fails. */
   fetchAndActivate(): Promise<void>;
   /** "" when unknown. */
   text(key: string): string;

@@ -4,7 +4,7 @@ import { settings } from '../settings';
 
 const { android, ios } = Constants.expoConfig ?? {};
 
-/** Providers accept the app's own identifier as the scheme of the way back. */
+/** The redirect address has the app's own identifier as its scheme, which providers accept. */
 export const client =
   Platform.OS === 'ios'
     ? { id: settings.signInClients.ios, redirect: `${ios?.bundleIdentifier}:/signed-in` }

@@ -2,6 +2,6 @@ import { settings } from '../settings';
 
 export const client = {
   id: settings.signInClients.web,
-  // a page of its own: the app itself must not start a second time in the small window
+  // A small page of its own, so that the app does not start a second time in the sign-in window.
   redirect: `${globalThis.location?.origin}/signed-in.html`,
 };

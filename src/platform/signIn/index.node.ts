@@ -2,7 +2,7 @@ import type { SignIn, SignInResult } from './types';
 
 let answer: SignInResult = { kind: 'cancelled' };
 
-/** What the other provider says in a test. */
+/** Sets the result of `signIn.google` in a test. */
 export function setAnswer(next: SignInResult) {
   answer = next;
 }

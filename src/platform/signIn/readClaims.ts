@@ -1,6 +1,8 @@
 import { fromBase64 } from '../base64';
 
-/** What an identity token says; throws when it cannot be decoded. It is the service that verifies it. */
+/**
+ * The claims of an identity token. Throws when it can't be decoded. The service verifies its signature, not the app.
+ */
 export function readClaims(idToken: string): Record<string, unknown> {
   const [, payload, signature] = idToken.split('.');
   if (!payload || signature === undefined) throw new Error('This is no identity token');

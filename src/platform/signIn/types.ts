@@ -6,6 +6,6 @@ export type SignInResult =
 /** Sign-in with an account of another provider. */
 export interface SignIn {
   google(): Promise<SignInResult>;
-  /** Always "unavailable": its package comes with the first button that offers it. */
+  /** Always "unavailable", since no screen offers it. */
   apple(): Promise<SignInResult>;
 }

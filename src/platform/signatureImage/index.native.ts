@@ -6,7 +6,9 @@ import { fileAt } from '../files/phoneFiles';
 import { pictureSize } from './pictureSize';
 import type { SignatureImage } from './types';
 
-/** The view is drawn by itself, so it comes upright and at full size however the views around it are transformed. */
+/**
+ * Draws only this view, so the picture is upright and in full size even if the views around it are rotated or scaled.
+ */
 async function capture(view: RefObject<unknown>) {
   const file = await captureRef(view as Parameters<typeof captureRef>[0], { format: 'png' });
   // A bare path on iOS, an address on Android.
@@ -24,7 +26,7 @@ export const signatureImage: SignatureImage = {
       return (await fitted.saveAsync({ format: SaveFormat.PNG })).uri;
     } finally {
       for (const one of held) one.release();
-      // The shot lies in the system's temporary folder: one that stays there must not cost the signature.
+      // A failure is ignored: the system empties its temporary folder, and the signature must not be lost for it.
       await files.remove(shot).catch(() => {});
     }
   },

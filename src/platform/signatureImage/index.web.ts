@@ -26,7 +26,7 @@ export const signatureImage: SignatureImage = {
     // A canvas does not wait for a font, and would draw in another.
     await document.fonts.load(font, text);
     const ink = Object.assign(contextOf(1, 1), { font }).measureText(text);
-    // The flourishes reach beyond `ink.width`.
+    // Parts of the letters reach beyond `ink.width`.
     const margin = (fontSize * DENSITY) / 6;
     const [left, top] = [margin + ink.actualBoundingBoxLeft, margin + ink.actualBoundingBoxAscent];
     const context = contextOf(

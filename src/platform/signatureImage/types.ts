@@ -2,7 +2,10 @@ import type { RefObject } from 'react';
 import type { Size } from '../images/reduction';
 import type { FileUrl } from '../types';
 
-/** Phones take a picture of `view`, which holds the ink and nothing else. The browser draws from the other fields. */
+/**
+ * Phones take a picture of `view`, which must have only the signature in it. The browser draws it from the other
+ * fields.
+ */
 interface Shown {
   view: RefObject<unknown>;
 }

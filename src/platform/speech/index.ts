@@ -7,7 +7,7 @@ import type { Speech } from './types';
 /** A browser asks by itself, when the recognition starts. */
 const mayListen = async () => Platform.OS === 'web' || (await recognizer.requestPermissionsAsync()).granted;
 
-/** Some browsers have no speech output. Whatever is spoken also stands on the screen. */
+/** Some browsers have no speech output. Spoken texts are also on the screen. */
 const canSpeak = Platform.OS !== 'web' || 'speechSynthesis' in globalThis;
 
 export const speech: Speech = {

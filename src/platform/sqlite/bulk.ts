@@ -44,7 +44,7 @@ export async function updateRows(
   }
 }
 
-/** For thousands of rows: they cross to JavaScript as one text instead of value by value. No BLOB columns. */
+/** For thousands of rows: they pass to JavaScript as one JSON text instead of value by value. No BLOB columns. */
 export async function readMany(
   tx: Tx,
   columns: readonly string[],

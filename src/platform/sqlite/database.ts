@@ -5,7 +5,7 @@ export interface Tx {
   run(sql: string, args?: readonly Value[]): Promise<Result>;
 }
 
-/** One connection; its work runs strictly in the order it was asked for. */
+/** One connection. Its work runs one after the other, in the order of the calls. */
 export class Database implements Tx {
   private readonly inOrder = jobQueue();
 
@@ -30,7 +30,7 @@ export class Database implements Tx {
     );
   }
 
-  /** The connection for a whole job, without a transaction: schema steps, VACUUM. `work` uses only what it is given. */
+  /** Gives `work` the connection without a transaction, for schema steps and VACUUM. `work` must use only `driver`. */
   alone<T>(work: (driver: Driver) => Promise<T>): Promise<T> {
     return this.inOrder(() => work(this.driver));
   }

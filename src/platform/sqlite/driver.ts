@@ -9,7 +9,7 @@ export interface Result {
 
 /** One open file. Its calls never overlap: Database sees to that. */
 export interface Driver {
-  /** Fixed SQL text only, one or more statements, nothing bound, nothing returned. */
+  /** Runs one or more statements without parameters and results. Pass only fixed SQL text. */
   exec(sql: string): Promise<void>;
   /** One statement. */
   run(sql: string, args?: readonly Value[]): Promise<Result>;

@@ -3,11 +3,13 @@ import type { Driver, Result, Row, Value } from './driver';
 
 const STATEMENTS_KEPT = 60;
 
-/** Phones and the browser alike. `bind` turns a value into what the platform binds exactly. */
+/** The driver for phones and the browser. `bind` converts a value so that the platform stores it unchanged. */
 export class ExpoDriver implements Driver {
   private readonly db: SQLiteDatabase;
   private readonly bind: (value: Value) => SQLiteBindValue;
-  /** By their text, the one used last at the end: preparing and releasing one costs as much as a small read. */
+  /**
+   * The prepared statements by their SQL, the last used one at the end. Preparing one takes as long as a small read.
+   */
   private readonly prepared = new Map<string, SQLiteStatement>();
 
   constructor(db: SQLiteDatabase, bind: (value: Value) => SQLiteBindValue) {
@@ -24,7 +26,7 @@ export class ExpoDriver implements Driver {
     this.prepared.delete(sql);
     try {
       const result = await statement.executeAsync<Row>(args.map(this.bind));
-      // to the end, so that the statement holds no table while it is kept
+      // Reads all rows, so that the kept statement does not lock a table.
       const rows = await result.getAllAsync();
       this.prepared.set(sql, statement);
       return { rows, insertId: result.lastInsertRowId, changes: result.changes };

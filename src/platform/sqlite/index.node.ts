@@ -34,8 +34,8 @@ class NodeDriver implements Driver {
   }
 }
 
-// Shared by every copy of this module in the process: an app that a test starts again ends the one
-// before it, as on a phone, and what that one had not committed is rolled back.
+// Shared by all copies of this module in the process. When a test starts the app again, this closes the database of the
+// app before it, as on a phone, and its open transaction is rolled back.
 const shared = globalThis as { openDatabaseFiles?: Map<string, DatabaseSync> };
 shared.openDatabaseFiles ??= new Map();
 const openFiles = shared.openDatabaseFiles;

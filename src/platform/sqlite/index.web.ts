@@ -6,7 +6,7 @@ export * from './bulk';
 export type { Database, Tx } from './database';
 export type { Result, Row, Value } from './driver';
 
-// One tab at a time can hold the stored files, and it holds those of all databases.
+// Only one tab at a time can open the database files. It locks the files of all databases.
 let claimed: Promise<void> | undefined;
 
 function claimFiles(): Promise<void> {
@@ -38,11 +38,11 @@ async function openFile(fileName: string): Promise<SQLiteDatabase> {
 
 export const sqlite: Sqlite = oneConnectionAFile(async (fileName) => {
   await claimFiles();
-  // else the browser may clear everything when the disk is full
+  // Otherwise the browser may delete all data when the disk is full.
   void navigator.storage.persist().catch(() => false);
   const db = await openFile(fileName);
-  // Every page that is read or written is a call of the browser, in a private window one to another process: so
-  // a new file gets large pages. A file that exists keeps its own.
+  // New files get large pages, since each page that is read or written is a call to the browser, in a private window
+  // even to another process. An existing file keeps its page size.
   await db.execAsync('PRAGMA page_size = 32768');
   // The normal journal with FULL flushes: WAL fails here when a file is opened again.
   await db.execAsync('PRAGMA locking_mode = EXCLUSIVE; PRAGMA cache_size = -16000; PRAGMA foreign_keys = ON');

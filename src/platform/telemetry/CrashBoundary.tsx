@@ -7,7 +7,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** Catches what fails while the app is drawn, so that nobody is left with an empty screen. */
+/** Catches errors while the app renders, and shows a message with "Try again" instead of an empty screen. */
 export class CrashBoundary extends Component<Props, { failed: boolean }> {
   override state = { failed: false };
 

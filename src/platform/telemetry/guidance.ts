@@ -23,7 +23,9 @@ const screenInView = (state: Routes): string => {
 
 let last = '';
 
-/** Is to be told every new state of a navigation container: the guidance and the recordings need the screens. */
+/**
+ * Reports the open screen to the guidance and the recordings. Call it with every new state of a navigation container.
+ */
 export function followNavigation(state?: Routes) {
   const screen = state ? screenInView(state) : '';
   if (!screen || screen === last) return;

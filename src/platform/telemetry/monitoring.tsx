@@ -13,7 +13,10 @@ const lot = Math.random() * 100;
 
 const tell = (entry: object) => report('monitoring', { user, ...entry });
 
-/** Without its query, which may hold what somebody typed; so does the path of a search for an address. */
+/**
+ * The address without its query, which may have text that the user has typed. For the geocoding service the path may
+ * too.
+ */
 const safeAddress = (address: string) =>
   settings.geocoding && address.startsWith(settings.geocoding)
     ? settings.geocoding
@@ -38,7 +41,7 @@ function start(config: MonitoringConfig): Off {
   if (config.trackResources)
     ends.push(
       observe('resource', ({ name, duration }) => {
-        // its own reports would cause reports for ever
+        // Reporting its own requests would cause new ones without end.
         if (!name.startsWith(settings.telemetry))
           tell({ kind: 'request', address: safeAddress(name), ms: Math.round(duration) });
       }),

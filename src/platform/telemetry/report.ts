@@ -4,7 +4,7 @@ import { createSender, type Stream } from './sender';
 
 interface Account {
   address?: string;
-  /** Names the deployer's account to the service. */
+  /** Identifies the deployment's account at the service. */
   key?: string;
 }
 

@@ -3,7 +3,7 @@ export type Stream = 'analytics' | 'crash' | 'monitoring' | 'guidance' | 'record
 const periodMs = 5000;
 const mostWaiting = 200;
 
-/** Holds what is reported and posts it now and then. It never fails, and what cannot be sent is lost. */
+/** Collects entries and posts them every few seconds. It never fails; entries that can't be sent are lost. */
 export function createSender(
   post: (stream: Stream, entries: object[], leaving: boolean) => Promise<unknown>,
 ) {
@@ -23,7 +23,7 @@ export function createSender(
       waiting.set(stream, [...entries, { at: new Date().toISOString(), ...entry }].slice(-mostWaiting));
       timer ??= setTimeout(() => flush(false), periodMs);
     },
-    /** At once, because the app leaves the foreground. */
+    /** Posts at once. Call it when the app leaves the foreground. */
     leave: () => flush(true),
   };
 }

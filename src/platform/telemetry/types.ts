@@ -9,7 +9,7 @@ export interface Analytics {
 export interface Crash {
   /** Rates from 0 to 1: the share of the app's runs whose screens and touches are recorded. */
   init(options: { endpoint: string; environment: string; replayRate: number }): void;
-  /** Catches what fails below `root`, and every unhandled error. */
+  /** Gives `root` with a boundary that records its rendering errors. */
   wrap<P extends object>(root: ComponentType<P>): ComponentType<P>;
   setUser(user: { id: string; username: string; company: string } | null): void;
   setAttributes(attributes: Record<string, string>): void;

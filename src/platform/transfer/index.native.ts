@@ -5,8 +5,8 @@ import { postForm } from './postForm';
 import type { Transfer } from './types';
 
 /**
- * iOS ends a request that was silent for a minute, also while the server stores an upload. Callers have limits of
- * their own. On Android this would limit the whole request, and nothing else does.
+ * By default iOS ends a request after a minute without data, also while the server stores an upload. Callers have time
+ * limits of their own. On Android the value would limit the whole request, so it is 0 there: no limit.
  */
 const LONGEST_SILENCE_MS = Platform.OS === 'ios' ? 60 * 60_000 : 0;
 
@@ -14,7 +14,7 @@ export const transfer: Transfer = {
   async sendForm(request) {
     const form = new FormData();
     for (const [name, value] of request.parts) {
-      // React Native's own kind of part: a file that it reads from the disk while it sends
+      // React Native's own form of a file: it is read from the disk while it is sent.
       const part = typeof value === 'string' ? value : { ...value, uri: fileAt(value.url).uri };
       form.append(name, part as string);
     }

@@ -1,8 +1,8 @@
 import type { FormRequest } from './types';
 
 /**
- * XMLHttpRequest and not fetch: it reports progress, and on phones it streams files from the disk. `timeout` is its
- * own property, whose meaning differs between systems.
+ * Uses XMLHttpRequest, which reports progress and on phones streams files from the disk; `fetch` does neither.
+ * `timeout` is the request's own property, whose meaning differs between systems.
  */
 export function postForm(
   { url, headers, onProgress, signal }: FormRequest,
@@ -16,7 +16,7 @@ export function postForm(
     signal?.addEventListener('abort', abort);
     request.open('POST', url);
     request.timeout = timeout;
-    // the content type is the request's own business: only it knows the form's boundary
+    // The content type is left to the request, since it must have the form's boundary.
     for (const [name, value] of Object.entries(headers))
       if (name.toLowerCase() !== 'content-type') request.setRequestHeader(name, value);
     if (onProgress) request.upload.onprogress = ({ loaded, total }) => onProgress(loaded, total);

@@ -1,4 +1,4 @@
 import { randomUUID } from 'expo-crypto';
 
-/** A new identity, version 4. */
+/** A new UUID, version 4. */
 export const newUuid = (): string => randomUUID();

@@ -1,4 +1,4 @@
-/** A new identity, version 4. Browsers have a call for it on secure pages only. */
+/** A new UUID, version 4. Browsers have `crypto.randomUUID` only on pages with https. */
 export function newUuid(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(16));
   bytes[6] = ((bytes[6] ?? 0) & 0x0f) | 0x40;

@@ -17,7 +17,7 @@ export const vault: Vault = webCryptoVault(async () => {
     await store('readwrite', (keys) => keys.add(created, 'key'));
     return created;
   } catch (error) {
-    // Of two tabs that start at once, the first to store its key wins.
+    // Another tab, started at the same time, has stored its key first: use that one.
     const first = await storedKey();
     if (!first) throw error;
     return first;

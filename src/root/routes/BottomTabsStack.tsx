@@ -46,7 +46,7 @@ const options = (bottomInset: number): BottomTabNavigationOptions => {
 /** What a press on a tab does beside showing it. */
 const onPress: Record<string, (dispatch: AppDispatch) => void> = {
   [LANDING]: (dispatch) => void fetchHomeData(dispatch),
-  // it opens as a timeline, whatever it showed last
+  // The calendar opens as a timeline, also when the map was shown last.
   [CALENDAR]: () => setData(MAP_OR_CAL_VIEW_TOGGLE, 'cal'),
 };
 
@@ -55,7 +55,7 @@ function TabPage(page: ComponentProps<typeof RouteContent>) {
   const isOpen = useNavigationState(({ routes, index }) => routes[index]?.name === page.route);
   return (
     <InertView isInert={!isOpen} style={{ flex: 1 }}>
-      {/* the bar stands at the window's lower edge */}
+      {/* The tab bar is between the page and the window's lower edge. */}
       <InsetsTaken edges={['bottom']}>
         <RouteContent {...page} />
       </InsetsTaken>

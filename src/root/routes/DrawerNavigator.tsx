@@ -38,7 +38,7 @@ export const DrawerNavigator = () => (
   </Navigator>
 );
 
-/** While the menu is open, the keyboard passes over the page beside it. */
+/** While the menu is open, the keyboard and screen readers skip the page beside it. */
 const BesideMenu = ({ children }: { children: ReactNode }) => (
   <InertView isInert={useDrawerStatus() === 'open'} style={styles.page}>
     {children}

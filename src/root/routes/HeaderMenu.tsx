@@ -12,7 +12,7 @@ interface HeaderMenuProps {
   isKnownRadon?: boolean;
 }
 
-/** What can be done with the appointment shown, when the user may do anything with it. */
+/** The menu with the actions for the open appointment. Absent when the user may not do any of them. */
 export function HeaderMenu({ screenName, uuid = '', intId = 0, ...appointment }: HeaderMenuProps) {
   const rights = { mayEdit: useCanUserEditInspections(), mayDelete: useCanUserDeleteInspections() };
   const flags = menuFlags(screenName, appointment, rights);

@@ -7,7 +7,7 @@ import type { ComponentType, JSX } from 'react';
 import { PageFrame } from '@/navigation/PageFrame';
 import { StackParams } from '@/navigation/stackParams';
 
-/** What a stack was opened with; which of them are there depends on the route. */
+/** The parameters with which a stack was opened. Each route uses some of them. */
 export interface OpenedWith {
   orderUUID?: string;
   orderIntId?: number;
@@ -22,18 +22,18 @@ export interface OpenedWith {
 }
 
 /**
- * A row of the tables: `routes` (on top of everything), `homeRoutes` (tabs and menu), `detailRoutes` (appointments).
- * `useStackParams` tells a screen what its stack was opened with.
+ * A row of the route tables: `routes` (over the home screens), `homeRoutes` (tabs and menu), `detailRoutes`
+ * (appointments). `useStackParams` gives a screen the parameters of its stack.
  */
 export interface Route {
   route: string;
   /** Made by `loadable`, but for launch, log-in and home. */
   screen?: ComponentType;
-  /** In place of a screen: the screens of a stack of its own. */
+  /** The screens of a nested stack, instead of `screen`. */
   stack?: readonly Route[];
   /**
-   * Made by a function of `headerOptions`. Without it the screen draws its own header, or none, and has to keep clear
-   * of the device's edges and of the keyboard.
+   * Made by a function of `headerOptions`. A screen without it draws its own header, or none, and must itself leave
+   * room for the device's edges and the keyboard.
    */
   header?: NativeStackNavigationOptions | ((opened: OpenedWith) => NativeStackNavigationOptions);
   options?: NativeStackNavigationOptions;
@@ -70,7 +70,7 @@ export const RouteStack = ({ routes, opened = {} }: { routes: readonly Route[]; 
   </Navigator>
 );
 
-/** What a row shows, in whatever navigator it stands. */
+/** The screen or nested stack of a row, in any kind of navigator. */
 export function RouteContent({ screen: Content, stack }: Route) {
   const opened = useRoute().params as OpenedWith | undefined;
   if (stack)

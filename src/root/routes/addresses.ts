@@ -7,7 +7,7 @@ type Screens = NonNullable<LinkingOptions<ParamListBase>['config']>['screens'];
 
 const BELOW = '/app/';
 
-/** A page of the home screens: its first screen has the page's own address. */
+/** A tab or menu page. The first screen of its stack has the same address as the page itself. */
 const page = ({ route, stack }: Route, path = `app/${route}`) => ({
   [route]: { path, screens: stack?.[0] && { [stack[0].route]: '' } },
 });
@@ -16,8 +16,8 @@ const homeTabs = Object.assign({}, ...tabs.map((tab, place) => page(tab, place =
 const menu = Object.assign({}, ...menuPages.map((row) => page(row)));
 
 /**
- * A reload opens only what has its address here. What lay on top ends: it began with data that only the running
- * app held. All addresses but "/" lie below "/app/": the web build keeps these for use offline.
+ * A reload opens only pages that have an address here. Pages over them are closed, since they need data that only the
+ * running app has. All addresses but "/" begin with "/app/", for which the service worker answers offline.
  */
 const linking = (screens: object): LinkingOptions<ParamListBase> => ({
   prefixes: [],

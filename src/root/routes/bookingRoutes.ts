@@ -14,7 +14,7 @@ const row = ([route, screen]: Shown, header: Route['header']): Route => ({ route
 const getProgressBarPercent = (step: number, total: number) => (100 / total) * step;
 
 interface Place {
-  /** Without it there is no bar. It belongs to the route, whatever way leads there. */
+  /** The progress bar's step; without it there is no bar. It depends only on the route, not on the steps before. */
   step?: number;
   hideBackButton?: boolean;
 }
@@ -48,7 +48,7 @@ const screens: Record<WizardStep, ComponentType> = {
   SUMMARY: loadable(() => import('@/screens/NewAppointment/Summary/AppointmentDetail'), 'AppointmentDetail'),
 };
 
-/** The steps of an order that a stack holds. Its own progress takes the place of the one in a new order. */
+/** The steps of an order in a stack. With `ownProgress` only these steps, with their progress in that stack. */
 const stepsOfOrder = (total: number, ownProgress?: Partial<Record<WizardStep, number>>) =>
   creating(
     names.CREATE_ORDER,

@@ -32,7 +32,7 @@ const event = ({ orderId, intId }: OpenedWith): Shown => ({
 interface DetailHeader {
   /** The order or event, from what the route was opened with. */
   shows: (opened: OpenedWith) => Shown;
-  /** Where Back leads; without it to the screen before. */
+  /** The route that Back opens. Without it, Back returns to the previous screen. */
   back?: (opened: OpenedWith) => string | undefined;
   barStyle?: StatusBarStyle;
 }
@@ -52,10 +52,10 @@ const detailHeader =
 const asGiven = ({ backScreen }: OpenedWith) => backScreen;
 const toCalendar = () => names.CALENDAR;
 
-/** Whoever scrolls through the details must not leave them by a swipe. */
+/** No swipe back: it would close the details by accident while the user scrolls. */
 const noSwipeBack = { gestureEnabled: false };
 
-/** An order with its documents. Several stacks hold it, so that it opens on top of where the user is. */
+/** An order with its documents. It is part of several stacks, so that it opens over the user's current screen. */
 export const inspectionDetails: Route = {
   route: names.INSPECTION_DETAILS,
   options: noSwipeBack,

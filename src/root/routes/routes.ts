@@ -41,7 +41,7 @@ const news: Route = {
   ],
 };
 
-/** The first of each list is where its root opens. */
+/** Each root opens on the first route of its list. */
 export const signedInRoutes: readonly Route[] = [
   { route: names.LANDING, screen: DrawerNavigator },
   { route: names.SYNC_BLOCKER, screen: SyncBlocker, options: noWayBack },

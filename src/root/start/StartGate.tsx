@@ -26,7 +26,7 @@ const stageAfter = (failure: unknown): Stage =>
         text: 'The data on this device could not be opened. Nothing has been lost: please try again, or restart the device.',
       };
 
-/** Shows the app once everything that it stands on is there. */
+/** Shows the app after `prepare` has resolved, and a message with "Try again" when it rejects. */
 export function StartGate({ prepare, children }: StartGateProps) {
   const [stage, setStage] = useState<Stage>('preparing');
 

@@ -24,7 +24,7 @@ import type { Setting } from '@/session/records';
 
 type CompanyFormats = Omit<GlobalContextValue, 'isOnline'>;
 
-/** Until the company's own are known. */
+/** Used until the company's own formats are loaded. */
 export const defaultFormats: CompanyFormats = {
   globalDateTimeFormat: DATETIME_FORMAT,
   globalDateFormat: DATE_FORMAT,
@@ -47,7 +47,7 @@ export function companyFormats(settings: readonly Setting[], current: CompanyFor
 
 const dollar = ['currency-usd', '$'] as const;
 
-/** Name of the currency's icon, its sign, what a postal code is called and its length, what a state is called. */
+/** By country: the currency's icon and sign, the word for a postal code and its length, and the word for a state. */
 const labels: Record<string, readonly [string, string, string, string, string?]> = {
   US: [...dollar, 'ZIP Code', '5', 'State'],
   CA: [...dollar, 'Postal Code', '6', 'Province'],
@@ -62,9 +62,9 @@ const labels: Record<string, readonly [string, string, string, string, string?]>
   BS: [...dollar, 'Postal Code', '5'],
 };
 
-/** Keeps what the company's country calls things, where every screen finds it. */
+/** Stores the words and the currency of the company's country, which the screens read from the storage. */
 export async function storeCountryLabels(settings: readonly Setting[]): Promise<void> {
-  // before the settings are loaded, what an earlier start has found still holds
+  // The settings are not loaded yet: keep the values of an earlier start.
   if (!settings.length && (await getData(COMPANY_CURRENCY))) return;
   const country = settingOf(settings, COMPANY_COUNTRY) ?? '';
   const [icon, sign, zip, length, state] = labels[country] ?? labels.US!;

@@ -20,14 +20,17 @@ import { validateExpireToken } from '@/store/session/logOut';
 import * as reference from '@/store/session/referenceData';
 import { fetchConfig } from './remoteConfiguration';
 
-/** A phone that saves power is not to be woken, and its screens ask anew instead of keeping much in memory. */
+/** In low-power mode, notifications are marked as off, and screens load data again instead of caching it. */
 async function adaptToPower(): Promise<void> {
   const isLow = await device.isLowPower();
   setData(USER_PERMISSION_FOR_NOTIFICATION, isLow ? 'OFF' : 'ON');
   setObjectData(USE_CACHE_DATA, !isLow);
 }
 
-/** An install from before the company of the last sync was kept gets a mark; the home page replaces it. */
+/**
+ * Older versions of the app did not store the company of the last sync. This stores a placeholder, which the home page
+ * replaces.
+ */
 async function markOldInstall(): Promise<void> {
   const [previous, install] = await Promise.all([
     getData(PREVIOUS_SYNC_COMPANY_KEY),
@@ -42,8 +45,8 @@ async function introduceToCrashReporter(): Promise<void> {
 }
 
 /**
- * Loads what the screens are governed by, and short lists that they choose from; without a connection from the
- * local copy. The screens read appointments and people themselves.
+ * Loads the settings and the user's privileges, offline from the phone's database. Online it also loads the short lists
+ * that screens offer. The screens load appointments and people themselves.
  */
 export async function readyApp({ dispatch }: AppStore, online: boolean): Promise<void> {
   await adaptToPower();
@@ -78,7 +81,7 @@ async function requestUserPermission(): Promise<void> {
   else logError('No FCM token received');
 }
 
-/** Makes the app ready after a start, a log-in or a change of the connection. No failure stops what follows it. */
+/** Runs after a start, a log-in or a change of the connection. When a step fails, the next ones run all the same. */
 export async function firstLoadFunctions(store: AppStore, online: boolean): Promise<void> {
   const attempt = async (name: string, step: (store: AppStore, online: boolean) => Promise<void>) => {
     try {
@@ -89,7 +92,7 @@ export async function firstLoadFunctions(store: AppStore, online: boolean): Prom
   };
   const configured = fetchConfig();
   if (online) {
-    // at once: it must not end the session of somebody who logs in while the settings are on their way
+    // Before waiting for the settings: a user who logs in meanwhile must not be logged out by this check.
     await attempt('appVersionMatch', appVersionMatch);
     await configured;
   }

@@ -6,10 +6,10 @@ import { store } from '@/store/store';
 
 let restored: Promise<void> | undefined;
 
-/** What has to be there before the first screen. Rejects when the office data can't be opened; may then be tried again. */
+/** Loads what the first screen needs. Rejects when the database can't be opened, and can then be called again. */
 export async function prepareApp(): Promise<void> {
   restored ??= restoreStore(store);
   await Promise.all([remoteSettings.load(), restored, updateDB()]);
-  // the home page notes the time of this visit as soon as it is drawn
+  // Before the first screen: the home page stores the time of this visit as soon as it is drawn.
   await endUnusedSession(store);
 }

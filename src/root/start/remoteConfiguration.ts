@@ -22,5 +22,5 @@ async function fetchAndList(): Promise<void> {
   }
 }
 
-/** Fetches the remote settings and lists them on the console. Without an answer the last ones hold. */
+/** Fetches the remote settings and writes them to the console. Without an answer the last ones stay valid. */
 export const fetchConfig = (): Promise<void> => oneAtATime('fetchConfig', fetchAndList);

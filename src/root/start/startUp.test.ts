@@ -29,7 +29,7 @@ let store: AppStore;
 let end: Off;
 let sync: ReturnType<typeof vi.spyOn>;
 
-/** A phone on which somebody signed in before, at ten o'clock on a workday. */
+/** A phone with a signed-in user, at ten o'clock on a workday. */
 beforeEach(async () => {
   vi.useFakeTimers({
     toFake: ['Date', 'setInterval', 'clearInterval'],

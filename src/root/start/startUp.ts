@@ -33,7 +33,7 @@ const AFTER_RETURN_MS = 1000;
 const run = (name: string, work: Promise<unknown>) =>
   void work.catch((error) => logError(`in ${name}: ${error}`));
 
-/** The pages that the last sync could not fetch, and that it failed, outlive the process. */
+/** Restores the failure of the last sync before this start, and the pages that it could not fetch. */
 async function restoreFailedSync({ dispatch }: AppStore): Promise<void> {
   const [failed, pages] = await Promise.all([
     getObjectData<boolean>(SYNC_FAILED),
@@ -45,7 +45,7 @@ async function restoreFailedSync({ dispatch }: AppStore): Promise<void> {
   syncDatabase.errorUrlsMap = pages;
 }
 
-/** Syncs now and then every hour while somebody is signed in and the app is in the foreground. */
+/** `start` syncs at once and then every hour, if a user is signed in and the services can be reached. */
 function hourlySync(store: AppStore) {
   let timer: ReturnType<typeof setInterval> | undefined;
   const sync = () => run('syncProcess', syncProcess(store));
@@ -61,15 +61,18 @@ function hourlySync(store: AppStore) {
   };
 }
 
-/** How long the app is used decides when it asks for a review. */
+/** Stores when the app is opened and left: the time of use decides when it asks for a review. */
 const noteUse = (key: string) => setObjectData(key, dayjs().format(DATETIME_FORMAT));
 
-/** What the app does by itself, from the first screen on and for as long as it lives. */
+/**
+ * Starts everything that the app does without the user: loading, syncing, push messages. Gives a function that ends it.
+ */
 export function startUp(store: AppStore): Off {
   const silentSync = hourlySync(store);
   let returning: ReturnType<typeof setTimeout> | undefined;
 
-  // after a log-in, a log-out or a change of the connection the settings and lists are loaded again
+  // Called at every change of the store and of the connection. It acts only when the user or the connection has
+  // changed.
   let known: { user?: object; online?: boolean | null } = {};
   const follow = () => {
     const state = store.getState();

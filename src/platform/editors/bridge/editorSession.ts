@@ -9,7 +9,7 @@ import type { Bridge, EditorProps } from './types';
 
 const DOWNLOAD_TIMEOUT_MS = 60_000;
 
-/** Opens a file that is written over many calls, and is there only once `end(true)` has resolved. */
+/** Opens a file that is written in many calls. It exists only after `end(true)` has resolved. */
 function openResult(file: string) {
   return new Promise<{ file: string; write: WritePart; end(isWhole: boolean): Promise<void> }>(
     (opened, failed) => {
@@ -68,7 +68,7 @@ export function editorSession(firstProps: EditorProps, isInWebView: boolean) {
       return file;
     },
     async beginResult(extension) {
-      // A web view that the system has restarted leaves its result open.
+      // When the system restarts the web view during an export, the result of that export is still open.
       await bridge.dropResult();
       result = await openResult(temporaryFile(extension));
     },
@@ -116,7 +116,7 @@ export function editorSession(firstProps: EditorProps, isInWebView: boolean) {
     setProps(next: EditorProps) {
       props = next;
     },
-    /** Returns what ends the session when the editor leaves the screen. */
+    /** Returns a function that ends the session. Call it when the editor is unmounted. */
     begin() {
       state = 'editing';
       return () => {

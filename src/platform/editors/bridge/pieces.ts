@@ -7,7 +7,7 @@ export const PIECE_BYTES = 2 ** 20;
 
 export type OnProgress = (share: number) => void;
 
-/** A file of the app, brought into the page. */
+/** Reads a file of the app into the editor's page, piece by piece. */
 export async function readFile(bridge: Bridge, file: string, onProgress?: OnProgress): Promise<Blob> {
   const size = await bridge.sizeOf(file);
   // Blobs, since the browser can keep those on disk.

@@ -1,14 +1,14 @@
 import type { FileUrl } from '../../types';
 
-/** What both editors take. They fill their parent and answer the back key themselves. */
+/** The properties of both editors. An editor fills its parent and handles the back key. */
 export interface EditorProps {
-  /** It is only read. */
+  /** The file to edit. It is not changed. */
   file: string;
   /** Stores the result, a temporary file. When it rejects, the editor stays open and says "Edit failed.". */
   onSave(edited: FileUrl): Promise<unknown>;
   /** Once: after `onSave` has succeeded, or when the user leaves without saving. */
   onClose(): void;
-  /** For the log; the user has been told. */
+  /** For the log. The user has seen a message already. */
   onError(error: Error): void;
 }
 
@@ -16,8 +16,8 @@ export interface EditorProps {
 type Piece = string | Uint8Array<ArrayBuffer>;
 
 /**
- * What the app does for an editor's page. On phones the page runs in a web view, so only JSON passes, and
- * every answer is a promise.
+ * The functions of the app that an editor's page can call. On phones the page runs in a web view, so arguments and
+ * results must be JSON, and every result is a promise.
  */
 export interface Bridge {
   isInWebView: boolean;
@@ -29,10 +29,10 @@ export interface Bridge {
   beginResult(extension: string): Promise<void>;
   writeResult(position: number, piece: Piece): Promise<void>;
   dropResult(): Promise<void>;
-  /** Hands the result to the app, which closes the editor once it is stored, and else reports the failure. */
+  /** Passes the result to `onSave`. The editor then closes, or the failure is reported. */
   saveResult(): Promise<void>;
   setHasChanges(hasChanges: boolean): Promise<void>;
-  /** Asks first when there are changes. */
+  /** Closes the editor, with a question first when there are changes. */
   leave(): Promise<void>;
   /** Shows `text` and logs `cause`. */
   reportFailure(text: string, cause: string): Promise<void>;

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { readFile } from './pieces';
 import type { Bridge } from './types';
 
-/** Reads the file that is to be edited. `open` makes of it what the editor works on. */
+/** Reads the file to edit. `open` turns its content into the object that the editor works on. */
 export function useOpened<Opened extends { close(): void }>(
   bridge: Bridge,
   file: string,

@@ -9,10 +9,10 @@ export interface ExportJob {
   onProgress: OnProgress;
 }
 
-/** Runs an export and hands its result to the app. After a failure or a cancel the edit is as it was. */
+/** Runs an export and saves its result through the app. After a failure or a cancel the user can go on editing. */
 export function useSaving(bridge: Bridge) {
   const [running, setRunning] = useState<AbortController>();
-  // Undefined while nothing can be cancelled: before the first progress, and while the app stores the result.
+  // Undefined while the export can't be cancelled: before its first progress, and while the app stores the result.
   const [share, setShare] = useState<number>();
   useEffect(() => () => running?.abort(), [running]);
 

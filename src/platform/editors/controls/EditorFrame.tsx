@@ -7,7 +7,7 @@ import type { IconName } from './Icon';
 import { STYLE_SHEET } from './styleSheet';
 import type { History } from './useHistory';
 
-/** The root of an editor's page. It is modal, so the browser's way back reaches the app's back handlers. */
+/** The root of an editor's page. With `aria-modal`, the browser's Back button calls the app's back handlers. */
 export const EditorPage = ({ label, children }: { label: string; children: ReactNode }) => (
   <div className="ed" role="dialog" aria-modal="true" aria-label={label}>
     <style>{STYLE_SHEET}</style>
@@ -15,7 +15,7 @@ export const EditorPage = ({ label, children }: { label: string; children: React
   </div>
 );
 
-/** In place of the editor while its file is read, and when it could not be. */
+/** Shown in place of the editor while its file is read, and when that has failed. */
 export function NotOpened({ bridge, share, failure }: { bridge: Bridge; share?: number; failure?: string }) {
   const leave = () => void bridge.leave();
   if (!failure) return <Wait text="Opening" share={share} cancel={leave} />;
@@ -44,7 +44,7 @@ interface EditorFrameProps<Tab extends string> {
   children: ReactNode;
 }
 
-/** What both editors have around their picture: the top bar, a panel, the tabs and the keys. */
+/** The parts that both editors have around their picture: the top bar, a panel, the tabs and the keyboard shortcuts. */
 export function EditorFrame<Tab extends string>(props: EditorFrameProps<Tab>) {
   const { bridge, history, drawing, tabs, tab, onTab, panel, onDone, wait, children } = props;
   const { undo, redo } = history;

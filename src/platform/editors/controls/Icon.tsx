@@ -1,4 +1,4 @@
-/** Lines in a box of 24 × 24. The app's icon fonts do not reach a web view. */
+/** SVG paths in a box of 24 × 24. The app's icon fonts are not available in a web view. */
 const ICONS = {
   close: 'M6 6l12 12M18 6L6 18',
   undo: 'M8 5L4 9l4 4M4 9h10a5.5 5.5 0 0 1 0 11h-4',

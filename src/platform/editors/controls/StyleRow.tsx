@@ -13,7 +13,7 @@ const COLORS = {
   White: '#ffffff',
   Black: '#000000',
 };
-/** A fill lets the finding show through. */
+/** Fills are transparent, so that the marked part of the photo stays visible. */
 const FILLS = Object.fromEntries(Object.entries(COLORS).map(([name, color]) => [name, `${color}59`]));
 const MARKS = { None: 'none', Arrow: 'arrow', 'Solid arrow': 'arrow-solid', Dot: 'circle' };
 const MARK_PATHS: Record<string, string> = {
@@ -99,7 +99,7 @@ export function StyleRow({ style, onChoose }: StyleRowProps) {
     const options = { capture: true, signal: listening.signal };
     const closeByKey = (event: KeyboardEvent) => {
       if (event.key !== 'Escape') return;
-      // Otherwise Escape is also the back key.
+      // Otherwise the app would also take Escape as the back key.
       event.preventDefault();
       setOpen(undefined);
     };

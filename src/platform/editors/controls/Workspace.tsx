@@ -7,7 +7,7 @@ import { type Frame, paintPicture } from '../picture/paintPicture';
 import type { PictureEdit } from '../picture/pictureEdit';
 import { CropBox } from './CropBox';
 
-/** Leaves room for handles, away from the system's gestures at the screen's edge. */
+/** Room for the handles, so that a drag does not start one of the system's gestures at the screen's edge. */
 const MARGIN = { drawing: 12, cropping: 28 };
 const MAX_PIXEL_RATIO = 2;
 
@@ -20,7 +20,7 @@ interface WorkspaceProps {
   source: FrameSource;
   picture: PictureEdit;
   drawing: Drawing;
-  /** With it the whole picture shows, under the crop's box. */
+  /** When given, the whole picture is shown, with the crop's box over it. */
   onCrop?(crop: Box): void;
 }
 
@@ -36,7 +36,7 @@ export function Workspace({ source, picture, drawing, onCrop }: WorkspaceProps) 
   const selectedId = drawing.selected?.id;
   const isCropping = onCrop !== undefined;
 
-  // A new layout redraws the shapes, which would end a drag: it must not change with every render.
+  // Memoised, since a new layout redraws the shapes, which ends a drag.
   const layout = useMemo(() => {
     if (!room) return undefined;
     const area = isCropping ? wholeOf(size) : crop;

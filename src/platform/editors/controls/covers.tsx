@@ -26,7 +26,7 @@ function focusAtEnd(field: HTMLTextAreaElement | null) {
   field?.setSelectionRange(field.value.length, field.value.length);
 }
 
-/** At the top, where no keyboard covers it. The picture shows the text as it is typed. */
+/** The field for a text of the picture. It is at the top, where the keyboard does not cover it. */
 export function TextEntry({ text, onText, onDone, onCancel }: NonNullable<Drawing['typing']>) {
   const onKeyDown = (event: KeyboardEvent) => {
     const isDone = event.key === 'Enter' && (event.ctrlKey || event.metaKey);

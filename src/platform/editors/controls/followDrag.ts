@@ -1,7 +1,7 @@
 import type { KeyboardEvent, PointerEvent } from 'react';
 import type { Point } from '../picture/geometry';
 
-/** Follows the pointer that went down on an element. Both callbacks get its way since then. */
+/** Follows the pointer that went down on an element. Both callbacks get the distance that it has moved since. */
 export function followDrag(
   down: PointerEvent<HTMLElement>,
   onMove: (by: Point) => void,
@@ -28,7 +28,7 @@ const ARROW_KEYS: Record<string, Point> = {
   ArrowDown: { x: 0, y: 1 },
 };
 
-/** The keyboard's way to drag. */
+/** Replaces a drag for the keyboard: calls `onStep` for an arrow key. */
 export function followArrowKey(event: KeyboardEvent, onStep: (direction: Point) => void) {
   const direction = ARROW_KEYS[event.key];
   if (!direction) return;

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 export interface History<Edit> {
   edit: Edit;
-  /** Changes that follow each other under one `group`, such as a slider's, are one step to undo. */
+  /** Consecutive changes with the same `group`, such as those of a slider, are undone in one step. */
   change(next: Partial<Edit>, group?: string): void;
   undo?(): void;
   redo?(): void;

@@ -5,7 +5,7 @@ import { inDrawingOrder, shapeAfter, showShape } from './shapeNodes';
 import { drawnShape, type Shape, styled, withShape } from './shapes';
 import type { ShapeKind, Style } from './toolStyles';
 
-/** In screen pixels: how far a tap may wander, and how wide a line is for a finger. */
+/** In screen pixels: how far the finger may move during a tap, and how much wider than drawn a line takes touches. */
 const TAP_SLOP = 6;
 const LINE_REACH = 26;
 
@@ -13,11 +13,11 @@ export type Tool = ShapeKind | 'eraser';
 
 interface Scene {
   room: Size;
-  /** The part of the picture that is shown, and where it lies in the room. */
+  /** `area` is the part of the picture that is shown, `place` its position and scale in `room`. */
   area: Box;
   place: Point & { scale: number };
   shapes: Shape[];
-  /** Without one the shapes are only shown. */
+  /** Without a tool the shapes can't be changed. */
   tool?: Tool;
   selectedId?: number;
 }
@@ -56,7 +56,7 @@ export class DrawingSurface {
       const isMovable = type === 'mouseover' && (target.draggable() || target.getParent()?.draggable());
       container.style.cursor = isMovable ? 'move' : '';
     });
-    // The mouse events that follow a touch would take the focus from a text entry that the tap has opened.
+    // Prevents the mouse events after a touch: they would take the focus from a text entry that the tap has opened.
     this.stage.content.addEventListener('touchend', (event) => event.cancelable && event.preventDefault());
   }
 
@@ -84,7 +84,7 @@ export class DrawingSurface {
       for (const part of node.getChildren() as Konva.Shape[]) {
         if (part.hasStroke())
           part.hitStrokeWidth(part.strokeWidth() + LINE_REACH / part.getAbsoluteScale().y);
-        // The inside of an empty outline takes hold only once it is selected.
+        // The inside of an outline without a fill takes touches only when the shape is selected.
         if (isSelected) part.fillEnabled(true);
       }
       const onChange = (changed: Shape) => this.events.onChange(withShape(shapes, changed), shape.id);
@@ -100,7 +100,7 @@ export class DrawingSurface {
     return { x: clamp(x, area.x, area.x + area.width), y: clamp(y, area.y, area.y + area.height) };
   }
 
-  /** A shape that was dragged off the picture stays within reach at its edge. */
+  /** Moves a shape that was dragged off the picture back to its edge. */
   private notLost(shape: Shape): Shape {
     if (!('points' in shape)) return { ...shape, ...this.inside(shape) };
     const shifts = shape.points.map((point) => {
@@ -165,7 +165,7 @@ export class DrawingSurface {
       end: (isTap) => {
         if (isTap) return tap();
         const [first] = path as [Point];
-        // A drag beside the picture stays on one point of its edge.
+        // A drag outside the picture gives the same point of its edge again and again, so there is nothing to draw.
         if (path.every(({ x, y }) => x === first.x && y === first.y)) return this.show(this.scene!);
         const shape = drawnShape(kind, base, path);
         if (!('points' in shape) && shape.width * shape.height === 0) return this.show(this.scene!);

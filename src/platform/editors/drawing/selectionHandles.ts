@@ -56,6 +56,6 @@ function boxHandles(shape: Shape, node: Konva.Group, onChange: (shape: Shape) =>
   });
 }
 
-/** What resizes and turns the selected shape, in screen pixels. `onChange` follows each finished drag. */
+/** The handles that resize and turn the selected shape, in screen pixels. `onChange` is called after each drag. */
 export const selectionHandles = (shape: Shape, node: Konva.Group, onChange: (shape: Shape) => void) =>
   shape.kind === 'arrow' ? arrowHandles(shape, node, onChange) : [boxHandles(shape, node, onChange)];

@@ -77,7 +77,7 @@ function partsOf(shape: Shape): Konva.Shape[] {
     case 'ellipse':
       return [new Konva.Ellipse({ ...strokeOf(shape), radiusX: shape.width / 2, radiusY: shape.height / 2 })];
     case 'redact':
-      // Solid: a blur or a mosaic of a door code can be worked out again.
+      // Solid black, since a blurred or pixelated door code can be reconstructed.
       return [new Konva.Rect({ ...centred(shape), fill: 'black' })];
     case 'text':
       return [textNode(shape)];
@@ -94,7 +94,7 @@ export function showShape(shape: Shape, node = new Konva.Group()): Konva.Group {
   return node.add(...partsOf(shape));
 }
 
-/** The shape as its node stands after a move, a resize or a turn. */
+/** The shape with the position, size and rotation that its node has after a drag. */
 export function shapeAfter(shape: Shape, node: Konva.Group): Shape {
   if ('points' in shape)
     return { ...shape, points: shape.points.map((point) => node.getTransform().point(point)) };

@@ -28,7 +28,7 @@ export type Style = Partial<Record<StyleProperty, string>>;
 /** The properties that the user has chosen, by tool. */
 export type ChosenStyles = Partial<Record<string, Style>>;
 
-/** What was chosen for a tool; the default for whatever is missing, empty or no text. */
+/** The style chosen for a tool. Properties that are missing, empty or no text have their default. */
 export function styleOf(kind: ShapeKind, chosen: ChosenStyles): Style {
   const entries = Object.entries(DEFAULTS[kind]).map(([property, otherwise]) => {
     const value = chosen[kind]?.[property as StyleProperty];

@@ -28,7 +28,7 @@ export type Drawing = ReturnType<typeof useDrawing>;
 /** The selection, the text being typed, and what the controls do with them. */
 export function useDrawing({ picture, onChange, tool, styles, onStyles }: DrawingOptions) {
   const { shapes, crop } = picture;
-  // A selection ends with the tool under which it was made.
+  // The selection is cleared when the tool changes.
   const [selection, setSelection] = useState<{ tool?: Tool; id?: number }>({ tool });
   if (selection.tool !== tool) setSelection({ tool });
   const [typed, setTyped] = useState<Label>();

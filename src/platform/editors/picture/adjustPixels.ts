@@ -1,6 +1,8 @@
 import type { Adjustments } from './pictureEdit';
 
-/** Clarity compares each pixel with a copy this small, so a preview and an export look alike. */
+/**
+ * Clarity compares each pixel with a small copy of the picture. Its size is fixed, so a preview looks like the export.
+ */
 const SURROUNDINGS_SIDE = 96;
 
 export const isAdjusted = (adjustments: Adjustments) => Object.values(adjustments).some(Boolean);
@@ -9,7 +11,7 @@ const lightOf = (red: number, green: number, blue: number) => 0.299 * red + 0.58
 
 let scratch: CanvasRenderingContext2D | undefined;
 
-/** The light around each pixel: a small copy, stretched back row by row. */
+/** The brightness around each pixel, interpolated row by row from a small copy. */
 function surroundingsOf(canvas: HTMLCanvasElement): (y: number) => Float32Array {
   const scale = SURROUNDINGS_SIDE / Math.max(canvas.width, canvas.height);
   const [width, height] = [Math.ceil(canvas.width * scale), Math.ceil(canvas.height * scale)];

@@ -7,8 +7,8 @@ export type Adjustments = Record<'brightness' | 'contrast' | 'saturation' | 'cla
 const UNADJUSTED: Adjustments = { brightness: 0, contrast: 0, saturation: 0, clarity: 0 };
 
 /**
- * What was done to a photo, or to every frame of a video. The source is turned, then mirrored; `size`, the
- * crop and the shapes are in the pixels of that result.
+ * The changes to a photo, or to every frame of a video. The source is first turned, then mirrored; `size`, `crop` and
+ * `shapes` are in the pixels of that result.
  */
 export interface PictureEdit {
   size: Size;
@@ -29,7 +29,7 @@ export const uneditedPicture = ({ width, height }: Size): PictureEdit => ({
   shapes: [],
 });
 
-/** Crop and shapes stay on what they mark. */
+/** Moves the crop and the shapes with the picture. */
 function carried(
   { crop, shapes }: PictureEdit,
   move: (point: Point) => Point,
@@ -62,7 +62,7 @@ export function turnedRight(edit: PictureEdit): PictureEdit {
 
 export const turnedLeft = (edit: PictureEdit) => turnedRight(turnedRight(turnedRight(edit)));
 
-/** Texts change their place and stay readable. */
+/** Texts move with the picture, but are not mirrored. */
 export function flippedHorizontally(edit: PictureEdit): PictureEdit {
   const { crop, shapes } = carried(
     edit,
@@ -94,7 +94,10 @@ export function untransformed(edit: PictureEdit): PictureEdit {
   return { ...next, crop: wholeOf(next.size) };
 }
 
-/** Which edges a drag takes along: -1 the left or top one, 1 the other. Both 0 moves the whole crop. */
+/**
+ * The edges that a drag moves: -1 is the left or top one, 1 the right or bottom one. With 0 for both, the whole crop
+ * moves.
+ */
 export type Grip = { x: -1 | 0 | 1; y: -1 | 0 | 1 };
 
 /** The crop after a drag of `by`: in whole pixels, inside the picture, no side shorter than `least`. */
