@@ -39,6 +39,7 @@ async function pickImage(): Promise<Picked | undefined> {
     await UnlinkFile(picked.url);
   } catch (error) {
     logFailure(error, '(RW) attachments', 'pickImage()', 'pick image error-------> ');
+    notices.toast('Failed to pick file.', 'long');
   }
 }
 

@@ -31,7 +31,7 @@ function useChooseOrder() {
     if (isFetching.current) return say('Please wait...');
     if (!isOnline) return say(NO_CONNECTION);
     if (status === Strings.Draft) return say('Cannot import draft order.');
-    if (!orderGuid) return;
+    if (!orderGuid) return say('Report not found.');
     isFetching.current = true;
     say('Fetching order details.');
     void fetchOtherReport(orderGuid)

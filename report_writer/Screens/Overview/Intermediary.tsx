@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { PlainText } from '@/components/text/PlainText';
 import { links } from '@/platform/links';
+import { notices } from '@/platform/notices';
 import { Theme } from '../../Assets/theme';
 import { rwApiSettings } from '../../api/settings';
 import { AddButton, ButtonRow, PlainColorButton } from '../../Components/buttons/buttons';
@@ -28,9 +29,10 @@ const REVIEW_ROWS = [
 ] as const;
 
 const openPreview = (guid: string) =>
-  links
-    .open(`${rwApiSettings.getIRUrl()}?guid=${encodeURIComponent(guid)}`)
-    .catch((error) => logFailure(error, '(RW) Intermediary index', 'openPreview'));
+  links.open(`${rwApiSettings.getIRUrl()}?guid=${encodeURIComponent(guid)}`).catch((error) => {
+    logFailure(error, '(RW) Intermediary index', 'openPreview');
+    notices.toast('The report could not be opened.', 'long');
+  });
 
 /** The inspection overview: the bottom of the stack while a report is written. */
 export function Intermediary() {
