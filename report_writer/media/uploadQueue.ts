@@ -60,8 +60,6 @@ interface TakenBack {
   guid: string;
   /** The item's id. */
   id: string;
-  /** The name of a file that stays queued, such as the original of a restored photo. */
-  except?: string;
   /** A copied line shares its photos' ids: with these two, only the rows of that line or comment go. */
   line_id?: string | null;
   comment_id?: string | null;
@@ -70,25 +68,10 @@ interface TakenBack {
 }
 
 /** For files that the inspector took back: a restored photo's edits, a deleted attachment. */
-export const unqueueUpload = ({
-  guid,
-  id,
-  except,
-  line_id,
-  comment_id,
-  template_guid,
-}: TakenBack): Statement => ({
-  sql: `DELETE FROM uploadMedia WHERE inspection_id = ?1 AND uuid = ?2 AND (?3 IS NULL OR ${FILE_NAME} IS NOT ?3)
-        AND (?4 IS NULL OR line_id = ?4) AND (?5 IS NULL OR comment_id = ?5)
-        AND (?6 IS NULL OR template_guid = ?6)`,
-  args: [
-    guid,
-    id,
-    except ?? null,
-    line_id ?? null,
-    comment_id ?? null,
-    template_guid ? asJson(template_guid) : null,
-  ],
+export const unqueueUpload = ({ guid, id, line_id, comment_id, template_guid }: TakenBack): Statement => ({
+  sql: `DELETE FROM uploadMedia WHERE inspection_id = ?1 AND uuid = ?2 AND (?3 IS NULL OR line_id = ?3)
+        AND (?4 IS NULL OR comment_id = ?4) AND (?5 IS NULL OR template_guid = ?5)`,
+  args: [guid, id, line_id ?? null, comment_id ?? null, template_guid ? asJson(template_guid) : null],
 });
 
 /** Oldest first. */

@@ -182,9 +182,6 @@ it('queues a file once, and lets the inspector take edits back', async () => {
   await runStatements([upload('a'), upload('a'), upload('a', 'edit.jpg'), upload('b')]);
   const names = async () => (await readUploads()).map(({ data }) => JSON.parse(data ?? '').name);
   expect(await names()).toEqual(['a.jpg', 'edit.jpg', 'b.jpg']);
-  await runStatements([
-    unqueueUpload({ guid: GUID, id: 'a', except: 'a.jpg' }),
-    unqueueUpload({ guid: GUID, id: 'b' }),
-  ]);
-  expect(await names()).toEqual(['a.jpg']);
+  await runStatements([unqueueUpload({ guid: GUID, id: 'a' })]);
+  expect(await names()).toEqual(['b.jpg']);
 });
