@@ -37,7 +37,7 @@ export const live = <Node extends Pick<ReportNode, 'is_deleted'>>(
 /** A control's `data` or a form's `value` as a list; empty when it is none. */
 export const listOf = <Item>(value: unknown): Item[] => (Array.isArray(value) ? value : []);
 
-/** A removed node and its successor can share an identity: the live one is meant. */
+/** A deleted node and a new one can have the same identity: the live one is preferred. */
 function preferLive<Node extends ReportNode>(nodes: Node[] | undefined, is: (node: Node) => boolean) {
   const list = listOf<Node>(nodes);
   return list.find((node) => is(node) && !isDeleted(node)) ?? list.find(is);

@@ -4,8 +4,8 @@ import type { ReportNode } from './types';
 const uuidOf = (node: object) => String((node as { uuid?: unknown }).uuid);
 
 /**
- * `nodes` as they are now, in the order that a screen has kept: those of `keys`, then any that came meanwhile,
- * then the deleted ones. `order` is counted from `base`; a node that has its number already keeps its identity.
+ * `nodes` as they are now, in the order that a screen has kept: those of `keys`, then any that came meanwhile, then
+ * the deleted ones. `order` is counted from `base`. A node that has the right `order` already is not copied.
  */
 export function inOrder<Node extends ReportNode & { order?: unknown }>(
   nodes: readonly Node[] | undefined,

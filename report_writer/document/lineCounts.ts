@@ -118,7 +118,7 @@ const countForUpload = remembered((category) =>
   ),
 );
 
-/** Nothing for a PDF form, a deleted template or one that can't be counted: the upload must still go. */
+/** Zeros for a PDF form, a deleted template or one that can't be counted: a wrong count must not stop the upload. */
 export function getIncompleteLines(template: InspectionTemplate): LineCounts {
   try {
     return sumOf(countedCategories(template).map(countForUpload));

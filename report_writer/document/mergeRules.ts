@@ -3,11 +3,11 @@ import { type AnyNode, isChoice, type KindName, nodesOf } from './nodeKinds';
 
 /** How the nodes of one kind are merged. Their children are merged whatever the rule decides. */
 interface MergeRule {
-  /** The local node with what it takes from the service's. */
+  /** Returns the local node with the fields that it takes from the service's. */
   take(local: AnyNode, server: AnyNode): AnyNode;
   /** A new node goes to the end of the list, not to the place that it has at the service. */
   appends?: boolean;
-  /** The local node that a node of the service's stands for, where the kind's identity does not decide it. */
+  /** Finds the local counterpart of a node of the service, where the kind's `identity` is not enough. */
   match?(nodes: AnyNode[], server: AnyNode): AnyNode | undefined;
   /** Local nodes that the service's list lacks are removed. */
   dropsMissing?: boolean;
@@ -30,7 +30,7 @@ function withFields(node: AnyNode, from: AnyNode, fields: readonly string[]): An
   return taken;
 }
 
-/** The service's fields over the local ones, but for a list of children. */
+/** The local node with the service's fields, except the children in `list`. */
 const withAllBut = (list: string, local: AnyNode, server: AnyNode) =>
   withFields({ ...local, ...server }, local, [list]);
 
@@ -81,7 +81,7 @@ function takeLineControl(local: AnyNode, server: AnyNode): AnyNode {
   return later || gotImage ? withFields(taken, server, ['data', 'values']) : taken;
 }
 
-/** A form is the service's, but for its values, which are merged. */
+/** Takes the service's form, except the values, which are merged. */
 function takeForm(local: AnyNode, server: AnyNode): AnyNode {
   const categories = nodesOf(nodesOf(server, 'pdfCategory').length > 0 ? server : local, 'pdfCategory');
   if (categories.length === 0 && nodesOf(server, 'pdfValue').length === 0) return local;
@@ -211,7 +211,7 @@ export const MERGE_RULES: Record<KindName, MergeRule | undefined> = {
     sort: whenDistinct,
   },
   libraryFile: {
-    // Here the service's file says whether it was edited.
+    // Of a library file, the service's copy says whether it was edited, and not the local one.
     take: (local, server) =>
       isLater(local, server) || wasUploaded({ online: local.online, edited: server.edited }, server)
         ? server

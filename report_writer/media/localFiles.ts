@@ -9,7 +9,7 @@ import { isOnDevice, orderFile, thumbnailFile } from './folders';
 /** The fields of a report that tell where its files are. */
 export type MediaHome = Pick<Report, 'guid' | 'bucket_url'>;
 
-/** With `status`, `url` is a file on the device; without, the address to download from, if there is one. */
+/** `status` true: `url` is a file on the device. False: it is the address to download from, or null. */
 type FileResult = { status: true; url: string } | { status: false; url: string | null };
 
 const atService = ({ bucket_url }: MediaHome, item: AnyMedia, path: string | null | undefined) =>

@@ -78,7 +78,7 @@ export const unqueueUpload = ({ guid, id, line_id, comment_id, template_guid }: 
 export const readUploads = (guid?: string): Promise<UploadMediaRow[]> =>
   readRows('uploadMedia', guid === undefined ? {} : { inspection_id: guid });
 
-/** Only while each row still holds what it held when it was read. */
+/** Deletes each row only while it still holds what it held when it was read. */
 export const DeleteUploadMedia = (rows: readonly UploadMediaRow[]) =>
   runStatements(rows.map(({ Id, data }) => deleteStatement('uploadMedia', { Id, data })));
 

@@ -17,7 +17,7 @@ export function readDocument(guid: string): Promise<Report | undefined> {
   return held.whenRead(() => held.report);
 }
 
-/** The newest version if it is in memory, as that of a report with a listener is once it was read. */
+/** The newest version, if it is in memory. Once read, a report with a listener stays there. */
 export const peekDocument = (guid: string): Report | undefined => heldReport(guid).report;
 
 /**

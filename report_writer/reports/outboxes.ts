@@ -44,7 +44,7 @@ export type TemplateSyncRow = RowOf<'TemplateSync'>;
 export const readSetUps = (guid: string): Promise<TemplateSyncRow[]> =>
   readRows('TemplateSync', { inspection_id: guid });
 
-/** Only while the row still holds what was sent. */
+/** Deletes the row only while it still holds what was sent. */
 export const deleteSetUp = ({ Id, setupInspection, updateInspection }: TemplateSyncRow) =>
   runStatements([deleteStatement('TemplateSync', { Id, setupInspection, updateInspection })]);
 

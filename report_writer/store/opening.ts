@@ -42,7 +42,7 @@ export function openReport(opened: ReportWriterInitProps): Opening {
     handleInteraction: idle.handleInteraction,
     close() {
       for (const end of ends) end();
-      // A later opening keeps its user.
+      // Not when another report was opened since, which has stored its own user.
       if (!getWorkingGuid()) void rwStorage.removeItem(Strings.USER_DATA_ID);
     },
   };

@@ -18,7 +18,7 @@ interface LiveSyncOptions {
 export interface LiveSync {
   /** A running cycle goes on to its end. */
   stop(): void;
-  /** For the first touch after idle: makes up for a missed cycle. Resolves when no cycle runs. */
+  /** Call it at the first touch after idle: it starts a cycle when one was skipped. Resolves when no cycle runs. */
   wake(): Promise<void>;
 }
 

@@ -11,7 +11,7 @@ import { MenuSheet } from './MenuSheet';
 
 type Row = [OptionName, string, IconName];
 
-/** From top to bottom, in the groups that dividers part. */
+/** From top to bottom, in groups with a divider between them. */
 const rowsOf = (isLine: boolean): Row[][] => [
   [
     ['rename', isLine ? 'Edit line name' : 'Edit category name', 'MaterialCommunityIcons/pencil-outline'],

@@ -16,7 +16,7 @@ const sameStop = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.
 interface BreadCrumbsProps {
   /** A category, a form's category or a line. */
   at: Place;
-  /** Names a page of the category that is no line. */
+  /** The name of a page of the category that is not a line, such as its introductory text. */
   here?: string;
   /** Where the arrow leads, if not to the next of the same kind. */
   next?: Next;

@@ -5,7 +5,7 @@ function channelsOf(color: string): [number, number, number] {
   return [number >> 16, (number >> 8) & 255, number & 255];
 }
 
-/** Reads the digits as one number: a colour of three digits is not widened. */
+/** Reads the digits as one number: "#abc" is not taken for "#aabbcc". */
 export function darkenHexColor(color: string, percent: number): string {
   const amount = Math.round(2.55 * percent);
   const darker = channelsOf(color).map((channel) => Math.max(0, Math.min(255, channel - amount)));

@@ -8,7 +8,7 @@ export const CellKinds = { Blank: 0, Note: 1, GroupTitle: 2, ColumnTitle: 3, Che
 
 const NARROW = 51;
 const WIDE = 127;
-/** By place in the row. These two span the others, which are not drawn. */
+/** The width of a group title, by its place in the row. Group titles at other places are not drawn. */
 const GROUP_TITLE_WIDTHS: Record<number, number> = { 1: 4 * WIDE, 5: 2 * WIDE };
 
 export interface PlacedCell {

@@ -61,7 +61,7 @@ export interface ColumnEdit {
   after: LocationWord[];
 }
 
-/** Words that a colleague removed meanwhile stay away, and those that one added stay. */
+/** Words that a colleague has removed meanwhile stay removed, and words that a colleague has added stay. */
 const laidOver = (now: LocationWord[], { before, after }: ColumnEdit) => [
   ...after.filter(({ key }) => has(now, key) || !has(before, key)),
   ...now.filter(({ key }) => !has(before, key) && !has(after, key)),

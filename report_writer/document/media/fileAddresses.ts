@@ -3,7 +3,7 @@ import type { MediaItem } from '../types';
 import { isUploaded } from './items';
 import { mapUses, type Use } from './walk';
 
-/** The same for the copies of an item in several templates. Another line's copy is a photo of its own. */
+/** Copies of an item in several templates have the same key. A copy in another line has its own. */
 const keyOf = ({ item, target }: Use): string =>
   JSON.stringify([item.id, target.type, target.at?.category, target.at?.line, target.at?.comment]);
 

@@ -81,7 +81,7 @@ function CommentsCommands(text: string, lines: VoiceOption[]): VoiceOption[] {
     : withCommand(lines, 'Comment', target);
 }
 
-/** They have a screen also where the line itself has none. */
+/** Camera and comments have a screen even for a line of "Inspection Details". */
 function lineCommands(text: string, lines: VoiceOption[]): VoiceOption[] {
   const opening = lines.map((line) => ({ ...line, route: 'reset' as const }));
   return [...CameraCommands(text, opening), ...CommentsCommands(text, opening)];
@@ -99,11 +99,11 @@ const searchLines = (text: string, stops: Stop[]): VoiceOption[] =>
       .map((line) => lineOption(at, category, line)),
   );
 
-/** On the overview. */
+/** The command that was said on the overview. */
 export const Intermediate = (heard: string): OverviewCommand | undefined =>
   OVERVIEW_COMMANDS.find(({ keys }) => FormateText(heard).includes(keys));
 
-/** On the category list. Matches are in the report's order, and not ranked. */
+/** The matches on the category list, in the report's order and not ranked. */
 export function Category(report: Report, heard: string): VoiceOption[] {
   const text = FormateText(heard);
   const stops = stopsOf(report);
@@ -118,7 +118,7 @@ export function Category(report: Report, heard: string): VoiceOption[] {
     : [...categoryOptions(text, named), ...lines, ...lineCommands(text, lines)];
 }
 
-/** On the line list of `at`: without a name, a command means that category. */
+/** The matches on the line list of `at`. Without a name, a command means that category. */
 export function Line(report: Report, at: Place, heard: string): VoiceOption[] {
   const named = Category(report, heard);
   if (named.length > 0) return named;
@@ -126,7 +126,7 @@ export function Line(report: Report, at: Place, heard: string): VoiceOption[] {
   return introductions(FormateText(heard), [here]);
 }
 
-/** On the line `at`: without a name, a command means that line. */
+/** The matches on the line `at`. Without a name, a command means that line. */
 export function Details(report: Report, at: Place, heard: string): VoiceOption[] {
   const named = Category(report, heard);
   const [category, line] = [findCategory(report, at), findLine(report, at)];

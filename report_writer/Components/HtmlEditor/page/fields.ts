@@ -43,7 +43,7 @@ function dropdown(id: string, setup: PageSetup, send: (message: FromPage) => voi
       button.textContent = shown;
       button.setAttribute('aria-label', shown ? `Select option: ${shown}` : 'Select option');
     }
-    // The app's answer to a key arrives late, and must not take back the next key.
+    // The app answers each key with `selections`. That arrives late, and must not undo the next key.
     if (document.activeElement !== input) input.value = shown;
     fit(input);
   };
@@ -70,7 +70,7 @@ function textBox(first: string, write: (source: string) => void): NodeView {
   dom.append(input);
   let source = first;
   const redraw = () => {
-    // A card's box takes line breaks. This one would drop them, and so join two words.
+    // A text box on a comment's card takes line breaks. This input would drop them, and so join two words.
     input.value = readField(source).value.replace(/\s*\n\s*/g, ' ');
     fit(input);
   };

@@ -35,7 +35,10 @@ export interface Lens {
   isSelected: boolean;
 }
 
-/** Where the widest of several lenses has the factor 1, all factors are one higher than their labels. */
+/**
+ * Some phones with several lenses give the widest one the zoom factor 1. There every factor is one higher than its
+ * label.
+ */
 export function lensButtons({ isMultiCam, minZoom }: CameraInfo, selected: number): Lens[] {
   const [wide, normal, close] = isMultiCam && minZoom >= 1 ? [1, 2, 3] : [minZoom, 1, 2];
   return [
