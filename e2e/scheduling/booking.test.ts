@@ -1,32 +1,20 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { pressChecked } from '../support/accessibility';
-import { type App, openApp } from '../support/app';
-import { signInOn } from '../support/signIn';
+import type { App } from '../support/app';
+import { controlsOf } from '../support/controls';
+import { openSignedIn, seen } from '../support/report';
 
 let app: App;
 let page: Page;
 
 beforeAll(async () => {
-  app = await openApp();
+  app = await openSignedIn();
   page = app.page;
-  await signInOn(page);
 });
 afterAll(() => app?.close());
 
-const seen = 'visible=true';
-const named = (role: Parameters<Page['getByRole']>[0], name: string | RegExp) =>
-  page.getByRole(role, { name, exact: true }).locator(seen).last();
-const press = (name: string | RegExp) => pressChecked(named('button', name));
-const fill = (name: string, text: string) => named('textbox', name).fill(text);
-const shows = (text: string | RegExp) =>
-  page.getByText(text, { exact: true }).locator(seen).first().waitFor();
+const { named, press, choose, fill, shows, nextTo } = controlsOf(() => page);
 const isGone = (name: string) => page.getByRole('dialog', { name }).waitFor({ state: 'detached' });
-/** Goes on to the step with this heading. */
-async function nextTo(heading: string | RegExp) {
-  await press('Next');
-  await named('heading', heading).waitFor();
-}
 const totalIs = (amount: string) =>
   page.getByText('TOTAL FEE(S)').locator(seen).locator('..').getByText(amount, { exact: true }).waitFor();
 
@@ -48,14 +36,14 @@ async function openWizard() {
 async function describeProperty() {
   await fill('Square feet', '2100');
   await press('Year built');
-  await pressChecked(named('radio', '1990'));
+  await choose('1990');
   await nextTo(/inspector/i);
   await press('Next');
-  await pressChecked(named('radio', 'Residential Inspection'));
+  await choose('Residential Inspection');
   await press('Next');
   await named('radio', 'Crawl Space').press('Space');
   await nextTo(/access/i);
-  await pressChecked(named('radio', 'No'));
+  await choose('No');
   await nextTo('Select package and services');
 }
 
@@ -65,7 +53,7 @@ async function chooseTime(isOnline: boolean) {
   await press('Next');
   if (isOnline) await page.getByText('Override availability').click();
   await press(/^Inspection Time/);
-  await pressChecked(named('radio', /^9:00 am - /));
+  await choose(/^9:00 am - /);
 }
 
 async function typeClient(last: string) {
@@ -85,7 +73,7 @@ test('online: an order is priced and booked, and the office has what the summary
   await page.getByRole('searchbox').fill('120 Oak');
   await named('button', /120 Oak/).click();
   await describeProperty();
-  await pressChecked(named('radio', 'Essential'));
+  await choose('Essential');
   await named('checkbox', 'Mold').click();
   await named('checkbox', 'Pay at Close').click();
   await chooseTime(true);
@@ -110,7 +98,7 @@ test('online: an order is priced and booked, and the office has what the summary
   await nextTo('Order Summary');
   // a changed box leads through the fees, which stay as they were chosen
   await press(/^Foundation Type/);
-  await pressChecked(named('radio', 'Basement'));
+  await choose('Basement');
   await press('Next');
   await totalIs('$586.00');
   await press('Next');
@@ -146,7 +134,7 @@ test('offline after a reload: the order shows on the calendar and reaches the of
   await fill('Street Address', '9 Quiet Lane');
   await fill('City', 'Austin');
   await press(/^State/);
-  await pressChecked(named('radio', 'Texas'));
+  await choose('Texas');
   await fill('ZIP Code', '78701');
   await press('Next');
   await describeProperty();

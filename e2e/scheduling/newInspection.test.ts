@@ -1,8 +1,9 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { pressChecked } from '../support/accessibility';
-import { type App, openApp } from '../support/app';
+import type { App } from '../support/app';
 import { phone } from '../support/browser';
+import { controlsOf } from '../support/controls';
+import { openSignedIn, seen } from '../support/report';
 import { signInOn } from '../support/signIn';
 
 type Fields = Record<string, unknown>;
@@ -11,19 +12,12 @@ let app: App;
 let page: Page;
 
 beforeAll(async () => {
-  app = await openApp();
+  app = await openSignedIn();
   page = app.page;
-  await signInOn(page);
 });
 afterAll(() => app?.close());
 
-const seen = 'visible=true';
-const named = (role: Parameters<Page['getByRole']>[0], name: string | RegExp) =>
-  page.getByRole(role, { name, exact: true }).locator(seen).last();
-const press = (name: string | RegExp) => pressChecked(named('button', name));
-const fill = (name: string, text: string) => named('textbox', name).fill(text);
-const shows = (text: string | RegExp) =>
-  page.getByText(text, { exact: true }).locator(seen).first().waitFor();
+const { named, press, choose, fill, shows } = controlsOf(() => page);
 const isGone = (name: string) =>
   page.getByRole('dialog', { name, exact: true }).waitFor({ state: 'detached' });
 /** Ends a section or a sheet with its button. */
@@ -33,7 +27,7 @@ async function finish(button = 'Done', sheet = 'Edit order') {
 }
 async function pick(row: string, choice: string | RegExp) {
   await press(new RegExp(`^${row}(,|$)`));
-  await pressChecked(named('radio', choice));
+  await choose(choice);
   await isGone(row);
 }
 
@@ -83,7 +77,7 @@ async function typePerson(sheet: string, last: string) {
   await press(/^Address/);
   await fill('Street Address', '4 Home Road');
   await press(/^State/);
-  await pressChecked(named('radio', 'Texas'));
+  await choose('Texas');
   await finish('Next', 'Address');
   await finish('Done', sheet);
 }
@@ -100,7 +94,7 @@ async function search(text: string, name: string) {
 }
 async function chooseNineOClock() {
   await press(/^Inspection Time/);
-  await pressChecked(named('radio', /^9:00 am - /));
+  await choose(/^9:00 am - /);
 }
 
 test('all seven boxes are filled, and one order is booked although an answer is lost', async () => {
@@ -132,7 +126,7 @@ test('all seven boxes are filled, and one order is booked although an answer is 
   await typePerson('Client', 'Online');
   await finish();
   await press(/^Package & Services/);
-  await pressChecked(named('radio', 'Essential'));
+  await choose('Essential');
   await finish();
 
   await press(/^Inspector, Date & Time/);

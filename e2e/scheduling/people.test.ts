@@ -1,25 +1,22 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { pressChecked } from '../support/accessibility';
-import { type App, openApp } from '../support/app';
-import { signInOn } from '../support/signIn';
+import type { App } from '../support/app';
+import { controlsOf } from '../support/controls';
+import { openSignedIn, seen } from '../support/report';
 
 let app: App;
 let page: Page;
 beforeAll(async () => {
-  app = await openApp();
+  app = await openSignedIn();
   page = app.page;
-  await signInOn(page);
 });
 afterAll(() => app?.close());
 
-const seen = 'visible=true';
-const the = (role: Parameters<Page['getByRole']>[0], name: string | RegExp) =>
-  page.getByRole(role, { name, exact: true }).locator(seen).last();
-const press = (name: string | RegExp) => pressChecked(the('button', name));
+const { named: the, press, choose, fill } = controlsOf(() => page);
 const shows = (text: string | RegExp) => page.getByText(text).locator(seen).first().waitFor();
 const type = async (fields: Record<string, string>) => {
-  for (const [label, text] of Object.entries(fields)) await the('textbox', label).fill(text);
+  for (const [label, text] of Object.entries(fields)) await fill(label, text);
 };
 const fails = (method: string, path: string) =>
   app.services.control('POST', '/faults', { match: { method, path }, fault: 'status', status: 500 });
@@ -67,7 +64,7 @@ test('the lists page, sort and filter, and outlast a failure and a lost connecti
   await expect.poll(async () => (await asked('/people-search')).join()).toContain(`sort=a-z&types[]=${name}`);
   await app.context.setOffline(true);
   await press('A-Z');
-  await pressChecked(the('radio', 'Newest'));
+  await choose('Newest');
   await shows('No internet connection.');
   await app.context.setOffline(false);
   await expect
@@ -181,7 +178,7 @@ test('a page shows and edits its own agent after another one was opened from its
     'Mobile Phone': '5125550143',
   });
   await press('Agency, ---');
-  await pressChecked(the('radio', 'Lakeside Realty'));
+  await choose('Lakeside Realty');
   await the('checkbox', 'Use Agency address and phone number').click();
   await press('Save');
   await shows('Agent created successfully');

@@ -1,10 +1,11 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { pressChecked } from '../support/accessibility';
-import type { App } from '../support/app';
+import { type App, recordsAt } from '../support/app';
 import { phone } from '../support/browser';
+import { controlsOf } from '../support/controls';
 import { at } from '../support/daysAhead';
-import { openSignedIn } from '../support/report';
+import { openSignedIn, seen } from '../support/report';
 import { signInOn } from '../support/signIn';
 
 let app: App;
@@ -15,17 +16,7 @@ beforeAll(async () => {
 });
 afterAll(() => app?.close());
 
-const seen = 'visible=true';
-const named = (role: Parameters<Page['getByRole']>[0], name: string | RegExp) =>
-  page.getByRole(role, { name, exact: true }).locator(seen).last();
-const press = (name: string | RegExp) => pressChecked(named('button', name));
-const choose = (name: string | RegExp) => pressChecked(named('radio', name));
-const shows = (text: string | RegExp) =>
-  page.getByText(text, { exact: true }).locator(seen).first().waitFor();
-async function nextTo(heading: string | RegExp) {
-  await press('Next');
-  await named('heading', heading).waitFor();
-}
+const { named, press, choose, shows, nextTo } = controlsOf(() => page);
 async function closeMessage(text: string) {
   await pressChecked(named('dialog', text).getByRole('button', { name: 'Close' }).first());
   await named('dialog', text).waitFor({ state: 'detached' });
@@ -43,11 +34,7 @@ const turn = (key: string) => expect.poll(() => turns(key), { timeout: 30_000, i
 const firstFreeTime = () =>
   pressChecked(named('radiogroup', 'Available timeslots').getByRole('radio').first());
 
-// biome-ignore lint/suspicious/noExplicitAny: the records of every entity, as the office keeps them
-const records = async (query: string): Promise<any[]> =>
-  (await app.services.control<{ deleted?: boolean }[]>('GET', `/records/${query}`)).filter(
-    ({ deleted }) => !deleted,
-  );
+const records = (query: string) => recordsAt(app.services, query);
 const fault = (method: string, path: string, what: object) =>
   app.services.control('POST', '/faults', { match: { service: 'office', method, path }, ...what });
 

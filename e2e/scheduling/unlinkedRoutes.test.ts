@@ -1,7 +1,8 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { pressChecked } from '../support/accessibility';
-import type { App } from '../support/app';
+import { type App, recordsAt } from '../support/app';
+import { controlsOf } from '../support/controls';
 import { openRoute } from '../support/openRoute';
 import { openSignedIn } from '../support/report';
 
@@ -13,24 +14,8 @@ beforeAll(async () => {
 });
 afterAll(() => app?.close());
 
-const seen = 'visible=true';
-const named = (role: Parameters<Page['getByRole']>[0], name: string | RegExp) =>
-  page.getByRole(role, { name, exact: true }).locator(seen).last();
-const press = (name: string | RegExp) => pressChecked(named('button', name));
-const choose = (name: string | RegExp) => pressChecked(named('radio', name));
-const fill = (name: string, text: string) => named('textbox', name).fill(text);
-const shows = (text: string | RegExp) =>
-  page.getByText(text, { exact: true }).locator(seen).first().waitFor();
-async function leadsTo(button: string, heading: string | RegExp) {
-  await press(button);
-  await named('heading', heading).waitFor();
-}
-const nextTo = (heading: string | RegExp) => leadsTo('Next', heading);
-// biome-ignore lint/suspicious/noExplicitAny: the records of every entity, as the office keeps them
-const records = async (query: string): Promise<any[]> =>
-  (await app.services.control<{ deleted?: boolean }[]>('GET', `/records/${query}`)).filter(
-    ({ deleted }) => !deleted,
-  );
+const { named, press, choose, fill, shows, leadsTo, nextTo } = controlsOf(() => page);
+const records = (query: string) => recordsAt(app.services, query);
 
 /** On the first day, from the one in view on, that has a free time. */
 async function chooseFreeTime() {

@@ -28,3 +28,10 @@ export async function openApp(): Promise<App> {
     throw error;
   }
 }
+
+/** The office's records for a query such as `order?orderId=1017`, without the deleted ones. */
+// biome-ignore lint/suspicious/noExplicitAny: the records of every entity, as the office keeps them
+export const recordsAt = async (services: Services, query: string): Promise<any[]> =>
+  (await services.control<{ deleted?: boolean }[]>('GET', `/records/${query}`)).filter(
+    ({ deleted }) => !deleted,
+  );
