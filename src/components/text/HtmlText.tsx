@@ -2,13 +2,12 @@ import { StyleSheet, type TextStyle, View } from 'react-native';
 import { styleProp } from '@/components/inputs/typedText';
 import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
 import { type HtmlBlock, type HtmlRun, readHtml } from '@/foundation/htmlBlocks';
-import { logError } from '@/foundation/logger';
+import { tellIfNotOpened } from '@/foundation/tellIfNotOpened';
 import { links } from '@/platform/links';
 import { siteColors } from '@/styles/appColors';
 import { PlainText } from './PlainText';
 
-/** Fails when the device has no app for the address. */
-const follow = (href: string) => void links.open(href).catch(() => logError('following a link failed'));
+const follow = (href: string) => tellIfNotOpened('following a link', links.open(href));
 
 const runStyle = ({ bold, italic, underline, strike, href }: HtmlRun): TextStyle => ({
   ...(bold && { fontWeight: 'bold' }),

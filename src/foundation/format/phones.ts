@@ -1,4 +1,4 @@
-import { logError } from '@/foundation/logger';
+import { tellIfNotOpened } from '@/foundation/tellIfNotOpened';
 import { links } from '@/platform/links';
 import { getFormattedUsPhoneNumber } from './formatters';
 
@@ -12,9 +12,9 @@ export const shownPhone = (phone: string): string =>
 export const dialledPhone = (phone: string): string =>
   (phone.trim().startsWith('+') ? '+' : '') + phone.replace(/\D/g, '');
 
-/** Hands a call, a text message or an e-mail to the device. One that has no app for it does nothing. */
+/** Hands a call, a text message or an e-mail to the device. */
 export const openContactLink = (kind: 'tel' | 'sms' | 'mailto', to: string): void =>
-  void links.open(`${kind}:${to}`).catch(() => logError(`openContactLink ${kind} failed`));
+  tellIfNotOpened(`openContactLink ${kind}`, links.open(`${kind}:${to}`));
 
 /** The ten digits of a whole North American number, without a leading 1; nothing for any other. */
 export const tenDigitsOf = (phone: string): string | undefined =>

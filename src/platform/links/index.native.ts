@@ -10,7 +10,9 @@ const isApple = Platform.OS === 'ios';
 
 export const links: Links = {
   async open(url) {
-    await Linking.openURL(allowedLink(url));
+    const opening = Linking.openURL(allowedLink(url));
+    // iOS asks before it calls, and rejects when the user cancels.
+    await (isApple && /^tel:/i.test(url) ? opening.catch(() => undefined) : opening);
   },
   async sheet(url) {
     await systemScreens.during(() => openBrowserAsync(allowedLink(url)));

@@ -1,6 +1,5 @@
-import { logError } from '@/foundation/logger';
+import { tellIfNotOpened } from '@/foundation/tellIfNotOpened';
 import { links } from '@/platform/links';
 
 /** Opens a web page in the browser inside the app. */
-export const openPage = (url: string): void =>
-  void links.sheet(url).catch((error) => logError(`in openPage: ${error}`));
+export const openPage = (url: string): void => tellIfNotOpened('openPage', links.sheet(url));

@@ -3,9 +3,7 @@ import { Icon } from '@/components/icons/Icon';
 import { Sheet } from '@/components/overlays/Sheet';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
-import { logError } from '@/foundation/logger';
-import { notices } from '@/platform/notices';
-import { pickers } from '@/platform/pickers';
+import { pickDocument } from '@/foundation/pickDocument';
 import type { Picked } from '@/platform/pickers/types';
 import type { IconName } from '@/styles/glyphs';
 
@@ -24,11 +22,8 @@ export function UploadSourceSheet({ isOpen, onClose, types, onChoose }: UploadSo
     onChoose(document);
   };
   const pick = async () => {
-    const result = await pickers.document(types);
-    if (result.kind === 'picked' && result.files[0]) choose(result.files[0]);
-    if (result.kind !== 'error') return;
-    logError(`The document picker failed: ${result.code}`);
-    notices.toast('This file could not be opened.', 'long');
+    const file = await pickDocument(types);
+    if (file) choose(file);
   };
   return (
     <Sheet title="Upload Report" isOpen={isOpen} onClose={onClose} share={0.25} fits="atLeast">

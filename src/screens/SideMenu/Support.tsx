@@ -1,17 +1,14 @@
 import { useNavigation } from '@react-navigation/native';
 import { ScrollView } from 'react-native';
 import { FAQS, PRIVACY, TERMS } from '@/foundation/constants/routeNames';
-import { logError } from '@/foundation/logger';
+import { tellIfNotOpened } from '@/foundation/tellIfNotOpened';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import { links } from '@/platform/links';
 import { settings } from '@/platform/settings';
 import { ListSection } from './ListSection';
 import { pageStyles } from './pageStyles';
 
-const writeToSupport = () =>
-  void links
-    .open(`mailto:${settings.supportEmail}`)
-    .catch((error) => logError(`in writeToSupport: ${error}`));
+const writeToSupport = () => tellIfNotOpened('writeToSupport', links.open(`mailto:${settings.supportEmail}`));
 
 export function Support() {
   const navigation = useNavigation<Navigation>();

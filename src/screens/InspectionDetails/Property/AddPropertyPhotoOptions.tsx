@@ -6,10 +6,10 @@ import { Sheet } from '@/components/overlays/Sheet';
 import { QavText } from '@/components/text/QavText';
 import { ORDER_DETAILS_CARD_KEY, OUTLINE, SOLID } from '@/foundation/constants/componentTypes';
 import { logError } from '@/foundation/logger';
+import { pickDocument } from '@/foundation/pickDocument';
 import type { ShownOrder } from '@/orders/requests/officeOrderId';
 import { files } from '@/platform/files';
 import { notices } from '@/platform/notices';
-import { pickers } from '@/platform/pickers';
 import type { Picked } from '@/platform/pickers/types';
 import { deletePropertyPhoto, uploadPropertyPhoto } from '@/store/orders/changes/propertyPhoto';
 import { useAppDispatch } from '@/store/selectors';
@@ -43,9 +43,7 @@ function usePickedPhoto() {
   }, [picked]);
 
   const selectFromDevice = async (): Promise<void> => {
-    const result = await pickers.document(['image/*']);
-    if (result.kind === 'error') logError(`in selectFromDevice: ${result.code}`);
-    const [file] = result.kind === 'picked' ? result.files : [];
+    const file = await pickDocument(['image/*']);
     if (file) setPicked({ file, shownAt: await files.displayUrl(file.url) });
   };
   return { picked, selectFromDevice, forget: () => setPicked(undefined) };

@@ -3,7 +3,7 @@ import { ActionRow } from '@/components/buttons/ActionRow';
 import { Copy, Edit, EmailIcon, Mobile, SMS } from '@/components/icons/personIcons';
 import { Sheet } from '@/components/overlays/Sheet';
 import { dialledPhone, openContactLink } from '@/foundation/format/phones';
-import { logError } from '@/foundation/logger';
+import { tellIfNotOpened } from '@/foundation/tellIfNotOpened';
 import { type ContactKind, tellMissing } from '@/people/tellMissing';
 import { clipboard } from '@/platform/clipboard';
 import { links } from '@/platform/links';
@@ -30,7 +30,7 @@ export const call = action('Call', Mobile, 'phone', (phone) => openContactLink('
 export const text = action('Text', SMS, 'phone', (phone) => openContactLink('sms', dialledPhone(phone)));
 export const email = action('Email', EmailIcon, 'email', (address) => openContactLink('mailto', address));
 const directions = action('Get Directions', Mobile, 'address', (address) =>
-  links.place(address).catch(() => logError('Get Directions failed')),
+  tellIfNotOpened('Get Directions', links.place(address)),
 );
 
 const kinds = {

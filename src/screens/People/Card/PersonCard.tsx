@@ -6,7 +6,7 @@ import { QavText } from '@/components/text/QavText';
 import { ORDER_DETAILS_CARD_VALUE, SUB_BODY_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
 import { formatAddress } from '@/foundation/format/formatters';
-import { logError } from '@/foundation/logger';
+import { tellIfNotOpened } from '@/foundation/tellIfNotOpened';
 import { type FieldKey, personFields } from '@/people/personForms';
 import { birthdateOf, webAddressOf } from '@/people/personTexts';
 import { type PersonData, valuesOf } from '@/people/personValues';
@@ -111,8 +111,7 @@ export function PersonCard({ person, rows, buttons, children, ref, ...actions }:
   );
 }
 
-const openWebsite = (website: string) =>
-  links.open(webAddressOf(website)).catch(() => logError('openWebsite failed'));
+const openWebsite = (website: string) => tellIfNotOpened('openWebsite', links.open(webAddressOf(website)));
 
 export const CardRow = ({ label, children }: { label: string; children: ReactNode }) => (
   <View style={styles.row}>
