@@ -1,6 +1,6 @@
 import { logError } from '@/foundation/logger';
 import { getApiBaseUrl, getOrderBaseUrl } from '@/foundation/office/apiClient';
-import { officeGet, reject, unchecked } from '@/foundation/office/officeRequest';
+import { nothing, officeGet, reject, unchecked } from '@/foundation/office/officeRequest';
 import { getAccessToken, getCompanyKey } from '@/foundation/storage/sessionGetters';
 import { settings } from '@/platform/settings';
 import { transfer } from '@/platform/transfer';
@@ -13,14 +13,14 @@ const TIME_LIMIT_MS = 120_000;
 /** The office answers with a picture of its own for an order that has none. */
 const isPlaceholder = (url: string) => url === settings.noPhoto || url.endsWith('/no-propertyfound.png');
 
-/** The address of the photo of an order's property; empty when there is none, and when the request fails. */
-export async function fetchInspectionPropertyImage({ id, orderId }: ShownOrder): Promise<string> {
+/** The address of the photo of an order's property; empty when there is none, undefined after a failed request. */
+export async function fetchInspectionPropertyImage({ id, orderId }: ShownOrder): Promise<string | undefined> {
   const number = await officeOrderId(id, orderId);
   if (!number) return '';
   return officeGet(
     'fetchInspectionPropertyImage',
     (key) => `${getOrderBaseUrl(key)}?$filter=orderId in {${number}}&$select=propertyPhoto250`,
-    { onFailure: () => '', read: ([url = '']: string[]) => (isPlaceholder(url) ? '' : url) },
+    { onFailure: nothing, read: ([url = '']: string[]) => (isPlaceholder(url) ? '' : url) },
   );
 }
 

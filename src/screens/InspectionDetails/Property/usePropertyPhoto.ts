@@ -34,7 +34,8 @@ export function usePropertyPhoto({ id, orderId }: ShownOrder): string {
     if (isChanged || !isOnline) return;
     let isNewest = true;
     void fetchInspectionPropertyImage({ id, orderId }).then((url) => {
-      if (isNewest) useKnownPhotos.setState({ [id]: addressOf(url) });
+      // After a failure the known photo stays: without it the user would be asked to add one.
+      if (isNewest && url !== undefined) useKnownPhotos.setState({ [id]: addressOf(url) });
     });
     return () => {
       isNewest = false;

@@ -37,7 +37,9 @@ it('a photo is stored, shown and deleted', async () => {
   const [sent] = await desk.sent();
   expect(sent?.body).toMatchObject({ orderId: order.id, extension: 'png', contentType: 'image/png' });
   const url = await fetchInspectionPropertyImage(order);
-  expect(await (await fetch(url)).text()).toBe('picture');
+  expect(await (await fetch(url!)).text()).toBe('picture');
+  await desk.fault('GET', '/order', { fault: 'no-answer' });
+  expect(await fetchInspectionPropertyImage(order), 'a failure is not "no photo"').toBeUndefined();
   expect(await deletePropertyPhoto(order)).toEqual({ success: true, message: 'The photo was deleted' });
   expect(await fetchInspectionPropertyImage(order)).toBe('');
 });
