@@ -11,7 +11,7 @@ import { dayjs, type Moment, type MomentInput } from '@/foundation/format/dates'
 
 interface ClosingDateProps {
   date: MomentInput;
-  /** Null after "Clear", and when the sheet was dismissed. */
+  /** Null after "Clear". */
   onChange?: (date: Moment | null) => void;
   /** At every turn of the picker, before the sheet closes. */
   onPick?: (date: Moment) => void;
@@ -55,7 +55,8 @@ export function ClosingDate({ date, onChange, onPick, min }: ClosingDateProps) {
           setPicked(day);
           onPick?.(day);
         }}
-        onDismiss={() => close(null)}
+        onDismiss={() => setOpen(false)}
+        onClear={() => close(null)}
         onConfirm={() => close(picked)}
       />
     </>
