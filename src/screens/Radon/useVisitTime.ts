@@ -46,6 +46,8 @@ export function useVisitTime(visit: RadonVisit) {
     onFailure: navigation.goBack,
   });
 
+  const slots = rules.slotsOf(setting, choice.day, free ?? [], own);
+
   const write = ({ typeId, day, slot }: rules.VisitChoice) =>
     save({ [visit]: { id: typeId, date: slot?.startTime ?? day, timeSlot: slot } });
   // An edit changes its draft only with "Next".
@@ -62,7 +64,7 @@ export function useVisitTime(visit: RadonVisit) {
     inspection: readSlot(order.BOOK_INSPECTION_TIME.timeSlot),
     cards: rules.typeCardsOf(setting),
     days: rules.daysOf(setting),
-    slots: rules.slotsOf(setting, choice.day, free, own),
+    slots: free || slots.length > 0 ? slots : undefined,
     chooseType(typeId: number) {
       const chosen = rules.chooseType(setting, typeId);
       choose({ ...chosen, slot: chosen.slot ?? ownOn(chosen.day) });

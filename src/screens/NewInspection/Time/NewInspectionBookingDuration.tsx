@@ -92,10 +92,10 @@ export function NewInspectionBookingDuration(props: OrderStepProps) {
 }
 
 function FreeTimes({ freeTimes, slot, choose, override }: Booking) {
+  const known = freeTimes ?? [];
   const chosen = slot && timesOf(slot);
   // "Done" books the chosen time, so it shows also when it is not on offer, as the order's own is not.
-  const cards =
-    slot && !freeTimes.some((free) => timesOf(free) === chosen) ? [slot, ...freeTimes] : freeTimes;
+  const cards = slot && !known.some((free) => timesOf(free) === chosen) ? [slot, ...known] : known;
   return (
     <>
       {cards.map((card) => (
@@ -106,7 +106,7 @@ function FreeTimes({ freeTimes, slot, choose, override }: Booking) {
           onPress={() => choose(card)}
         />
       ))}
-      {freeTimes.length === 0 && (
+      {freeTimes?.length === 0 && (
         <>
           <QavText type={BODY_REGULAR}>
             There are no time slots available for the selected date. You can override availability or add a

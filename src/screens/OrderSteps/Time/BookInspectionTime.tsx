@@ -40,10 +40,12 @@ const FreeTimes = ({ currentSlot, freeTimes, slot, choose, override }: Booking) 
     {currentSlot && (
       <QavText type={BODY_REGULAR}>{`Current inspection time: ${timesOf(currentSlot)}`}</QavText>
     )}
-    <QavText type={SUB_TITLE_SEMI_BOLD}>
-      {freeTimes.length ? 'Available timeslots' : 'No timeslot available'}
-    </QavText>
-    {freeTimes.length > 0 && (
+    {freeTimes && (
+      <QavText type={SUB_TITLE_SEMI_BOLD}>
+        {freeTimes.length ? 'Available timeslots' : 'No timeslot available'}
+      </QavText>
+    )}
+    {freeTimes && freeTimes.length > 0 && (
       <View role="radiogroup" aria-label="Available timeslots">
         {freeTimes.map((timeslot, index) => (
           <BookInspectionTimeCard

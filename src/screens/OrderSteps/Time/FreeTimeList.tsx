@@ -5,13 +5,13 @@ import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { QavText } from '@/components/text/QavText';
 import * as looks from '@/foundation/constants/componentTypes';
 import { NO_CONNECTION } from '@/orders/outcome';
-import { useLoaderState } from '@/store/selectors';
 import { BookInspectionTimeCard } from './BookInspectionTimeCard';
 
 interface FreeTimeListProps {
   heading: string;
   note?: string;
-  slots: readonly StartAndEndTime[];
+  /** Undefined while they are not known. */
+  slots: readonly StartAndEndTime[] | undefined;
   chosen: StartAndEndTime | undefined;
   onChoose: (slot: StartAndEndTime) => void;
 }
@@ -19,8 +19,6 @@ interface FreeTimeListProps {
 /** The free times of a day, for a step that needs them from the office. Offline it says so. */
 export function FreeTimeList({ heading, note, slots, chosen, onChoose }: FreeTimeListProps) {
   const isOffline = use(GlobalContext).isOnline === false;
-  // `useFreeTimes` shows the loader while it asks
-  const isLoading = useLoaderState();
   return (
     <>
       {isOffline && (
@@ -28,10 +26,10 @@ export function FreeTimeList({ heading, note, slots, chosen, onChoose }: FreeTim
           {NO_CONNECTION}
         </QavText>
       )}
-      {slots.length === 0 && !isOffline && !isLoading && (
+      {slots?.length === 0 && !isOffline && (
         <QavText type={looks.SUB_TITLE_SEMI_BOLD}>No timeslot available</QavText>
       )}
-      {slots.length > 0 && (
+      {slots && slots.length > 0 && (
         <>
           <View>
             <QavText type={looks.SUB_TITLE_SEMI_BOLD}>{heading}</QavText>

@@ -26,12 +26,15 @@ interface Asking {
   userId?: string | null;
 }
 
-/** A user's free times on a day. One request brings the day's week with the weeks before and after it. */
+/**
+ * A user's free times on a day; undefined until they are loaded, and after a failure. One request brings the day's
+ * week with the weeks before and after it.
+ */
 export function useFreeTimes(
   day: Moment,
   duration: number,
   { isOnline, onFailure, userId, skipsEarlierDays }: Asking,
-): StartAndEndTime[] {
+): StartAndEndTime[] | undefined {
   const dispatch = useAppDispatch();
   const [loaded, setLoaded] = useState<LoadedWeeks>();
   const isLoaded = loaded?.duration === duration && day.isBetween(loaded.from, loaded.to, 'day', '[]');
@@ -62,5 +65,5 @@ export function useFreeTimes(
     return end;
   }, [day, duration, isOnline, isLoaded]);
 
-  return (isLoaded && loaded.days.find(({ date }) => date.isSame(day, 'day'))?.timeSlots) || [];
+  return isLoaded ? (loaded.days.find(({ date }) => date.isSame(day, 'day'))?.timeSlots ?? []) : undefined;
 }
