@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { createRef } from 'react';
 import { expect, it } from 'vitest';
 import type { SheetHandle } from '@/components/overlays/BottomSheetRBSheet';
@@ -22,6 +22,7 @@ it('sends what a user misses to the office; a text that was not sent stays in th
 
   act(() => question.current?.open());
   await press('Yes, I like it');
+  await waitFor(() => expect(screen.queryByText('Yes, I like it')).toBeNull());
   expect(await getObjectData(APP_FEEDBACK_ASYNC_STORAGE_NAME), 'without a store nothing is noted').toBeNull();
 
   fireEvent.change(await criticise(), { target: { value: 'More colours' } });

@@ -23,9 +23,9 @@ export const AppFeedbackYesNo = memo(function AppFeedbackYesNo({
     await appFeedbackDisplayedReview(true);
     form.current?.open();
   };
-  // where there is no store the question is not answered: it may come again
+  // without an app store, as in the browser, the answer is not recorded, and the question comes again
   const praise = async () => {
-    if (!(await storeReview.hasAction()) || !(await storeReview.isAvailable())) return;
+    if (!(await storeReview.hasAction()) || !(await storeReview.isAvailable())) return sheet.current?.close();
     await appFeedbackDisplayedReview(true);
     await storeReview.request();
   };
