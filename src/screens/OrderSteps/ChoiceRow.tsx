@@ -24,12 +24,6 @@ export const ChoiceRow = ({ title, value, role = 'radio', isChosen, disabled, on
     aria-checked={isChosen}
     disabled={disabled}
     onPress={onPress}
-    onKeyDown={(event) => {
-      // In the browser a Pressable answers the space bar only as a button.
-      if (event.nativeEvent.key !== ' ' || disabled) return;
-      event.preventDefault();
-      onPress();
-    }}
     style={[styles.row, isChosen && styles.chosen]}
   >
     <View style={styles.lines}>

@@ -99,12 +99,6 @@ function ServiceCard(props: ServiceRow & { currencyLabel: string; onPress: () =>
       aria-checked={isOnOrder}
       disabled={isLocked}
       onPress={onPress}
-      onKeyDown={(event) => {
-        // In the browser a Pressable answers the space bar only as a button.
-        if (event.nativeEvent.key !== ' ' || isLocked) return;
-        event.preventDefault();
-        onPress();
-      }}
       style={[stepStyles.card, isOnOrder && stepStyles.chosenCard]}
     >
       <Icon
