@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { isAccepted } from '@/orders/requests/acceptedAnswer';
 import { signIn, startServices, type TestServices } from '../../../tests/support/services';
 import * as requests from './eventRequests';
@@ -20,6 +20,8 @@ it('changes and deletes an event, and a series', async () => {
   const edited = await requests.processEditOtherEvent({ eventId, title: 'Lunch & tea' });
   expect(isAccepted(edited, 'edit')).toBe(true);
   expect(await requests.getEventDetail(eventId)).toMatchObject({ title: 'Lunch & tea', type: 'EVENT' });
+  vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(Response.json({ message: 'Welcome' }));
+  expect(await requests.getEventDetail(eventId), "a gateway's answer").toBeUndefined();
   expect(isAccepted(await requests.deleteEvent(eventId, false), 'delete')).toBe(true);
   expect(events({ id: eventId })).toEqual([]);
 

@@ -131,7 +131,8 @@ const eventRequest =
     officeGet(name, (key) => `${recordUrl(getEventBaseUrl(key), eventUUID)}?${query}`, {
       ...options,
       onFailure: reject,
-      read: toCalendarEvent,
+      // A gateway's own answer is JSON too.
+      read: (answer) => (answer?.id ? toCalendarEvent(answer) : undefined),
     });
 
 export const getEventDetail = eventRequest(
