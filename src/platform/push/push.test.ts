@@ -29,6 +29,10 @@ it('reads the stream of the company that is set, and sorts messages by whether t
       },
     },
   );
+  vi.spyOn(kept, 'get').mockImplementationOnce(() => {
+    throw new Error('The store is busy');
+  });
+  await expect(push.token()).rejects.toThrow('busy');
   const seen: string[] = [];
   const unseen: string[] = [];
   push.onMessage(({ data }) => seen.push(data.title ?? ''));

@@ -32,7 +32,10 @@ export function createPush(
     return made;
   };
   const token = () => {
-    ownToken ??= readToken();
+    ownToken ??= readToken().catch((error) => {
+      ownToken = undefined;
+      throw error;
+    });
     return ownToken;
   };
 
