@@ -22,9 +22,9 @@ async function readToken(): Promise<RWTokenRecord | null> {
   const [sealed, company] = await Promise.all([keyValue.get(Strings.ACCESS_TOKEN), findCompanyKey()]);
   if (!sealed) return null;
   try {
-    const record: RWTokenRecord = JSON.parse(await vault.open(sealed));
+    const record: RWTokenRecord | null = JSON.parse((await vault.open(sealed)) ?? 'null');
     // A refused exchange leaves the old record in place, even when that belongs to another company.
-    return record.company_key === company ? record : null;
+    return record?.company_key === company ? record : null;
   } catch {
     return null; // sealed with a key that the device has lost: the next exchange replaces it
   }

@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { insertSync } from '@/database/tables/syncTable';
 import { getObjectData, removeSetItem, setObjectData } from '@/foundation/storage/keyValueStorage';
 import { DBVERSION } from '@/foundation/storage/storageKeys';
+import { keyValue } from '@/platform/keyValue';
 import { freshDatabase } from '../../tests/support/freshDatabase';
 import { clearTables } from './clearTables';
 import { db } from './db';
@@ -51,6 +52,13 @@ test('a new install gets every table in one go, ahead of what is requested next'
   const names = await tableNames();
   expect(names.sort()).toEqual(OFFICE_TABLES.map(({ name }) => name).sort());
   expect(await getObjectData(DBVERSION)).toBe(8);
+});
+
+test('a version that can not be read is not taken for a new install: the data stays', async () => {
+  await db.run("INSERT INTO Client (id) VALUES ('pat')");
+  vi.spyOn(keyValue, 'get').mockRejectedValueOnce(new Error('The store is busy'));
+  await expect(updateDB()).rejects.toThrow('The store is busy');
+  expect(await rows('SELECT id FROM Client')).toEqual([{ id: 'pat' }]);
 });
 
 test('a file that a newer app has left stays as it is', async () => {

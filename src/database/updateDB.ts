@@ -1,5 +1,5 @@
 import { logError, logInfo } from '@/foundation/logger';
-import { getObjectData, setObjectData } from '@/foundation/storage/keyValueStorage';
+import { readObjectData, setObjectData } from '@/foundation/storage/keyValueStorage';
 import { DBVERSION } from '@/foundation/storage/storageKeys';
 import { insertRows, type Tx } from '@/platform/sqlite';
 import { type Connection, db } from './db';
@@ -106,7 +106,8 @@ export const createIndexes = (connection: Connection): Promise<void> =>
  */
 export const updateDB = (): Promise<void> =>
   db.exclusive(async (connection) => {
-    const applied = (await getObjectData<number>(DBVERSION)) ?? 0;
+    // Rejects when the version can't be read: the steps from 0 on would delete most of the data.
+    const applied = (await readObjectData<number>(DBVERSION)) ?? 0;
     for (let version = applied + 1; version <= DB_VERSION; version++) {
       await runStep(connection, version);
       setObjectData(DBVERSION, version);

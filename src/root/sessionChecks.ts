@@ -1,5 +1,5 @@
 import { dayjs } from '@/foundation/format/dates';
-import { getData, getObjectData, setData } from '@/foundation/storage/keyValueStorage';
+import { getObjectData, readData, setData } from '@/foundation/storage/keyValueStorage';
 import { LAST_LOGIN } from '@/foundation/storage/storageKeys';
 import { device } from '@/platform/device';
 import type { AppStore } from '@/store/createStore';
@@ -17,7 +17,7 @@ export async function endUnusedSession({ dispatch }: AppStore): Promise<void> {
 /** Logs the user out at the first start of a new version of the app. */
 export async function appVersionMatch({ dispatch }: AppStore): Promise<void> {
   const key = 'appVersionNumber';
-  if ((await getData(key)) === device.version) return;
+  if ((await readData(key)) === device.version) return;
   setData(key, device.version);
   dispatch(forcedLogOutUserFromApp());
 }

@@ -1,7 +1,8 @@
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
+import { logError } from '@/foundation/logger';
 import { oneAtATime } from '@/foundation/oneAtATime';
-import { getData } from '@/foundation/storage/keyValueStorage';
+import { getData, readData } from '@/foundation/storage/keyValueStorage';
 import { QAV_API_ACCESS_TOKEN_RENEW_ON, QAV_API_REFRESH_TOKEN_KEY } from '@/foundation/storage/storageKeys';
 import { storeTokens } from './storedSession';
 import { renewToken } from './tokenRequests';
@@ -10,7 +11,7 @@ import { renewToken } from './tokenRequests';
 type SessionState = 'valid' | 'expired' | 'broken';
 
 async function renewWhenDue(): Promise<SessionState> {
-  const refreshToken = await getData(QAV_API_REFRESH_TOKEN_KEY);
+  const refreshToken = await readData(QAV_API_REFRESH_TOKEN_KEY);
   if (!refreshToken) return 'broken';
   const renewOn = await getData(QAV_API_ACCESS_TOKEN_RENEW_ON);
   // A missing or invalid date makes `isBefore` false: no renewal.
@@ -26,5 +27,11 @@ async function renewWhenDue(): Promise<SessionState> {
   return 'valid';
 }
 
-/** Renews the tokens when they are due. Concurrent callers share one request. */
-export const renewTokens = (): Promise<SessionState> => oneAtATime('renewTokens', renewWhenDue);
+/** Renews the tokens when they are due. Concurrent callers share one request. After a failure the next call tries again. */
+export const renewTokens = (): Promise<SessionState> =>
+  oneAtATime('renewTokens', () =>
+    renewWhenDue().catch((error): SessionState => {
+      logError(`in renewTokens: ${error}`);
+      return 'valid';
+    }),
+  );

@@ -1,5 +1,5 @@
 import { applyMiddleware, legacy_createStore, type Store, type UnknownAction } from 'redux';
-import { getObjectData, setObjectData } from '@/foundation/storage/keyValueStorage';
+import { readObjectData, setObjectData } from '@/foundation/storage/keyValueStorage';
 import { PERSISTED_STATE } from '@/foundation/storage/storageKeys';
 import { logOutEffects } from '@/store/session/logOutEffects';
 import { offlineQueue } from './offlineQueue';
@@ -13,9 +13,12 @@ export interface AppStore extends Store<RootState, UnknownAction> {
 export const createStore = (): AppStore =>
   legacy_createStore(rootReducer, undefined, applyMiddleware(offlineQueue, thunkRunner, logOutEffects));
 
-/** Brings the saved sign-in back and saves every later change of it. To be awaited before the first screen. */
+/**
+ * Restores the saved sign-in and saves every later change of it. Await it before the first screen. Rejects when the
+ * sign-in can't be read: the app would show the log-in, and replace it.
+ */
 export async function restoreStore(store: AppStore): Promise<void> {
-  const saved = await getObjectData<SavedState>(PERSISTED_STATE);
+  const saved = await readObjectData<SavedState>(PERSISTED_STATE);
   if (saved) store.dispatch(onRestored(saved));
 
   let known = store.getState();

@@ -28,7 +28,11 @@ const KEPT_BY_REMOVE_MULTI_ITEM: ReadonlySet<string> = new Set([
 const inOrder = jobQueue();
 const untilSealed = () => inOrder(async () => {});
 
-async function read(key: string): Promise<string | null> {
+/**
+ * Like `getData`, but rejects when the store can't be read. For callers that would take a stored value for missing, and
+ * then replace it or end the session.
+ */
+export async function readData(key: string): Promise<string | null> {
   if (!SEALED.has(key)) return keyValue.get(key);
   await untilSealed();
   const sealed = await keyValue.get(key);
@@ -41,7 +45,7 @@ function write(key: string, text: string): Promise<void> {
 }
 
 async function readJson(key: string): Promise<unknown> {
-  const text = await read(key);
+  const text = await readData(key);
   if (text === null) return null;
   try {
     return JSON.parse(text);
@@ -53,12 +57,20 @@ async function readJson(key: string): Promise<unknown> {
 
 export async function getData(key: string): Promise<string | null> {
   try {
-    return await read(key);
+    return await readData(key);
   } catch (error) {
     logError(`in getData: ${error}`);
     return null;
   }
 }
+
+/** Like `getObjectData`, but rejects when the store can't be read, as `readData` does. */
+export const readObjectData = <T = unknown>(key: string): Promise<T | null> =>
+  readJson(key).catch((error) => {
+    if (!(error instanceof SyntaxError)) throw error;
+    logError(`in readObjectData: ${error}`);
+    return null;
+  }) as Promise<T | null>;
 
 /** Does not wait for the write; a later read sees it. A missing value leaves the old one in place. */
 export function setData(key: string, text: string | null | undefined): void {

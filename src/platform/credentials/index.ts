@@ -11,8 +11,8 @@ export const credentials: Credentials = {
   async get(entry) {
     const sealed = await entries.get(entry);
     if (sealed === null) return null;
-    // A new phone that restored this one's data lacks the key: its user signs in again.
-    const text = await vault.open(sealed).catch(() => null);
+    // Null on a new phone that has restored this one's data, but not its key: the user signs in again.
+    const text = await vault.open(sealed);
     return text === null ? null : JSON.parse(text);
   },
   remove: (entry) => entries.remove([entry]),

@@ -30,7 +30,11 @@ export const vault: Vault = {
     return (await sealed.combined('base64')) as string;
   },
   async open(sealed) {
-    const bytes = await aesDecryptAsync(AESSealedData.fromCombined(sealed), await key());
-    return new TextDecoder().decode(bytes);
+    const ownKey = await key();
+    try {
+      return new TextDecoder().decode(await aesDecryptAsync(AESSealedData.fromCombined(sealed), ownKey));
+    } catch {
+      return null;
+    }
   },
 };

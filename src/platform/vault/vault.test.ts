@@ -7,5 +7,5 @@ test('a sealed text hides its content, never looks the same twice, and opens onl
   expect(one).not.toBe(two);
   expect([await vault.open(one), await vault.open(two)]).toEqual([secret, secret]);
   const changed = `${one.slice(0, 40)}${one[40] === 'A' ? 'B' : 'A'}${one.slice(41)}`;
-  await expect(vault.open(changed)).rejects.toThrow();
+  expect([await vault.open(changed), await vault.open('not sealed')]).toEqual([null, null]);
 });

@@ -24,12 +24,17 @@ export function webCryptoVault(loadKey: () => Promise<CryptoKey>): Vault {
       return toBase64(sealed);
     },
     async open(sealed) {
-      const bytes = fromBase64(sealed);
-      const iv = bytes.subarray(0, NONCE_BYTES);
-      const encrypted = bytes.subarray(NONCE_BYTES);
-      return new TextDecoder().decode(
-        await crypto.subtle.decrypt({ name: 'AES-GCM', iv }, await key(), encrypted),
-      );
+      const ownKey = await key();
+      try {
+        const bytes = fromBase64(sealed);
+        const iv = bytes.subarray(0, NONCE_BYTES);
+        const encrypted = bytes.subarray(NONCE_BYTES);
+        return new TextDecoder().decode(
+          await crypto.subtle.decrypt({ name: 'AES-GCM', iv }, ownKey, encrypted),
+        );
+      } catch {
+        return null;
+      }
     },
   };
 }

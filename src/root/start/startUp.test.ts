@@ -5,6 +5,7 @@ import { dayjs } from '@/foundation/format/dates';
 import { getData, setData, setMapData, setObjectData } from '@/foundation/storage/keyValueStorage';
 import * as keys from '@/foundation/storage/storageKeys';
 import { testDevice } from '@/platform/device/index.node';
+import { keyValue } from '@/platform/keyValue';
 import { setNetwork } from '@/platform/network/index.node';
 import { deliverPush } from '@/platform/push/index.node';
 import type { Off } from '@/platform/types';
@@ -94,6 +95,35 @@ it('begins with a log-in after a new version of the app', async () => {
   await vi.waitFor(() => expect(store.getState().session.accessToken).toBeUndefined());
   expect(store.getState().companyKeys.selected).toBe('harborview');
 });
+
+/** Lets every read of `key` fail, until the given function is called. */
+function failToRead(key: string) {
+  const { get } = keyValue;
+  const reads = vi
+    .spyOn(keyValue, 'get')
+    .mockImplementation((asked) =>
+      asked === key ? Promise.reject(new Error('The store is busy')) : get(asked),
+    );
+  return () => reads.mockRestore();
+}
+
+it('keeps the sign-in when it can not be read at first', async () => {
+  const recover = failToRead(keys.PERSISTED_STATE);
+  await expect(prepareApp()).rejects.toThrow('The store is busy');
+  recover();
+  await prepareApp();
+  expect(appStore.getState().session.accessToken).toBeTruthy();
+});
+
+it.each(['appVersionNumber', keys.QAV_API_REFRESH_TOKEN_KEY])(
+  'logs nobody out because %s can not be read',
+  async (key) => {
+    const recover = failToRead(key);
+    await start(true);
+    recover();
+    expect(store.getState().session.accessToken).toBeTruthy();
+  },
+);
 
 it('has logged out who was away for a month before the first screen is drawn', async () => {
   setObjectData(keys.LAST_LOGIN, dayjs().subtract(30, 'day').subtract(1, 'minute'));
