@@ -1,5 +1,6 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { ActivityIndicator, Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Spinner } from '@/components/display/Spinner';
 import { newUuid } from '@/platform/uuid';
 import { WebPage } from '@/platform/WebPage';
 import type { WebPageHandle } from '@/platform/WebPage/types';
@@ -91,12 +92,7 @@ export function EditorPage({ initData, setup, dropdowns, iniFocus, onMessage, st
     <View style={style}>
       <WebPage ref={page} title={setup.name} html={html} allowScripts onMessage={receive} />
       {!isLoaded && (
-        <ActivityIndicator
-          aria-label="Loading"
-          size="large"
-          color={Theme.SECONDARY_BLUE}
-          style={styles.spinner}
-        />
+        <Spinner aria-label="Loading" size="large" color={Theme.SECONDARY_BLUE} style={styles.spinner} />
       )}
     </View>
   );

@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
-import { ActivityIndicator, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { Spinner } from '@/components/display/Spinner';
 import { PlainText } from '@/components/text/PlainText';
 import { Theme } from '../../Assets/theme';
 import type { ReportCategory, ReportLine } from '../../document/types';
@@ -82,7 +83,7 @@ export function AddFromMasterSheet<Node extends ReportCategory | ReportLine>({
       {picker?.(() => setCopies([]))}
       <LinkButton name={texts.create} onPress={onCreate} />
       <TagsTabBar tabs={TABS} open={tab} onOpen={setTab} style={styles.tabs} />
-      {!offered && <ActivityIndicator aria-label="Loading" color={Theme.SECONDARY_BLUE} />}
+      {!offered && <Spinner aria-label="Loading" color={Theme.SECONDARY_BLUE} />}
       {offered?.[tab].length === 0 && <NoData textValue={texts.empty[tab]} />}
       {offered?.[tab].map((master) => (
         <DropItem

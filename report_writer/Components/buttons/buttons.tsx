@@ -1,12 +1,6 @@
 import { createContext, memo, type ReactNode, use } from 'react';
-import {
-  ActivityIndicator,
-  type StyleProp,
-  StyleSheet,
-  type TextStyle,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { Spinner } from '@/components/display/Spinner';
 import { Icon } from '@/components/icons/Icon';
 import { PlainText } from '@/components/text/PlainText';
 import type { IconName } from '@/styles/glyphs';
@@ -61,7 +55,7 @@ function Button({
     >
       {icon && <Icon name={icon} size={iconSize} color={ink} />}
       {loading ? (
-        <ActivityIndicator aria-label={name} color={ink} />
+        <Spinner aria-label={name} color={ink} />
       ) : (
         <PlainText style={[styles.label, kind === 'bare' && styles.bareLabel, { color: ink }, textStyle]}>
           {name}

@@ -1,10 +1,11 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Spinner } from '@/components/display/Spinner';
 import { Theme } from '../../Assets/theme';
 
 /** A veil with a spinner over the whole of its parent. */
 export const FullScreenLoader = () => (
   <View style={[StyleSheet.absoluteFill, styles.veil]}>
-    <ActivityIndicator aria-label="Loading" size="large" color={Theme.SECONDARY_BLUE} />
+    <Spinner aria-label="Loading" size="large" color={Theme.SECONDARY_BLUE} />
   </View>
 );
 

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Spinner } from '@/components/display/Spinner';
 import { Overlay } from '@/components/overlays/Overlay';
 import { PlainText } from '@/components/text/PlainText';
 import { Fonts, Theme } from '../../Assets/theme';
@@ -12,7 +13,7 @@ function WaitCover({ title, text, children }: { title: string; text?: string; ch
   return (
     <View style={[StyleSheet.absoluteFill, styles.cover]}>
       <View role="status" style={styles.box}>
-        <ActivityIndicator aria-hidden size="large" color={Theme.SECONDARY_BLUE} />
+        <Spinner aria-hidden size="large" color={Theme.SECONDARY_BLUE} />
         <PlainText style={styles.title}>{title}</PlainText>
         {text ? <PlainText style={styles.text}>{text}</PlainText> : null}
         {children}

@@ -1,4 +1,5 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Spinner } from '@/components/display/Spinner';
 import { Icon } from '@/components/icons/Icon';
 import { Overlay } from '@/components/overlays/Overlay';
 import { PlainText } from '@/components/text/PlainText';
@@ -13,7 +14,7 @@ export function FullScreenSyncLoader({ isDone }: { isDone: boolean }) {
           {isDone ? (
             <Icon name="MaterialIcons/check-circle-outline" size={35} color={Theme.success} />
           ) : (
-            <ActivityIndicator aria-hidden size="large" color={Theme.SECONDARY_BLUE} />
+            <Spinner aria-hidden size="large" color={Theme.SECONDARY_BLUE} />
           )}
           <PlainText style={[styles.text, { color: isDone ? Theme.success : Theme.SECONDARY_BLUE }]}>
             {isDone ? 'Synced\nSuccessfully' : 'Syncing\nInspection'}

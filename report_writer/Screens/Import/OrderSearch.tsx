@@ -1,6 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import { useRef, useState } from 'react';
-import { ActivityIndicator, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { Spinner } from '@/components/display/Spinner';
 import { device } from '@/platform/device';
 import { notices } from '@/platform/notices';
 import { Theme } from '../../Assets/theme';
@@ -106,7 +107,7 @@ function ListEnd({ state, isEmpty, onRetry }: { state?: string; isEmpty: boolean
     return isEmpty ? (
       <NoDataWithDescription textValue="Searching..." />
     ) : (
-      <ActivityIndicator aria-label="Loading" color={Theme.SECONDARY_BLUE} style={styles.more} />
+      <Spinner aria-label="Loading" color={Theme.SECONDARY_BLUE} style={styles.more} />
     );
   return isEmpty ? (
     <NoDataWithDescription

@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react';
-import { ActivityIndicator, FlatList, StyleSheet } from 'react-native';
+import { FlatList, StyleSheet } from 'react-native';
 import { LoadFailed } from '@/components/display/LoadFailed';
+import { Spinner } from '@/components/display/Spinner';
 import { usePagedList } from '@/components/hooks/usePagedList';
 import { notices } from '@/platform/notices';
 import { Theme } from '../../Assets/theme';
@@ -52,7 +53,7 @@ export function CommentSelector({ filter, renderEntry }: CommentSelectorProps) {
         hasFailed ? (
           <LoadFailed onRetry={retry} />
         ) : isLoading ? (
-          <ActivityIndicator aria-label="Loading" color={Theme.SECONDARY_BLUE} style={styles.spinner} />
+          <Spinner aria-label="Loading" color={Theme.SECONDARY_BLUE} style={styles.spinner} />
         ) : undefined
       }
       onEndReached={onEndReached}

@@ -1,5 +1,6 @@
 import { useEffect, useId, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Spinner } from '@/components/display/Spinner';
 import { PlainText } from '@/components/text/PlainText';
 import { toggled } from '@/foundation/lists';
 import { oneAtATime } from '@/foundation/oneAtATime';
@@ -78,7 +79,7 @@ export function TemplateSheet({
       }
     >
       <PlainText style={styles.hint}>Choose templates below to add.</PlainText>
-      {!rows && <ActivityIndicator aria-label="Loading" size="large" color={Theme.SECONDARY_BLUE} />}
+      {!rows && <Spinner aria-label="Loading" size="large" color={Theme.SECONDARY_BLUE} />}
       {rows && offered.length === 0 && <NoData textValue="Templates not found." />}
       <View>
         {offered.map(({ uuid, name, is_pdf_template }) => (

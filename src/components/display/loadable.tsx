@@ -1,6 +1,7 @@
 import { NavigationContext } from '@react-navigation/native';
 import { type ComponentProps, type ComponentType, use, useEffect, useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Spinner } from '@/components/display/Spinner';
 import { PlainText } from '@/components/text/PlainText';
 import { logError } from '@/foundation/logger';
 import { siteColors } from '@/styles/appColors';
@@ -60,9 +61,7 @@ export function loadable<Name extends string, Module extends Record<Name, AnyCom
           onRetry={() => setState({ Loaded: undefined, hasFailed: false })}
         />
       );
-    return isQuiet ? null : (
-      <ActivityIndicator aria-label="Loading" color={siteColors.blue500} style={styles.page} />
-    );
+    return isQuiet ? null : <Spinner aria-label="Loading" color={siteColors.blue500} style={styles.page} />;
   };
 }
 

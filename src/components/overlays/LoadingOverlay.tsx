@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Spinner } from '@/components/display/Spinner';
 import { siteColors } from '@/styles/appColors';
 import { Overlay } from './Overlay';
 
@@ -9,11 +10,11 @@ const SHOWS_AFTER_MS = 200;
 /** Takes every touch while something loads, and covers the screen when that takes a while. */
 export const LoadingOverlay = ({ loading }: { loading: boolean }) => (
   <Overlay visible={loading} aria-label="Loading">
-    <Spinner />
+    <DelayedSpinner />
   </Overlay>
 );
 
-function Spinner() {
+function DelayedSpinner() {
   const [isShown, setShown] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setShown(true), SHOWS_AFTER_MS);
@@ -23,7 +24,7 @@ function Spinner() {
   return (
     <View style={styles.backdrop}>
       <View style={styles.box}>
-        <ActivityIndicator aria-label="Loading" animating size="large" color={siteColors.blue500} />
+        <Spinner aria-label="Loading" animating size="large" color={siteColors.blue500} />
       </View>
     </View>
   );

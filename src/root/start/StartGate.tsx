@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { QavButton } from '@/components/buttons/QavButton';
+import { Spinner } from '@/components/display/Spinner';
 import { SvgIcon } from '@/components/icons/SvgIcon';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR, SOLID, TITLE } from '@/foundation/constants/componentTypes';
@@ -46,7 +47,7 @@ export function StartGate({ prepare, children }: StartGateProps) {
     <View style={styles.page}>
       <SvgIcon xml={blockerSyncQAVLogo} />
       {stage === 'preparing' ? (
-        <ActivityIndicator aria-label="Starting" size="large" color={siteColors.blue500} />
+        <Spinner aria-label="Starting" size="large" color={siteColors.blue500} />
       ) : (
         <View role="alert" style={styles.failure}>
           <QavText type={TITLE} role="heading" style={styles.centred}>

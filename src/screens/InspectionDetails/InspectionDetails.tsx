@@ -1,7 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { type ComponentRef, useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { MessageSuccessFail } from '@/components/display/MessageSuccessFail';
+import { Spinner } from '@/components/display/Spinner';
 import { Snackbar, useSnackbar } from '@/components/overlays/Snackbar';
 import { REPORT_WRITER_ACCESS } from '@/foundation/constants/settingKeys';
 import { useStackParams } from '@/navigation/stackParams';
@@ -39,7 +40,7 @@ function OrderPage({ orderUUID }: { orderUUID: string }) {
   useNumberInTitle(shown?.order.orderId);
   return (
     <View style={styles.page}>
-      {shown ? <LoadedOrder {...shown} /> : <ActivityIndicator aria-label="Loading" style={styles.loading} />}
+      {shown ? <LoadedOrder {...shown} /> : <Spinner aria-label="Loading" style={styles.loading} />}
     </View>
   );
 }

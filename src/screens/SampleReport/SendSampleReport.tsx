@@ -1,7 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
-import { ActivityIndicator, Image, ScrollView, StyleSheet, View } from 'react-native';
+import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { FooterButton } from '@/components/buttons/FooterButton';
+import { Spinner } from '@/components/display/Spinner';
 import { SelectField } from '@/components/inputs/SelectField';
 import { QavText } from '@/components/text/QavText';
 import { TITLE } from '@/foundation/constants/componentTypes';
@@ -62,12 +63,7 @@ function Preview({ address }: { address: string }) {
         style={styles.picture}
       />
       {isLoading && (
-        <ActivityIndicator
-          aria-label="Loading"
-          size="large"
-          color={siteColors.blue500}
-          style={styles.spinner}
-        />
+        <Spinner aria-label="Loading" size="large" color={siteColors.blue500} style={styles.spinner} />
       )}
     </View>
   );

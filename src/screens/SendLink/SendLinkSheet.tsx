@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { CrossButton } from '@/components/buttons/CrossButton';
 import { WideButton } from '@/components/buttons/WideButton';
 import { OutcomeMessage } from '@/components/display/OutcomeMessage';
+import { Spinner } from '@/components/display/Spinner';
 import { SlideUpModal } from '@/components/overlays/SlideUpModal';
 import { QavText } from '@/components/text/QavText';
 import { ORDER_DETAILS_CARD_VALUE, SUB_TITLE } from '@/foundation/constants/componentTypes';
@@ -64,7 +65,7 @@ export function SendLinkSheet({
           <QavText type={ORDER_DETAILS_CARD_VALUE}>{text}</QavText>
           {isSending && (
             <View style={styles.action}>
-              <ActivityIndicator aria-label="Sending" size="large" color={siteColors.blue500} />
+              <Spinner aria-label="Sending" size="large" color={siteColors.blue500} />
             </View>
           )}
           {send && !isSending && (

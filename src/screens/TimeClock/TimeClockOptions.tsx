@@ -1,7 +1,8 @@
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { weekStartOf } from '@/calendar/weekStart';
 import { LoadFailed } from '@/components/display/LoadFailed';
+import { Spinner } from '@/components/display/Spinner';
 import { useSwipe } from '@/components/hooks/useSwipe';
 import { DayGrid, type DayStyle } from '@/components/inputs/DayGrid';
 import { handleCalendarCustomDateStyle } from '@/components/inputs/todayStyle';
@@ -64,9 +65,7 @@ export function TimeClockOptions() {
         {records && <Records records={records} isWeek={isWeek} today={today} />}
       </ScrollView>
       <View style={styles.footer}>
-        {tracker.isWaiting && (
-          <ActivityIndicator aria-label="Loading" size="large" color={siteColors.blue500} />
-        )}
+        {tracker.isWaiting && <Spinner aria-label="Loading" size="large" color={siteColors.blue500} />}
         {view !== undefined && <ClockButtons view={view} clock={tracker} style={styles.clockButton} />}
       </View>
     </SafeAreaView>

@@ -1,6 +1,7 @@
 import type { RefObject } from 'react';
-import { ActivityIndicator, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { CrossButton } from '@/components/buttons/CrossButton';
+import { Spinner } from '@/components/display/Spinner';
 import { BottomSheetRBSheet, type SheetHandle } from '@/components/overlays/BottomSheetRBSheet';
 import { QavText } from '@/components/text/QavText';
 import {
@@ -59,7 +60,7 @@ function SheetContent({ clock, onClose }: { clock: TimeClock; onClose: () => voi
           {total}
         </QavText>
         {isBusy ? (
-          <ActivityIndicator aria-label="Loading" size="large" color={siteColors.blue500} />
+          <Spinner aria-label="Loading" size="large" color={siteColors.blue500} />
         ) : problem ? (
           <ActionButton label="TRY AGAIN" color={siteColors.blue500} onPress={() => void clock.load()} />
         ) : (

@@ -1,4 +1,5 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Spinner } from '@/components/display/Spinner';
 import { Overlay } from '@/components/overlays/Overlay';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
@@ -12,7 +13,7 @@ export const SyncingDialog = ({ visible }: { visible: boolean }) => (
         <QavText role="heading" type={SUB_TITLE_SEMI_BOLD}>
           Syncing In Progress
         </QavText>
-        <ActivityIndicator aria-label="Syncing" size="large" color={siteColors.blue500} />
+        <Spinner aria-label="Syncing" size="large" color={siteColors.blue500} />
         <QavText type={BODY_REGULAR} style={styles.text}>
           Just a moment - We're ensuring a stable connection and good data transmission
         </QavText>

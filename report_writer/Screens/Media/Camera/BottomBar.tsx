@@ -1,4 +1,5 @@
-import { ActivityIndicator, Animated, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
+import { Spinner } from '@/components/display/Spinner';
 import { Icon } from '@/components/icons/Icon';
 import { PlainText } from '@/components/text/PlainText';
 import { Fonts, Theme } from '../../../Assets/theme';
@@ -37,7 +38,7 @@ export const LensRow = ({ lenses, isCompressing, turn, onLens }: LensRowProps) =
     <View role="status" style={[styles.strip, isCompressing && styles.lit]}>
       {isCompressing && (
         <>
-          <ActivityIndicator aria-hidden size="small" color={Theme.ERROR_RED} />
+          <Spinner aria-hidden size="small" color={Theme.ERROR_RED} />
           <PlainText style={styles.compressing}>{'Compressing . . . '}</PlainText>
         </>
       )}
@@ -110,13 +111,13 @@ export function BottomBar(props: BottomBarProps) {
           style={[styles.shutter, !isReady && styles.waiting]}
         >
           <View style={[styles.ring, isRecording && styles.recording]}>
-            {isSaving && <ActivityIndicator aria-hidden size="small" color="black" />}
+            {isSaving && <Spinner aria-hidden size="small" color="black" />}
           </View>
         </Touchable>
         <Animated.View style={[styles.side, turn]}>
           <Touchable aria-label="Done" aria-busy={isClosing} onPress={props.Done} style={styles.done}>
             {isClosing ? (
-              <ActivityIndicator aria-hidden size="small" color={Theme.White} />
+              <Spinner aria-hidden size="small" color={Theme.White} />
             ) : (
               <Icon name="MaterialIcons/check" size={28} color={Theme.White} />
             )}

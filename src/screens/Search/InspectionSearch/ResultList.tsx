@@ -1,8 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
 import { FlashList } from '@shopify/flash-list';
 import { useCallback, useEffect, useMemo, useRef } from 'react';
-import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { LoadFailed } from '@/components/display/LoadFailed';
+import { Spinner } from '@/components/display/Spinner';
 import { useInternetStatus } from '@/components/hooks/useInternetStatus';
 import { usePagedList } from '@/components/hooks/usePagedList';
 import { QavText } from '@/components/text/QavText';
@@ -131,7 +132,7 @@ export const ListNote = ({ text }: { text: string }) => (
 
 const Footer = ({ isLoading }: { isLoading: boolean }) => (
   <View style={styles.footer}>
-    {isLoading && <ActivityIndicator aria-label="Loading" color={siteColors.blue500} />}
+    {isLoading && <Spinner aria-label="Loading" color={siteColors.blue500} />}
   </View>
 );
 
