@@ -20,14 +20,20 @@ test("an order's menu leads to a payment, whose button stays above the keyboard"
   await phone.tap('Ok');
 });
 
-test('a note that the office does not get says so above its open sheet', async () => {
+test('a note that the office does not get says so above its open sheet, and a slow one shows a loader there', async () => {
   await phone.tap(/^Edit notes/);
   await phone.type('Notes', 'Key under the mat');
   phone.setOnline(false);
   await phone.tap('Update');
   await phone.see('Error while adding note');
   phone.setOnline(true);
+  await phone.services.control('POST', '/faults', {
+    match: { path: '/order-note' },
+    fault: 'slow',
+    ms: 2000,
+  });
   await phone.tap('Update');
+  await phone.loadsAbove('Update');
   await phone.gone('Edit Note');
   await phone.see('Key under the mat');
 });

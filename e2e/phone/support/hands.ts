@@ -19,6 +19,8 @@ export interface Hands {
   gone(words: Words): Promise<void>;
   /** Waits for each and taps it. It fails when something covers it and no scrolling helps. */
   tap(...all: Words[]): Promise<void>;
+  /** Waits for a loader that keeps touches from this view. */
+  loadsAbove(words: Words): Promise<void>;
   /** Draws a stroke from the middle of a view. */
   drawOn(words: Words): Promise<void>;
   /** Drags a row of a drag list by its handle to the place of the `first`, which is in view with it. */
@@ -45,8 +47,8 @@ const fits = (words: Words, text: string) => (words instanceof RegExp ? words.te
 type Touched = Extract<Reached, { touched: object }>;
 const TOUCHES = { down: 'topTouchStart', move: 'topTouchMove', up: 'topTouchEnd' };
 
-/** How long a journey waits at most; only a fault makes it that long. */
-const PATIENCE_MS = Number(process.env.PATIENCE ?? 180_000);
+/** How often a journey looks before it gives up: half a minute, and longer on a busy machine, which slows the app too. */
+const LOOKS = 1000;
 
 export function handsOf(screen: Screen, webViews: WebViews, faults: string[]): Hands {
   const { native } = screen;
@@ -54,13 +56,15 @@ export function handsOf(screen: Screen, webViews: WebViews, faults: string[]): H
   const seen = () => [...new Set(inSight(screen).map(wordsOf).filter(Boolean))].join(' | ');
 
   const until: Hands['until'] = async (ask, what) => {
-    // After an exception the app may show anything.
-    for (const end = Date.now() + PATIENCE_MS; Date.now() < end && faults.length === 0; await pause(20)) {
+    for (let looks = 0; looks < LOOKS && faults.length === 0; looks++) {
       const found = await ask();
       if (found) return found;
+      await pause(20);
     }
-    if (faults.length > 0) throw new Error(faults.join('\n\n'));
-    throw new Error(`${typeof what === 'string' ? what : what()}. On the screen: ${seen().slice(0, 1500)}`);
+    if (faults.length === 0)
+      faults.push(`${typeof what === 'string' ? what : what()}. On the screen: ${seen().slice(0, 1500)}`);
+    // The tests that follow would not find the screen that they expect, so they fail at once with the same text.
+    throw new Error(faults.join('\n\n'));
   };
 
   const alertSays = ({ title, message }: SystemAlert, words: Words) =>
@@ -152,6 +156,12 @@ export function handsOf(screen: Screen, webViews: WebViews, faults: string[]): H
         else await touch(await reachFirst(words, (node) => canBePressed(screen, node)));
       }
     },
+    loadsAbove: async (words) =>
+      void (await until(async () => {
+        if (find('Loading').length === 0) return false;
+        const reached = await Promise.all(find(words).map(({ view }) => reach(screen, view)));
+        return !reached.some((each) => 'touched' in each) && find('Loading').length > 0;
+      }, `no loader keeps touches from ${words}`)),
     async drawOn(words) {
       const reached = await reachFirst(words);
       const { x, y } = reached.at;
