@@ -87,7 +87,7 @@ export function AncillaryBookTime() {
       ? { day: dayjs(), slot: undefined }
       : { day: proposed, slot: stored };
   });
-  const free = useFreeTimes(day, SLOT_MINUTES, {
+  const { slots } = useFreeTimes(day, SLOT_MINUTES, {
     isOnline: use(GlobalContext).isOnline !== false,
     onFailure: navigation.goBack,
   });
@@ -100,7 +100,7 @@ export function AncillaryBookTime() {
       <WeekStrip selected={day} onSelect={(chosen) => setChoice({ day: chosen, slot: undefined })} />
       <FreeTimeList
         heading="Available timeslots"
-        slots={free}
+        slots={slots}
         chosen={slot}
         onChoose={(timeSlot) => {
           setChoice({ day, slot: timeSlot });

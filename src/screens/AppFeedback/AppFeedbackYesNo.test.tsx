@@ -33,7 +33,7 @@ it('sends what a user misses to the office; a text that was not sent stays in th
   await press('Submit');
   await expect.poll(() => currentNotices().toast?.text).toBe('Your feedback was not sent.');
 
-  expect((await criticise()).value).toBe('More colours');
+  expect((await screen.findByLabelText<HTMLTextAreaElement>('Feedback')).value).toBe('More colours');
   await press('Submit');
   await screen.findByText('Thank you for submitting feedback!');
   const requests: { body: object }[] = await phone.services.control(

@@ -22,8 +22,9 @@ export const AppInternalFeedback = memo(function AppInternalFeedback({
     try {
       await processAppFeedbackPost(await newAppFeedback(feedback));
     } catch {
-      // the request has logged it; the text stays in the form
+      // the request has logged it; the form comes back with its text, or the user could not send it again
       notices.toast('Your feedback was not sent.', 'long');
+      form.current?.open();
       return;
     }
     thanks.current?.open();

@@ -40,7 +40,7 @@ export function useVisitTime(visit: RadonVisit) {
   const [choice, setChoice] = useState(opening);
   const own = opening.hasStrip ? opening.slot : undefined;
   const person = personOf(radon, visit);
-  const free = useFreeTimes(choice.day, setting.minutes, {
+  const { slots: free } = useFreeTimes(choice.day, setting.minutes, {
     isOnline: use(GlobalContext).isOnline !== false && choice.hasStrip,
     userId: person?.id,
     onFailure: navigation.goBack,

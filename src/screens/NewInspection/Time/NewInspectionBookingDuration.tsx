@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { durationText } from '@/calendar/timeSlots/scheduleTimeHelpers';
 import { TextLink } from '@/components/buttons/TextLink';
 import { BlankComponent } from '@/components/display/BlankComponent';
+import { LoadFailed } from '@/components/display/LoadFailed';
 import { AddSvg } from '@/components/icons/AddSvg';
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
 import { SelectField } from '@/components/inputs/SelectField';
@@ -91,7 +92,7 @@ export function NewInspectionBookingDuration(props: OrderStepProps) {
   );
 }
 
-function FreeTimes({ freeTimes, slot, choose, override }: Booking) {
+function FreeTimes({ freeTimes, retry, slot, choose, override }: Booking) {
   const known = freeTimes ?? [];
   const chosen = slot && timesOf(slot);
   // "Done" books the chosen time, so it shows also when it is not on offer, as the order's own is not.
@@ -106,6 +107,7 @@ function FreeTimes({ freeTimes, slot, choose, override }: Booking) {
           onPress={() => choose(card)}
         />
       ))}
+      {retry && <LoadFailed onRetry={retry} />}
       {freeTimes?.length === 0 && (
         <>
           <QavText type={BODY_REGULAR}>

@@ -36,7 +36,7 @@ export function useInspectorAndTime(props: OrderStepProps) {
   const [isTimeOverride, override] = useState(booked.isTimeOverride === true);
 
   const hasDuration = chosenMinutes > 0 || proposal !== undefined;
-  const freeTimes = useFreeTimes(day, duration, {
+  const { slots: freeTimes, retry } = useFreeTimes(day, duration, {
     isOnline: !isOffline && hasDuration,
     skipsEarlierDays: true,
   });
@@ -59,6 +59,7 @@ export function useInspectorAndTime(props: OrderStepProps) {
     },
     slot,
     freeTimes,
+    retry,
     choose: ({ startTime }: StartAndEndTime) => setStart(startTime),
     /** The user chooses among all times of the day, not only the free ones. */
     choosesFreely: isTimeOverride || isOffline,

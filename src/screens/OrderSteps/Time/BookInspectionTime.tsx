@@ -1,5 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { FooterButton } from '@/components/buttons/FooterButton';
+import { LoadFailed } from '@/components/display/LoadFailed';
 import { SelectField } from '@/components/inputs/SelectField';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR, SUB_TITLE_SEMI_BOLD, TITLE } from '@/foundation/constants/componentTypes';
@@ -35,11 +36,12 @@ export function BookInspectionTime(props: OrderStepProps) {
   );
 }
 
-const FreeTimes = ({ currentSlot, freeTimes, slot, choose, override }: Booking) => (
+const FreeTimes = ({ currentSlot, freeTimes, retry, slot, choose, override }: Booking) => (
   <>
     {currentSlot && (
       <QavText type={BODY_REGULAR}>{`Current inspection time: ${timesOf(currentSlot)}`}</QavText>
     )}
+    {retry && <LoadFailed onRetry={retry} />}
     {freeTimes && (
       <QavText type={SUB_TITLE_SEMI_BOLD}>
         {freeTimes.length ? 'Available timeslots' : 'No timeslot available'}

@@ -33,10 +33,10 @@ export function useBookInspectionTime(props: OrderStepProps) {
   const { startTimes, firstOfWorkday, slotNamed } = useStartTimes(day, duration);
 
   const isOffline = isOnline === false;
-  const freeTimes = useFreeTimes(day, duration, {
+  const { slots: freeTimes, retry } = useFreeTimes(day, duration, {
     isOnline: !isOffline,
     // in a sheet, going back would leave the page of the order behind it
-    onFailure: () => !isInSheet && goBack(),
+    onFailure: isInSheet ? undefined : goBack,
   });
 
   const book = (timeSlot: StartAndEndTime | undefined) => {
@@ -54,6 +54,7 @@ export function useBookInspectionTime(props: OrderStepProps) {
     day,
     slot,
     freeTimes,
+    retry,
     /** The user chooses among all times of the day, not only the free ones. */
     choosesFreely: isOverridden || isOffline,
     startTimes,

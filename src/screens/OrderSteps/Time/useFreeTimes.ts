@@ -19,6 +19,7 @@ interface LoadedWeeks {
 
 interface Asking {
   isOnline: boolean;
+  /** Leaves the step, after an alert. A step without it shows the failure itself, with `retry`. */
   onFailure?: () => void;
   /** The request starts at the day itself, not in the week before. */
   skipsEarlierDays?: boolean;
@@ -26,20 +27,26 @@ interface Asking {
   userId?: string | null;
 }
 
-/**
- * A user's free times on a day; undefined until they are loaded, and after a failure. One request brings the day's
- * week with the weeks before and after it.
- */
+interface FreeTimes {
+  /** Undefined until they are loaded, and after a failure. */
+  slots?: StartAndEndTime[];
+  /** Given after a failure. */
+  retry?: () => void;
+}
+
+/** A user's free times on a day. One request brings the day's week with the weeks before and after it. */
 export function useFreeTimes(
   day: Moment,
   duration: number,
   { isOnline, onFailure, userId, skipsEarlierDays }: Asking,
-): StartAndEndTime[] | undefined {
+): FreeTimes {
   const dispatch = useAppDispatch();
   const [loaded, setLoaded] = useState<LoadedWeeks>();
+  const [failed, setFailed] = useState<{ day: Moment; duration: number }>();
+  const [tries, setTries] = useState(0);
   const isLoaded = loaded?.duration === duration && day.isBetween(loaded.from, loaded.to, 'day', '[]');
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: asked for each day that is chosen, also after a failure
+  // biome-ignore lint/correctness/useExhaustiveDependencies: asks for each day that is chosen, also after a failure
   useEffect(() => {
     if (!isOnline || isLoaded) return;
     const from = skipsEarlierDays ? day.startOf('day') : day.startOf('week').subtract(1, 'week');
@@ -56,14 +63,23 @@ export function useFreeTimes(
         if (isWanted) setLoaded({ from, to, duration, days });
       })
       .catch(() => {
-        if (isWanted)
+        if (!isWanted) return;
+        setFailed({ day, duration });
+        if (onFailure)
           notices.alert('Error', 'Something went wrong. Please try again.', [
             { text: 'Okay', onPress: onFailure },
           ]);
       })
       .finally(end);
     return end;
-  }, [day, duration, isOnline, isLoaded]);
+  }, [day, duration, isOnline, isLoaded, tries]);
 
-  return isLoaded ? (loaded.days.find(({ date }) => date.isSame(day, 'day'))?.timeSlots ?? []) : undefined;
+  if (isLoaded) return { slots: loaded.days.find(({ date }) => date.isSame(day, 'day'))?.timeSlots ?? [] };
+  if (failed?.day !== day || failed.duration !== duration) return {};
+  return {
+    retry() {
+      setFailed(undefined);
+      setTries(tries + 1);
+    },
+  };
 }
