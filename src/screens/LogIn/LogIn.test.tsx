@@ -4,7 +4,9 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { LOG_IN } from '@/foundation/constants/routeNames';
+import { biometrics } from '@/platform/biometrics';
 import { setAnswer } from '@/platform/signIn/index.node';
+import { saveLogIn } from '@/session/biometricLogIn';
 import { createStore } from '@/store/createStore';
 import { onCk } from '@/store/slices';
 import { freshDatabase } from '../../../tests/support/freshDatabase';
@@ -82,4 +84,17 @@ it('says what is missing or wrong, and forgets it field by field', async () => {
   setAnswer({ kind: 'ok', email: 'anna@example.com', idToken: 'proof' });
   press('Sign in with Google');
   await waitFor(() => expect(store.getState().loggedInUser.email).toBe('anna@example.com'));
+});
+
+it('says so when the fingerprint or face can’t be checked', async () => {
+  await saveLogIn({
+    companyKey: 'harborview',
+    userName: 'anna@example.com',
+    refreshToken: 'r',
+    accessToken: 'a',
+  });
+  vi.spyOn(biometrics, 'hasHardware').mockRejectedValue(new Error('locked'));
+  show(['harborview']);
+  fireEvent.click(await screen.findByRole('button', { name: 'BIOMETRIC LOGIN' }));
+  await waitFor(() => expect(complaints()).toEqual(['Failed to log in, please try again later.']));
 });

@@ -76,6 +76,7 @@ export function useLogIn() {
       if (await isRecognised()) await attempt(signInWithBiometrics(key, await isOnline()));
     } catch (error) {
       logKeychainFailure(error);
+      setComplaints({ general: texts.FAILED_TO_LOG_IN });
     }
   };
 

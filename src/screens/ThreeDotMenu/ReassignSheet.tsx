@@ -1,4 +1,4 @@
-import { type RefObject, useMemo, useState } from 'react';
+import { type RefObject, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { CrossButton } from '@/components/buttons/CrossButton';
 import { NothingFound } from '@/components/display/NothingFound';
@@ -9,13 +9,13 @@ import { BottomSheetRBSheet, type SheetHandle } from '@/components/overlays/Bott
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR, SUB_TITLE } from '@/foundation/constants/componentTypes';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
-import { filterByName, sortUsers } from '@/people/filterByName';
+import { filterByName } from '@/people/filterByName';
 import type { OfficeUser } from '@/session/records';
 import { isInspectorAssigned } from '@/store/orders/changes/reassignOrder';
-import { useUsersList } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
 import { svgIcons } from '@/styles/icons';
 import { sheetCorners } from '@/styles/sheetCorners';
+import { useInspectors } from '../OrderSteps/People/useInspectors';
 
 interface InspectorsProps {
   order: InspectionDetail | undefined;
@@ -46,10 +46,8 @@ export const ReassignSheet = ({ sheet, ...inspectors }: ReassignSheetProps) => (
 );
 
 function Inspectors({ order, onChoose }: InspectorsProps) {
-  const users = useUsersList();
   const [wanted, setWanted] = useState('');
-  const inspectors = useMemo(() => sortUsers(users.filter(({ isInspector }) => isInspector)), [users]);
-  const found = filterByName(inspectors, wanted);
+  const found = filterByName(useInspectors(), wanted);
   return (
     <>
       <View style={styles.search}>

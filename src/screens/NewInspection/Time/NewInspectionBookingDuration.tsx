@@ -10,7 +10,7 @@ import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR, ORDER_DETAILS_CARD_VALUE } from '@/foundation/constants/componentTypes';
 import { MONTH_DATE_FORMAT } from '@/foundation/format/dateFormats';
 import { ChoiceRow } from '@/screens/OrderSteps/ChoiceRow';
-import { useInspectors } from '@/screens/OrderSteps/People/InspectorPicker';
+import { useInspectors } from '@/screens/OrderSteps/People/useInspectors';
 import { StepPage } from '@/screens/OrderSteps/StepPage';
 import { timesOf } from '@/screens/OrderSteps/Time/BookInspectionTimeCard';
 import { WeekStrip } from '@/screens/OrderSteps/Time/WeekStrip';

@@ -1,26 +1,10 @@
-import { use, useState } from 'react';
-import { GlobalContext } from '@/components/hooks/GlobalContext';
+import { useState } from 'react';
 import type { ChosenUser } from '@/orders/drafts/drafts';
-import { sortUsers } from '@/people/filterByName';
-import { fetchUsersFromLocal } from '@/session/optionLists';
 import type { OfficeUser } from '@/session/records';
-import { useUsersList } from '@/store/selectors';
-import { usePhoneList } from '../usePhoneList';
 import { nameOf } from './orderPeople';
 import { PeopleSearch } from './PeopleSearch';
 import { PersonBox, PersonSheet } from './PersonBox';
-
-/**
- * The inspectors by first name. Offline, or before the office's list is loaded, they come from the phone's database.
- */
-export function useInspectors(): OfficeUser[] {
-  const loaded = useUsersList();
-  const onPhone = usePhoneList<OfficeUser>(
-    fetchUsersFromLocal,
-    !use(GlobalContext).isOnline || loaded.length === 0,
-  );
-  return sortUsers((onPhone ?? loaded).filter(({ isInspector }) => isInspector));
-}
+import { useInspectors } from './useInspectors';
 
 export function InspectorPicker({
   chosen,
