@@ -30,7 +30,7 @@ test('a note that the office does not get says so above its open sheet, and a sl
   await phone.services.control('POST', '/faults', {
     match: { path: '/order-note' },
     fault: 'slow',
-    ms: 2000,
+    ms: 4000,
   });
   await phone.tap('Update');
   await phone.loadsAbove('Update');
