@@ -59,7 +59,7 @@ export function fromColumn(type: FieldType, value: unknown): Value {
   return (value ?? null) as Value;
 }
 
-/** What a record shows when nothing is asked for in particular, and what only the services themselves see. */
+/** Whether `find` and `list` return the field: not a calculated one that is hidden or must be named. */
 const visible = (field: Field) => !(field.sql && (field.named || field.hidden));
 
 /** Opens the database in a file, or in memory. A file whose tables are not today's starts anew, empty. */

@@ -7,7 +7,7 @@ import { siteColors } from '@/styles/appColors';
 
 interface LinesProps {
   now: Moment;
-  /** Of the window. */
+  /** The width of the window. */
   width: number;
 }
 

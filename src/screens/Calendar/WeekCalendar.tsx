@@ -14,7 +14,7 @@ interface WeekCalendarProps {
 
 const NAMES_HEIGHT = 20;
 const WEEK_HEIGHT = 48;
-/** As many as any month touches, so that the page below stays where it is. */
+/** No month touches more weeks. All months get as many rows, so that the page below does not move. */
 const WEEKS_OF_MONTH = 6;
 /** In a lower window, such as a phone in landscape, the month does not fit between the bars: it scrolls. */
 const HEIGHT_FOR_MONTH = 560;

@@ -14,7 +14,7 @@ import { type SignInOutcome, signIn, signInWithBiometrics } from '@/store/sessio
 import type { AppThunk } from '@/store/thunks';
 import { isRecognised } from './isRecognised';
 
-/** What is wrong with the fields: a text stands below its field, an empty one only marks it. */
+/** The messages under the fields. An empty one only marks its field. */
 interface Complaints {
   username?: string;
   password?: string;

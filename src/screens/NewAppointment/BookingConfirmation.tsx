@@ -18,7 +18,7 @@ import { AppFeedbackYesNo } from '../AppFeedback/AppFeedbackYesNo';
 import { useReviewQuestion } from '../AppFeedback/useReviewQuestion';
 import { ConfirmationPage } from './ConfirmationPage';
 
-/** What the confirmation's route is opened with. */
+/** The parameters of the confirmation's route. */
 interface BookedOrder {
   orderId?: number;
   id: string;

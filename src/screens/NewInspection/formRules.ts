@@ -50,7 +50,7 @@ function timeText({ startTime, endTime }: TimeSlot, minutes: number): string {
   return `${times} (${length.join(' and ')})`;
 }
 
-/** Without a value it shows as "---". */
+/** A row without a value shows "---". */
 type Row = readonly [label: string, value?: string | null];
 
 interface Content {

@@ -6,7 +6,7 @@ import { createOrder, editOrder } from '@/store/orders/drafts/draftSlices';
 import { useAppDispatch, useCreateOrder, useEditOrder } from '@/store/selectors';
 import { type OrderStepKey, routeAfter } from './orderSteps';
 
-/** How a screen shows a step of an order. */
+/** The properties that every step takes. */
 export interface OrderStepProps {
   /** `BOTTOM_SHEET` when a sheet holds the step. */
   calledFrom?: string;
@@ -24,7 +24,7 @@ const RECORDS = {
 type RecordOf<Step> = keyof OrderFilledData &
   (Step extends keyof typeof RECORDS ? (typeof RECORDS)[Step] : Step);
 
-/** What every step of an order does alike, whether the order is new or being edited. */
+/** What all steps of an order have in common, in a new order and in an edit. */
 export function useOrderStep<Step extends OrderStepKey>(
   step: Step,
   { calledFrom, callbackFunction }: OrderStepProps,

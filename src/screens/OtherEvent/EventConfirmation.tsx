@@ -8,7 +8,7 @@ import { ConfirmationPage } from '@/screens/NewAppointment/ConfirmationPage';
 import { useAppDispatch } from '@/store/selectors';
 import { setCalendar } from '@/store/slices';
 
-/** What the confirmation's route is opened with. */
+/** The parameters of the confirmation's route. */
 export interface BookedEvent {
   eventId?: string;
   eventIntId?: number;

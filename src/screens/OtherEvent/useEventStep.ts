@@ -5,7 +5,7 @@ import type { OtherEventFilledData } from '@/orders/drafts/drafts';
 import { createOtherEvent } from '@/store/orders/drafts/draftSlices';
 import { useAppDispatch, useCreateOtherEvent } from '@/store/selectors';
 
-/** What every step of an event does alike, whether the event is new or being edited. */
+/** What all steps of an event have in common, in a new event and in an edit. */
 export function useEventStep() {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<Navigation>();

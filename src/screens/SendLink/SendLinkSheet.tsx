@@ -17,7 +17,7 @@ interface SendLinkSheetProps {
   onClose: () => void;
   title: string;
   text: string;
-  /** Of the button that sends. */
+  /** The text of the button that sends. */
   label?: string;
   /** Has the link sent. Without it there is no button; the text then says why. */
   send?: () => Promise<Outcome>;

@@ -5,7 +5,7 @@ import { siteColors } from '@/styles/appColors';
 import { fontSize } from '@/styles/fontSize';
 import { pageStyles } from './pageStyles';
 
-/** Who is signed in, and where. */
+/** The signed-in user, the company key and the office. */
 export function Account() {
   const facts = [
     ['Username', useSession().username],

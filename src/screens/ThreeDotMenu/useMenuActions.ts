@@ -22,7 +22,7 @@ import { useEdit } from './useEdit';
 
 interface Shown {
   kind: ScreenKind;
-  /** Of the order, or of the event on event screens. */
+  /** The UUID of the order, or of the event on event screens. */
   uuid: string;
   intId: number;
   order: InspectionDetail | undefined;

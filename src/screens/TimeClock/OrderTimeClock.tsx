@@ -11,7 +11,7 @@ import { useTimeClock } from './useTimeClock';
 
 interface OrderTimeClockProps {
   order: ShownOrder;
-  /** These two are of the button. */
+  /** `hitSlop` and `style` are passed to the button. */
   hitSlop?: Insets;
   style?: StyleProp<ViewStyle>;
 }

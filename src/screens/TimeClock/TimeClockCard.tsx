@@ -33,7 +33,7 @@ const looks = {
 interface TimeClockCardProps {
   type: keyof typeof looks;
   timeText: string;
-  /** Instead of the words for the type. */
+  /** Shown instead of the label of the type. */
   rightText?: string;
   /** The card with the key 0 stands out. */
   recordKey: number;

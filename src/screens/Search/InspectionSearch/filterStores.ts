@@ -14,7 +14,7 @@ const filterStore = <More extends object>(more: More & Partial<SearchFilters>) =
 
 export const useInspectionSearchMeFilterStore = filterStore({});
 export const useInspectionSearchAllFilterStore = filterStore({});
-/** Of the text search. */
+/** The filters of the text search. */
 export const useInspectionSearchFilterStore = filterStore({});
 /** `allUserIds` were applied; `userIds` are those of them whose result chip is on. */
 export const useInspectionSearchCustomFilterStore = filterStore({
