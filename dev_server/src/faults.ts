@@ -21,6 +21,12 @@ export class ConnectionCut extends Error {
 /** "/order" meets itself and everything below, but not "/order-photo". */
 const isWithin = (path: string, wanted: string) => `${path}/`.startsWith(`${wanted.replace(/\/+$/, '')}/`);
 
+/** A text is a page, as a gateway or a proxy sends it. */
+const answerOf = ({ body, status }: Fault) =>
+  typeof body === 'string'
+    ? new Response(body, { status, headers: { 'Content-Type': 'text/html' } })
+    : Response.json(body, { status });
+
 export class Faults {
   #waiting: Fault[] = [];
 
@@ -64,7 +70,7 @@ export class Faults {
   ): Promise<Response> {
     const fault = this.#take(asked);
     if (!fault) return carryOut();
-    if (fault.kind === 'status') return Response.json(fault.body, { status: fault.status });
+    if (fault.kind === 'status') return answerOf(fault);
     if (fault.kind === 'no-answer') throw new ConnectionCut('The request was not carried out');
     if (fault.kind === 'slow') await wait(fault.ms);
     const first = await carryOut();

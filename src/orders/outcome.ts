@@ -14,6 +14,8 @@ export const notDone = (message = ''): Outcome => ({ success: false, message });
 export const noAnswer = (message: string = TRY_AGAIN): Outcome => ({ ...notDone(message), unanswered: true });
 
 export { NO_CONNECTION, TRY_AGAIN };
+/** Stands before the office's reason. */
+export const NOT_UPDATED = 'Failed to update inspection appointment:\n';
 export const MUST_SYNC_FIRST =
   'This order has changes that the office does not have yet. Please sync, and then try again.';
 export const ONLY_AT_OFFICE =

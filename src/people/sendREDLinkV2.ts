@@ -1,5 +1,6 @@
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
 import { officeGet } from '@/foundation/office/officeRequest';
+import { fromOffice } from '@/session/fromOffice';
 import { unsentText } from './unsentText';
 
 interface LinkAnswer {
@@ -24,7 +25,10 @@ export function sendREDLinkV2(
     'sendREDLinkV2',
     (key) => `${getApiBaseUrl(key)}/send-red-link?agentUUID=${encodeURIComponent(agentUUID)}${to}`,
     {
-      read: ({ status, message }): LinkAnswer => ({ status, message: [message ?? []].flat() }),
+      async read(answer): Promise<LinkAnswer> {
+        const { status, message } = await fromOffice(answer);
+        return { status, message: [message ?? []].flat() };
+      },
       onFailure: (error): LinkAnswer => ({ status: 'error', message: [unsentText(error)] }),
     },
   );

@@ -1,5 +1,6 @@
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
-import { officeGet, unchecked } from '@/foundation/office/officeRequest';
+import { officeGet } from '@/foundation/office/officeRequest';
+import { fromOffice } from '@/session/fromOffice';
 import { unsentText } from './unsentText';
 
 /** An agent is named by the id, or, when the company does not know him, by all the other fields. */
@@ -36,7 +37,7 @@ export const shareRedLink = (request: RedLinkRequest): Promise<RedLinkAnswer> =>
     (key) =>
       `${getApiBaseUrl(key)}/send-red-dashboard-link?${parameters({ channel: request.channel })}&${whomToSend(request)}`,
     {
-      read: unchecked,
+      read: fromOffice,
       onFailure: (error): RedLinkAnswer => ({ message: unsentText(error), status: 'error' }),
     },
   );

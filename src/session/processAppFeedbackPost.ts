@@ -1,7 +1,8 @@
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
-import { officePost, reject, unchecked } from '@/foundation/office/officeRequest';
+import { officePost, reject } from '@/foundation/office/officeRequest';
 import { getUserId } from '@/foundation/storage/sessionGetters';
 import { device } from '@/platform/device';
+import { fromOffice } from './fromOffice';
 
 /** The request body for the feedback of a user who is not happy with the app. */
 interface AppFeedback {
@@ -31,6 +32,6 @@ export const newAppFeedback = async (feedback: string): Promise<AppFeedback> => 
 
 export const processAppFeedbackPost = (record: AppFeedback): Promise<unknown> =>
   officePost('processAppFeedback', (key) => `${getApiBaseUrl(key)}/user-in-app-rating`, record, {
-    read: unchecked,
+    read: fromOffice,
     onFailure: reject,
   });

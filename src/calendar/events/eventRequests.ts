@@ -16,6 +16,7 @@ import {
   reject,
   unchecked,
 } from '@/foundation/office/officeRequest';
+import { fromOffice } from '@/session/fromOffice';
 import type { CreateOtherEventRequestType, EditOtherEventRequestType } from './eventRequest';
 
 /** The office's record of an event as it sends it; `toCalendarEvent` reads it. */
@@ -55,7 +56,7 @@ export const processCreateRecurringEvent = (eventUUID: string): Promise<unknown>
     'processCreateOtherEvent',
     (key) =>
       `${getApiBaseUrl(key)}/create-calender-recurring-event?eventUUId=${encodeURIComponent(eventUUID)}`,
-    { read: unchecked, onFailure: reject },
+    { read: fromOffice, onFailure: reject },
   );
 
 export const processEditOtherEvent = (event: EditOtherEventRequestType): Promise<EventAnswer> =>

@@ -1,18 +1,15 @@
 import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CrossButton } from '@/components/buttons/CrossButton';
-import { SmallButton } from '@/components/buttons/SmallButton';
 import { CheckCircleSvg } from '@/components/icons/CheckCircleSvg';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
-import { BODY_REGULAR, BODY_SEMI_BOLD } from '@/foundation/constants/componentTypes';
+import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
 
 export interface Notice {
   success: boolean;
   message: string;
-  /** Repeats an action that got no answer. The snackbar then offers "Try again". */
-  retry?: () => void;
 }
 
 const SHOWN_MS = 5000;
@@ -21,8 +18,7 @@ const SHOWN_MS = 5000;
 export function useSnackbar() {
   const [notice, setNotice] = useState<Notice>();
   useEffect(() => {
-    // A notice with "Try again" stays until the user closes it.
-    if (!notice || notice.retry) return;
+    if (!notice) return;
     const timer = setTimeout(() => setNotice(undefined), SHOWN_MS);
     return () => clearTimeout(timer);
   }, [notice]);
@@ -42,19 +38,6 @@ export const Snackbar = ({ notice, onDismiss }: { notice: Notice | undefined; on
       <QavText type={BODY_REGULAR} style={styles.text}>
         {notice.message}
       </QavText>
-      {notice.retry && (
-        <SmallButton
-          onPress={() => {
-            onDismiss();
-            notice.retry?.();
-          }}
-          style={styles.again}
-        >
-          <QavText type={BODY_SEMI_BOLD} selectable={false} style={styles.retry}>
-            Try again
-          </QavText>
-        </SmallButton>
-      )}
       <CrossButton iconSize={20} onPress={onDismiss} />
     </View>
   ) : null;
@@ -78,6 +61,4 @@ const styles = StyleSheet.create({
     boxShadow: '0 2px 10px rgba(37,37,37,0.3)',
   },
   text: { flex: 1, lineHeight: 20 },
-  again: { marginRight: 14 },
-  retry: { color: siteColors.blue500 },
 });

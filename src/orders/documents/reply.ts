@@ -10,10 +10,11 @@ import {
   TRY_AGAIN,
 } from '@/orders/outcome';
 import { isAccepted, refusalOf } from '@/orders/requests/acceptedAnswer';
+import { fromOffice } from '@/session/fromOffice';
 
 /** The result of a write that must not be sent twice. */
 export type Reply =
-  /** The answer is readable, has status 200 and is no refusal. The office may still have stored nothing. */
+  /** The answer is the office's own, has status 200 and is no refusal. The office may still have stored nothing. */
   | { kind: 'answered'; answer: Record<string, unknown> }
   /** The office has not carried it out. */
   | { kind: 'refused'; text: string }
@@ -37,7 +38,7 @@ export function readReply(status: number | undefined, answer: unknown): Reply {
 
 /** The `read` and `onFailure` of an office request that gives a `Reply`. */
 export const asReply = {
-  read: (answer: unknown) => readReply(200, answer),
+  read: async (answer: unknown) => readReply(200, await fromOffice(answer)),
   onFailure(error: unknown): Reply {
     if (error === 'Offline') return { kind: 'refused', text: NO_CONNECTION };
     return error instanceof OfficeRequestError ? readReply(error.status, error.answer) : { kind: 'unknown' };

@@ -1,4 +1,4 @@
-import { TRY_AGAIN } from '@/orders/outcome';
+import { done, NOT_UPDATED, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
 
 /**
  * The kind of a write to the office service. Most change an order, an event or a whole series of events. An `action` is
@@ -37,14 +37,6 @@ export function isAccepted(answer: unknown, kind: ChangeKind): boolean {
   return !isRefusal(answer) && CONFIRMED[kind](answer as Answer);
 }
 
-/** Undefined when the answer neither confirms nor refuses the change: a gateway may have given it. */
-export type Verdict = boolean | undefined;
-
-export function verdictOf(answer: unknown, kind: ChangeKind): Verdict {
-  if (isAccepted(answer, kind)) return true;
-  return isRefusal(answer) || (answer as Answer | null)?.status === 'error' ? false : undefined;
-}
-
 /** The office's messages in an answer that refuses a change, one per line. */
 export function refusalOf(answer: unknown): string {
   const { errors, error, message } = (answer ?? {}) as Answer;
@@ -55,6 +47,13 @@ export function refusalOf(answer: unknown): string {
       .join('\n'),
   );
   return lines.find(Boolean) ?? TRY_AGAIN;
+}
+
+/** Undefined when the answer neither confirms nor refuses the change: a gateway may have given it. */
+export function verdictOf(answer: unknown, kind: ChangeKind): Outcome | undefined {
+  if (isAccepted(answer, kind)) return done();
+  const isRefused = isRefusal(answer) || (answer as Answer | null)?.status === 'error';
+  return isRefused ? notDone(NOT_UPDATED + refusalOf(answer)) : undefined;
 }
 
 /** The office has an order with this UUID already: the answer to an earlier create was lost. */

@@ -1,8 +1,9 @@
 import { SMS_FAILURE_MESSAGE, TEXT_MAY_BE_SENT } from '@/foundation/constants/texts';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
-import { mayBeDone, officeGet, reject, unchecked } from '@/foundation/office/officeRequest';
+import { mayBeDone, officeGet, reject } from '@/foundation/office/officeRequest';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { done, notDone, type Outcome } from '@/orders/outcome';
+import { fromOffice } from '@/session/fromOffice';
 
 interface LinkRequest {
   channel: 'SMS';
@@ -18,7 +19,7 @@ const linkRequest =
       name,
       (key) =>
         `${getApiBaseUrl(key)}/${path}?channel=${channel}&${clientUUID ? `clientUUID=${clientUUID}` : ''}${orderUUID ? `&orderUUID=${orderUUID}` : ''}`,
-      { read: unchecked, onFailure: reject },
+      { read: fromOffice, onFailure: reject },
     );
 
 export const sendPaymentLink = linkRequest('sendPaymentLink', 'send-payment-link');

@@ -1,3 +1,4 @@
+import { asList } from '@/foundation/lists';
 import { logError } from '@/foundation/logger';
 import { getApiBaseUrl, getOrderBaseUrl } from '@/foundation/office/apiClient';
 import { nothing, officeGet, reject, unchecked } from '@/foundation/office/officeRequest';
@@ -20,7 +21,13 @@ export async function fetchInspectionPropertyImage({ id, orderId }: ShownOrder):
   return officeGet(
     'fetchInspectionPropertyImage',
     (key) => `${getOrderBaseUrl(key)}?$filter=orderId in {${number}}&$select=propertyPhoto250`,
-    { onFailure: nothing, read: ([url = '']: string[]) => (isPlaceholder(url) ? '' : url) },
+    {
+      onFailure: nothing,
+      read(answer) {
+        const url = asList<string | null>(answer)[0] ?? '';
+        return isPlaceholder(url) ? '' : url;
+      },
+    },
   );
 }
 

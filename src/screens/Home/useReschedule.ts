@@ -22,16 +22,18 @@ export function useReschedule({ id }: InspectionDetail, onChanged?: () => void) 
     if (await dispatch(beginOrderEdit(id))) setOpen(true);
   };
   const onSubmitReschedule = async () => {
-    const { success, message, unanswered } = await dispatch(saveOrderEdit(id));
+    const outcome = await dispatch(saveOrderEdit(id));
+    const { success, message, unanswered } = outcome;
     // without an answer the office may have stored the change all the same
     if (success || unanswered) onChanged?.();
-    // without an answer the sheet keeps what was entered for another try
-    if (unanswered) return notices.toast(message, 'long');
-    onClose();
-    if (message) setTimeout(() => notices.toast(message, 'long'), SHEET_CLOSES_MS);
+    if (success) {
+      onClose();
+      setTimeout(() => notices.toast(message, 'long'), SHEET_CLOSES_MS);
+    }
+    return outcome;
   };
   return {
     handleReschedule: () => void handleReschedule(),
-    sheet: { isOpen, step: APPOINTMENT_DATE_TIME, onClose, onDone: () => void onSubmitReschedule() },
+    sheet: { isOpen, step: APPOINTMENT_DATE_TIME, onClose, onDone: onSubmitReschedule },
   };
 }

@@ -40,9 +40,11 @@ export function useOrderActions(order: InspectionDetail, showSnackBar: (notice: 
   };
   const submitEditHandler = async () => {
     const outcome = await dispatch(saveOrderEdit(order.id));
-    closeSheet();
-    // without an answer the draft keeps what was entered, and `retry` sends it again
-    showSnackBar({ ...outcome, retry: outcome.unanswered ? () => void submitEditHandler() : undefined });
+    if (outcome.success) {
+      closeSheet();
+      showSnackBar(outcome);
+    }
+    return outcome;
   };
   const goToRadon = ({ id = '', intId = 0, startDate }: RadonAppointment) =>
     void dispatch(
@@ -62,7 +64,7 @@ export function useOrderActions(order: InspectionDetail, showSnackBar: (notice: 
     sheet,
     closeSheet,
     onBoxClick: (step: OrderStepKey) => void onBoxClick(step),
-    submitEditHandler: () => void submitEditHandler(),
+    submitEditHandler,
     goToRadon,
     unschedule: change(unscheduledInspection(order.id)),
     onSchedule: change((order.isCancelled ? reActivateInspection : scheduleInspection)(order.id)),

@@ -3,11 +3,15 @@ import { StyleSheet, View } from 'react-native';
 import { CrossButton } from '@/components/buttons/CrossButton';
 import { BlankComponent } from '@/components/display/BlankComponent';
 import { RisingSheet } from '@/components/overlays/RisingSheet';
+import { QavText } from '@/components/text/QavText';
+import { ORDER_DETAILS_CARD_KEY } from '@/foundation/constants/componentTypes';
 import { BOTTOM_SHEET } from '@/foundation/constants/stepKeys';
+import type { Outcome } from '@/orders/outcome';
 import { useAppSelector } from '@/store/selectors';
 import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
 import { type OrderStepKey, stepAfterChange } from './orderSteps';
 import { stepScreens } from './stepScreens';
+import { stepStyles } from './stepStyles';
 
 interface OrderStepSheetProps {
   isOpen: boolean;
@@ -19,18 +23,25 @@ interface OrderStepSheetProps {
    * Called when the user closes the sheet. The owner then sets `isOpen` to false. What the steps have written stays.
    */
   onClose: () => void;
-  /** The last step is finished: the order can be saved. The sheet stays until its owner closes it. */
-  onDone: () => void;
+  /**
+   * The last step is finished: the order can be saved. The sheet stays until its owner closes it, and says why a save
+   * has failed; what the office refuses can be changed from the first step on.
+   */
+  onDone: (() => Promise<Outcome>) | (() => void);
 }
 
 /** A sheet that edits one step of an order, then those that depend on it. */
 export function OrderStepSheet({ isOpen, step: first, mayClose, onClose, onDone }: OrderStepSheetProps) {
   const [later, setLater] = useState<OrderStepKey>();
+  const [problem, setProblem] = useState('');
   const [wasOpen, setWasOpen] = useState(isOpen);
   if (isOpen !== wasOpen) {
     setWasOpen(isOpen);
     // not when it closes: the last step is still visible then
-    if (isOpen) setLater(undefined);
+    if (isOpen) {
+      setLater(undefined);
+      setProblem('');
+    }
   }
   const isEdit = useAppSelector((state) => state.editOrder.filledData.EDIT_SETTINGS?.isEdit === true);
   const hidesFees = useDenyFeeVisibility() === 1 && isEdit;
@@ -40,10 +51,14 @@ export function OrderStepSheet({ isOpen, step: first, mayClose, onClose, onDone 
   const close = () => {
     if (!step || !mayClose || mayClose(step)) onClose();
   };
-  const finish = () => {
+  const finish = async () => {
     const next = step && stepAfterChange(step, hidesFees);
-    if (next) setLater(next);
-    else onDone();
+    if (next) return setLater(next);
+    setProblem('');
+    const outcome = await onDone();
+    if (!outcome || outcome.success) return;
+    if (!outcome.unanswered) setLater(undefined);
+    setProblem(outcome.message);
   };
   return (
     <RisingSheet
@@ -56,7 +71,16 @@ export function OrderStepSheet({ isOpen, step: first, mayClose, onClose, onDone 
       <View style={styles.head}>
         <CrossButton onPress={close} />
       </View>
-      {Step ? <Step key={step} calledFrom={BOTTOM_SHEET} callbackFunction={finish} /> : <BlankComponent />}
+      {problem ? (
+        <QavText role="alert" type={ORDER_DETAILS_CARD_KEY} style={[stepStyles.error, styles.problem]}>
+          {problem}
+        </QavText>
+      ) : null}
+      {Step ? (
+        <Step key={step} calledFrom={BOTTOM_SHEET} callbackFunction={() => void finish()} />
+      ) : (
+        <BlankComponent />
+      )}
     </RisingSheet>
   );
 }
@@ -64,4 +88,5 @@ export function OrderStepSheet({ isOpen, step: first, mayClose, onClose, onDone 
 const styles = StyleSheet.create({
   sheet: { paddingHorizontal: 0, overflow: 'hidden' },
   head: { alignItems: 'flex-end', paddingHorizontal: 16 },
+  problem: { paddingHorizontal: 16 },
 });

@@ -1,10 +1,9 @@
 import { type ReactNode, useEffect, useRef } from 'react';
-import { type ScrollViewInstance, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type ScrollViewInstance, type StyleProp, View, type ViewStyle } from 'react-native';
 import { FooterButton } from '@/components/buttons/FooterButton';
 import { FormScroll } from '@/components/inputs/FormScroll';
 import { QavText } from '@/components/text/QavText';
 import { ORDER_DETAILS_CARD_KEY, TITLE } from '@/foundation/constants/componentTypes';
-import { siteColors } from '@/styles/appColors';
 import { stepStyles } from './stepStyles';
 
 interface StepPageProps {
@@ -55,7 +54,7 @@ export function StepPage({
     <View style={[stepStyles.page, background ? { backgroundColor: background } : null]}>
       <FormScroll ref={page} contentContainerStyle={stepStyles.content}>
         {error ? (
-          <QavText role="alert" type={ORDER_DETAILS_CARD_KEY} style={styles.error}>
+          <QavText role="alert" type={ORDER_DETAILS_CARD_KEY} style={stepStyles.error}>
             {error}
           </QavText>
         ) : null}
@@ -77,7 +76,3 @@ export function StepPage({
     </View>
   );
 }
-
-const styles = StyleSheet.create({
-  error: { color: siteColors.darkRed, fontWeight: 'bold', textAlign: 'center' },
-});

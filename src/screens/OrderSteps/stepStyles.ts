@@ -15,5 +15,6 @@ export const stepStyles = StyleSheet.create({
     borderColor: siteColors.lighterGrey,
     borderRadius: 9,
   },
+  error: { color: siteColors.darkRed, fontWeight: 'bold', textAlign: 'center' },
   chosenCard: { borderColor: siteColors.darkBlue, backgroundColor: siteColors.veryLightBlue },
 });

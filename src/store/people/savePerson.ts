@@ -7,6 +7,7 @@ import { logError } from '@/foundation/logger';
 import { OfficeRequestError } from '@/foundation/office/apiClient';
 import { oneAtATime } from '@/foundation/oneAtATime';
 import { done, NO_CONNECTION, noAnswer, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
+import { lookAtOffice } from '@/orders/requests/lookAtOffice';
 import * as requests from '@/people/personRequests';
 import { type PersonBody, type PersonData, type PersonValues, valuesOf } from '@/people/personValues';
 import { fetchAgentsList, fetchClientsList } from '@/store/session/referenceData';
@@ -120,6 +121,9 @@ export const removeAgent =
       atOffice(`delete agent ${agentUUID}`, async () => {
         const answer = await requests.deleteAgent(agentUUID);
         if (answer?.error || answer?.errors) return notDone(reasonOf(answer));
+        // Any other answer says nothing: the office's may be empty, and a gateway may have given it.
+        const look = await lookAtOffice('agent', agentUUID);
+        if (look.is !== 'gone') return look.is === 'there' ? notDone(TRY_AGAIN) : noAnswer();
         dispatch(reloadPeopleTab('agent'));
         return done();
       }),

@@ -15,7 +15,6 @@ import { type OrderStepKey, routeAfter } from '@/screens/OrderSteps/orderSteps';
 import { stepStyles } from '@/screens/OrderSteps/stepStyles';
 import * as selectors from '@/store/selectors';
 import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
-import { siteColors } from '@/styles/appColors';
 import { Box, FeeBox } from './summaryBoxes';
 import { summarySections } from './summarySections';
 import { useOrderSubmit } from './useOrderSubmit';
@@ -64,7 +63,7 @@ export function AppointmentDetail() {
     <View style={stepStyles.page}>
       <ScrollView ref={page} keyboardShouldPersistTaps="handled" contentContainerStyle={stepStyles.content}>
         {error ? (
-          <QavText role="alert" type={ORDER_DETAILS_CARD_KEY} style={styles.error}>
+          <QavText role="alert" type={ORDER_DETAILS_CARD_KEY} style={stepStyles.error}>
             {error}
           </QavText>
         ) : null}
@@ -97,6 +96,5 @@ export function AppointmentDetail() {
 }
 
 const styles = StyleSheet.create({
-  error: { color: siteColors.darkRed, fontWeight: 'bold', textAlign: 'center' },
   heading: { textTransform: 'uppercase' },
 });

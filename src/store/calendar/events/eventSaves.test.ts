@@ -74,6 +74,15 @@ it.each([
   },
 );
 
+it('a gateway that answers in the office’s place makes no series', async () => {
+  weekly('Login');
+  for (const path of ['/create-calender-recurring-event', '/me'])
+    await desk.fault('GET', path, { fault: 'status', status: 200, body: { message: 'login' } });
+  expect(await book()).toMatchObject({ success: false });
+  expect((await book()).success).toBe(true);
+  expect(daysOf(await atOffice('Login'))).toEqual(['01-31', '02-07', '02-14']);
+});
+
 it('an offline edit of a series makes what the office will make, and holds back edits of single events', async () => {
   const [first] = await series('Talk');
   setNetwork(false);

@@ -5,12 +5,12 @@ import { IS_PAC_SERVICE_ADDED } from '@/foundation/storage/storageKeys';
 import { changedSteps } from '@/orders/drafts/changedSteps';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
-import { done, MUST_SYNC_FIRST, notDone, type Outcome } from '@/orders/outcome';
+import { done, MUST_SYNC_FIRST, NOT_UPDATED, notDone, type Outcome } from '@/orders/outcome';
 import { officeOrderId, type ShownOrder } from '@/orders/requests/officeOrderId';
 import { submission, unreached } from '@/store/calendar/submission';
 import * as drafts from '@/store/orders/drafts/draftSlices';
 import { placeOfEdit } from '@/store/orders/drafts/loadOrderDraft';
-import { NOT_UPDATED, saveOrderEdit } from '@/store/orders/drafts/saveOrderEdit';
+import { saveOrderEdit } from '@/store/orders/drafts/saveOrderEdit';
 import * as lists from '@/store/session/referenceData';
 import type { AppThunk } from '@/store/thunks';
 

@@ -4,7 +4,6 @@ import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { oneAtATime } from '@/foundation/oneAtATime';
 import { done, MUST_SYNC_FIRST, NO_CONNECTION, noAnswer, notDone, type Outcome } from '@/orders/outcome';
-import type { Verdict } from '@/orders/requests/acceptedAnswer';
 import { placeOfEdit } from '@/store/orders/drafts/loadOrderDraft';
 import { refreshOrder } from '@/store/orders/refreshOrder';
 import { mayEditInspections } from '@/store/session/rights';
@@ -22,8 +21,8 @@ interface Question {
 export interface OfficeChange {
   /** The user must agree first. */
   question?: Question;
-  /** Tells whether the office has taken it, or why nothing was sent. */
-  send: (orderUUID: string) => Promise<Verdict | Outcome>;
+  /** Tells whether the office has taken it, or why it is not done. Nothing when the office did not say. */
+  send: (orderUUID: string) => Promise<Outcome | undefined>;
   /** What the user reads then. */
   success: string;
 }
@@ -61,18 +60,17 @@ export const changeAtOffice =
       dispatch(displayLoader(true));
       try {
         if (!(await dispatch(bringToOffice(orderUUID)))) return notDone(MUST_SYNC_FIRST);
-        const isTaken = await change.send(orderUUID).catch((error) => {
+        const outcome = await change.send(orderUUID).catch((error) => {
           logError(`error occurred in ${name}: ${error}`);
           return undefined;
         });
-        if (typeof isTaken === 'object') return isTaken;
-        if (isTaken === false) {
-          logError(`${name}: the office refuses to change order ${orderUUID}`);
-          return notDone();
+        if (outcome?.success === false) {
+          logError(`${name}: order ${orderUUID} was not changed`);
+          return outcome;
         }
         // also without an answer of the office's own: the order may be changed all the same
         await dispatch(refreshOrder(orderUUID));
-        return isTaken ? done(change.success) : noAnswer();
+        return outcome ? done(change.success) : noAnswer();
       } finally {
         dispatch(displayLoader(false));
       }

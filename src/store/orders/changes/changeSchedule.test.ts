@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { editOrderOffline } from '@/orders/offline/offlineOrder';
-import { MUST_SYNC_FIRST, NO_CONNECTION } from '@/orders/outcome';
+import { MUST_SYNC_FIRST, NO_CONNECTION, NOT_UPDATED, TRY_AGAIN } from '@/orders/outcome';
 import { newOrderEdit } from '@/orders/requests/orderRequest';
 import { setNetwork } from '@/platform/network/index.node';
 import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
@@ -91,6 +91,22 @@ it('pressed twice it asks and sends once; a lost answer is told, and the page sh
   await run(reActivateInspection);
 });
 
+it.each([
+  ['PUT', '/order', () => agree(cancelInspection, 'Cancel Order'), { errors: ['The date is taken'] }],
+  ['PUT', '/order', () => agree(unscheduledInspection, 'Unschedule'), { error: 'The date is taken' }],
+  ['PUT', '/order', () => run(reActivateInspection), { errors: ['The date is taken'] }],
+  [
+    'GET',
+    '/mark-inspection-schedule',
+    () => run(scheduleInspection),
+    { status: 'error', message: 'The date is taken' },
+  ],
+])('a refusal is told in the words of the office: %s %s', async (method, path, change, body) => {
+  await desk.fault(method, path, { fault: 'status', status: 200, body });
+  expect(await change()).toEqual({ success: false, message: `${NOT_UPDATED}The date is taken` });
+  expect(desk.shown()).toMatchObject({ isCancelled: false, scheduledDate: expect.any(String) });
+});
+
 it('an answer that names no order confirms no change, and refuses none', async () => {
   const inspector = { intId: -1, first: 'Ann', last: 'Lee' };
   const changes: [string, string, () => Promise<unknown>][] = [
@@ -124,9 +140,9 @@ it('an order gets another inspector, unless the office refuses', async () => {
   const inspector = { intId: Number(other?.intId), first: 'Ann', last: 'Lee' };
   const reassign = () => desk.store().dispatch(reassignOrder(id, inspector));
   await desk.fault('GET', '/reassign-inspector', { fault: 'status', status: 200, body: { status: 'error' } });
-  expect(await reassign()).toEqual({ success: false, message: '' });
+  expect(await reassign()).toEqual({ success: false, message: NOT_UPDATED + TRY_AGAIN });
   await vi.waitFor(() =>
-    expect(console.error).toHaveBeenCalledWith(expect.stringContaining('refuses to change')),
+    expect(console.error).toHaveBeenCalledWith(expect.stringContaining('was not changed')),
   );
   expect(isInspectorAssigned(desk.shown() ?? undefined, inspector)).toBe(false);
   expect(await reassign()).toEqual({ success: true, message: 'Inspection assigned to Ann Lee' });

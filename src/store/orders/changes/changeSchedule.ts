@@ -4,7 +4,7 @@ import { getUserIntId } from '@/foundation/storage/sessionGetters';
 import { orderEditRequest, withoutUnread } from '@/orders/drafts/orderEditRequest';
 import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
 import { notDone, ONLY_AT_OFFICE, type Outcome } from '@/orders/outcome';
-import { type Verdict, verdictOf } from '@/orders/requests/acceptedAnswer';
+import { verdictOf } from '@/orders/requests/acceptedAnswer';
 import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
 import { markOrderSchedule, processEditOrder } from '@/orders/requests/orderRequests';
 import { appFeedbackOrderEdited } from '@/session/appFeedback';
@@ -16,14 +16,14 @@ type Cancellation = Pick<EditOrderRequestType, 'isCancelled' | 'cancelledDate' |
 /** Sends the whole order as the office has it, on or off the schedule. */
 const resend =
   (isScheduled: boolean, cancellation?: () => Promise<Cancellation>) =>
-  async (orderUUID: string): Promise<Verdict | Outcome> => {
+  async (orderUUID: string): Promise<Outcome | undefined> => {
     const order = { ...defaultCreateOrderState, ...(await readOrderDraft(orderUUID, 'office')) };
     const loaded = order.EDIT_SETTINGS?.loaded;
     if (loaded?.unread?.includes('services')) return notDone(ONLY_AT_OFFICE);
     const request = withoutUnread(await orderEditRequest(orderUUID, order, isScheduled), loaded);
-    const isTaken = verdictOf(await processEditOrder({ ...request, ...(await cancellation?.()) }), 'edit');
-    if (isTaken) void appFeedbackOrderEdited();
-    return isTaken;
+    const outcome = verdictOf(await processEditOrder({ ...request, ...(await cancellation?.()) }), 'edit');
+    if (outcome?.success) void appFeedbackOrderEdited();
+    return outcome;
   };
 
 const cancelled = async (): Promise<Cancellation> => ({

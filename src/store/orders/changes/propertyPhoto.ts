@@ -4,7 +4,11 @@ import { oneAtATime } from '@/foundation/oneAtATime';
 import { done, MUST_SYNC_FIRST, NO_CONNECTION, noAnswer, notDone, type Outcome } from '@/orders/outcome';
 import { isAccepted } from '@/orders/requests/acceptedAnswer';
 import { officeOrderId, type ShownOrder } from '@/orders/requests/officeOrderId';
-import { deletePropertyImage, uploadPropertyImage } from '@/orders/requests/propertyPhoto';
+import {
+  deletePropertyImage,
+  fetchInspectionPropertyImage,
+  uploadPropertyImage,
+} from '@/orders/requests/propertyPhoto';
 import type { FormFile } from '@/platform/transfer/types';
 import { create } from '@/store/resettableStores';
 import type { AppThunk } from '@/store/thunks';
@@ -53,6 +57,8 @@ export const deletePropertyPhoto = (order: ShownOrder): Promise<Outcome> =>
   oneAtATime(`photo ${order.id}`, () =>
     changePhoto(order, async () => {
       const answer = await deletePropertyImage(order.id);
-      return isAccepted(answer, 'delete') ? done(answer.message) : notDone('Something went wrong');
+      // A gateway's answer can have a message too, so the office must no longer have the photo.
+      const isDeleted = isAccepted(answer, 'delete') && (await fetchInspectionPropertyImage(order)) === '';
+      return isDeleted ? done(answer.message) : notDone('Something went wrong');
     }).catch(() => noAnswer('Something went wrong')),
   );

@@ -1,5 +1,6 @@
 import { INSPECTOR_PLACES } from '@/foundation/constants/inspectorPlaces';
 import type { InspectorFields } from '@/orders/details/inspectionDetail';
+import { done } from '@/orders/outcome';
 import { verdictOf } from '@/orders/requests/acceptedAnswer';
 import { fetchInspectionDetails } from '@/orders/requests/orderDetailRequests';
 import { reassignInspector } from '@/orders/requests/orderRequests';
@@ -15,8 +16,8 @@ export const reassignOrder = (orderUUID: string | undefined, inspector: OfficeUs
   changeAtOffice('reassign', orderUUID, {
     async send(uuid) {
       const verdict = verdictOf(await reassignInspector(uuid, inspector.intId), 'schedule');
-      if (verdict !== undefined) return verdict;
-      return isInspectorAssigned(await fetchInspectionDetails(uuid), inspector) || undefined;
+      if (verdict) return verdict;
+      return isInspectorAssigned(await fetchInspectionDetails(uuid), inspector) ? done() : undefined;
     },
     success: `Inspection assigned to ${inspector.first} ${inspector.last}`,
   });

@@ -10,6 +10,7 @@ import {
   done,
   FEES_ONLY_AT_OFFICE,
   NO_CONNECTION,
+  NOT_UPDATED,
   noAnswer,
   notDone,
   ONLY_AT_OFFICE,
@@ -33,7 +34,6 @@ export const isStored = (answer: OrderAnswer | string | undefined): answer is Or
 
 const SAVED = 'Inspection successfully updated';
 const NEEDS_CLIENT = 'The client of an order can only be replaced, not removed. Please choose a client.';
-export const NOT_UPDATED = 'Failed to update inspection appointment:\n';
 
 const saveAtOffice =
   (request: EditOrderRequestType): AppThunk<Promise<Outcome>> =>
