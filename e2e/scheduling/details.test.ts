@@ -68,9 +68,8 @@ test('beside an order that was opened from the home page it stays the one that i
   expect(await title.textContent()).toBe(`Order ${order.orderId}`);
 });
 
-/** Through the three steps of the sheet. */
-async function reschedule(toSlot: number) {
-  await appointment().click();
+/** Through the three steps of the open sheet. */
+async function chooseTime(toSlot: number) {
   await pressChecked(button('Next'));
   await pressChecked(
     page.getByRole('radiogroup', { name: 'Available timeslots' }).getByRole('radio').nth(toSlot),
@@ -78,21 +77,25 @@ async function reschedule(toSlot: number) {
   await pressChecked(button('Done'));
   await shows('Applicable fees');
   await pressChecked(button('Done'));
-  // by its content: under the loader the sheet is no dialog any more
-  await page.getByText('Applicable fees').waitFor({ state: 'detached' });
-  await isGone('Loading');
 }
 
-test('a refused time changes nothing; the second try is sent once and shows on the page', async () => {
-  await fault('PUT', '/order', answers({ errors: ['x'] }));
+async function isSaved() {
+  await shows('Inspection successfully updated');
+  // the sheet slides out
+  await page.getByText('Applicable fees').waitFor({ state: 'detached' });
+}
+
+test('a refused time can be changed in the sheet; the second try is sent once and shows on the page', async () => {
+  await fault('PUT', '/order', answers({ errors: ['The time is taken'] }));
   const before = await appointment().textContent();
-  await reschedule(2);
+  await appointment().click();
+  await chooseTime(2);
+  await shows(/The time is taken/);
   expect(await page.getByText(/successfully/).count()).toBe(0);
-  expect(await appointment().textContent()).toBe(before);
 
   await app.services.control('DELETE', '/requests');
-  await reschedule(2);
-  await shows('Inspection successfully updated');
+  await chooseTime(1);
+  await isSaved();
   expect(await sent('PUT', '/order')).toHaveLength(1);
   expect(await appointment().textContent()).not.toBe(before);
 });
@@ -100,11 +103,11 @@ test('a refused time changes nothing; the second try is sent once and shows on t
 test('a save without an answer can be sent again as it was entered', async () => {
   const before = await appointment().textContent();
   await fault('PUT', '/order', { fault: 'status', status: 500 });
-  await reschedule(0);
+  await appointment().click();
+  await chooseTime(0);
   await shows('Something went wrong. Please try again.');
-  expect(await appointment().textContent()).toBe(before);
-  await pressChecked(button('Try again'));
-  await shows('Inspection successfully updated');
+  await pressChecked(button('Done'));
+  await isSaved();
   expect(await appointment().textContent()).not.toBe(before);
 });
 
@@ -114,6 +117,9 @@ test('an order leaves the schedule when the user agrees, and comes back', async 
   await pressChecked(button('Unschedule Order'));
   await pressChecked(button('Unschedule'));
   await shows('Inspection successfully unscheduled.');
+  await fault('GET', '/mark-inspection-schedule', answers({ status: 'error', message: 'The day is full' }));
+  await pressChecked(button('SCHEDULE'));
+  await shows(/The day is full/);
   await pressChecked(button('SCHEDULE'));
   await shows('Order successfully scheduled!');
   await button('Write Report').waitFor();

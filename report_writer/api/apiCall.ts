@@ -7,7 +7,10 @@ export type ApiRequest = ServiceRequest & { server?: ServerTag };
 
 const INTERNAL = '500 Internal App Error';
 
-type Answer<Data> = RWApiResponse<Data> & Pick<Exchange<Data>, 'status' | 'nextSince'>;
+interface Answer<Data> extends RWApiResponse<Data>, Pick<Exchange<Data>, 'status' | 'nextSince'> {
+  /** The service says no. A gateway that answers in its place with a good status says neither yes nor no. */
+  isRefusal: boolean;
+}
 
 /**
  * The service's answer and its HTTP status. Only `success` says whether the service did the work. A refusal
@@ -29,7 +32,8 @@ export async function askService<Data>(request: ApiRequest): Promise<Answer<Data
   });
   const success = answer.success === true;
   if (!success) await ErrorLogHandler(request, answer, true);
-  return { ...answer, success, status, nextSince };
+  const isRefusal = !success && (answer.success === false || status >= 400);
+  return { ...answer, success, isRefusal, status, nextSince };
 }
 
 /**
@@ -41,7 +45,7 @@ export function APICall<Data>(
 ): Promise<Data | RWApiResponse<Data>>;
 export function APICall<Data>(request: ApiRequest): Promise<Data | boolean>;
 export async function APICall(request: ApiRequest & { isResponseRequired?: boolean }): Promise<unknown> {
-  const { status: _, nextSince: __, ...answer } = await askService(request);
+  const { status: _, nextSince: __, isRefusal: ___, ...answer } = await askService(request);
   if (answer.success && answer.data) return answer.data;
   return request.isResponseRequired ? answer : answer.success;
 }

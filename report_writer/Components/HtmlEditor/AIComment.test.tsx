@@ -17,7 +17,7 @@ test('a refusal keeps the edited comment, and changes only the figures that it n
   const ask = vi.spyOn(api, 'askService');
   await showReportScreens({ LineItem: Helper }, { report: sampleReport({ limitLeft: 3, quotaLimit: 20 }) });
   const generate = (answer: object) => {
-    ask.mockResolvedValueOnce({ status: 200, success: false, nextSince: '', ...answer });
+    ask.mockResolvedValueOnce({ status: 200, success: false, isRefusal: true, nextSince: '', ...answer });
     fireEvent.click(screen.getByRole('button', { name: /GENERATE/ }));
   };
 

@@ -49,8 +49,8 @@ export async function TemplateAdd(
   });
   signal.throwIfAborted();
   if (typeof answer === 'string') return answer;
-  const { success, status, data } = answer;
-  if (!success) return status < 500 && status !== UNAUTHORIZED ? 'refused' : 'failed';
+  const { success, isRefusal, status, data } = answer;
+  if (!success) return isRefusal && status < 500 && status !== UNAUTHORIZED ? 'refused' : 'failed';
   if (!data || !Array.isArray(data.inspectiontemplates)) return 'failed';
   await applySetUp(guid, data);
   await deleteSetUp(row);

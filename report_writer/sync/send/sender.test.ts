@@ -170,6 +170,8 @@ describe('a set-up', () => {
     await phone.refuse(SET_UP, 503);
     expect([await SyncSelectedOrder(phone.guid), (await readSetUps(phone.guid)).length]).toEqual([false, 1]);
     expect((await phone.there()).inspectiontemplates).toHaveLength(2);
+    await phone.fault(SET_UP, 'status', { status: 200, body: { message: 'login' } });
+    expect([await SyncSelectedOrder(phone.guid), (await readSetUps(phone.guid)).length]).toEqual([false, 1]);
     expect([await SyncSelectedOrder(phone.guid), await readSetUps(phone.guid)]).toEqual([true, []]);
   });
 
