@@ -15,13 +15,18 @@ const count = (change: number) => {
 export const systemScreens = {
   areOpen: () => open > 0,
   watch: changes.add,
-  /** `work` must open such a screen and resolve when it is closed. */
-  async during<Result>(work: () => Promise<Result>): Promise<Result> {
+  /** `work` must open such a screen. It counts as open until `work` calls `onClosed` or ends. */
+  async during<Result>(work: (onClosed: () => void) => Promise<Result>): Promise<Result> {
+    let isOpen = true;
+    const close = () => {
+      if (isOpen) count(-1);
+      isOpen = false;
+    };
     count(1);
     try {
-      return await work();
+      return await work(close);
     } finally {
-      count(-1);
+      close();
     }
   },
 };

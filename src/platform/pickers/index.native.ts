@@ -16,16 +16,38 @@ async function copyOf(picked: PhoneFile): Promise<PhoneFile | undefined> {
   return folder.list()[0] as PhoneFile | undefined;
 }
 
+/** Where expo-image-picker puts its copies. */
+const copies = () => {
+  const folder = folderAt(`${temporary}/ImagePicker`);
+  return folder.exists ? folder.list().map(({ name }) => name) : [];
+};
+const LOOK_AGAIN_MS = 250;
+
+/**
+ * The photo library closes at once, but its answer waits until every file is copied, which takes long for many. The
+ * first copy is the only sign in between: from then on the app's overlays can show that it works.
+ */
+async function untilCopied<Result>(work: Promise<Result>, onFirst: () => void): Promise<Result> {
+  const before = new Set(copies());
+  const timer = setInterval(() => copies().some((name) => !before.has(name)) && onFirst(), LOOK_AGAIN_MS);
+  return work.finally(() => clearInterval(timer));
+}
+
 async function pickMedia({ type, limit, onCopying }: MediaPick): Promise<PickResult> {
   onCopying?.();
-  const { assets } = await launchImageLibraryAsync({
-    mediaTypes: [...MEDIA_TYPES[type]],
-    allowsMultipleSelection: limit > 1,
-    selectionLimit: limit,
-    orderedSelection: true,
-    // Otherwise an iPhone hands over HEIC, which reports do not take.
-    preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
-  });
+  const { assets } = await systemScreens.during((onClosed) =>
+    untilCopied(
+      launchImageLibraryAsync({
+        mediaTypes: [...MEDIA_TYPES[type]],
+        allowsMultipleSelection: limit > 1,
+        selectionLimit: limit,
+        orderedSelection: true,
+        // Otherwise an iPhone hands over HEIC, which reports do not take.
+        preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
+      }),
+      onClosed,
+    ),
+  );
   if (!assets) return { kind: 'cancelled' };
   return {
     kind: 'picked',
@@ -39,7 +61,9 @@ async function pickMedia({ type, limit, onCopying }: MediaPick): Promise<PickRes
 }
 
 async function pickDocument(types: string[]): Promise<PickResult> {
-  const { result } = await File.pickFileAsync({ mimeTypes: types.length > 0 ? types : ['*/*'] });
+  const { result } = await systemScreens.during(() =>
+    File.pickFileAsync({ mimeTypes: types.length > 0 ? types : ['*/*'] }),
+  );
   if (!result) return { kind: 'cancelled' };
   const picked = result as unknown as PhoneFile;
   const copy = await copyOf(picked);
@@ -59,9 +83,9 @@ export const pickers: Pickers = {
     // An iPhone would never answer the first of two requests.
     if (isPicking) return { kind: 'cancelled' };
     isPicking = true;
-    const result = await systemScreens.during(() => pickMedia(options)).catch(failed);
+    const result = await pickMedia(options).catch(failed);
     isPicking = false;
     return result;
   },
-  document: (types) => systemScreens.during(() => pickDocument(types)).catch(failed),
+  document: (types) => pickDocument(types).catch(failed),
 };
