@@ -60,9 +60,10 @@ export async function openReportFile(
     if (link.includes(settings.reportSite)) await links.open(link);
     else {
       showLoader(true);
-      await downloadAndView(link, `${files.downloads}/${downloadName(file)}`).finally(() =>
-        showLoader(false),
-      );
+      const path = `${files.downloads}/${downloadName(file)}`;
+      // The loader goes first: an iPhone would draw it above the open viewer.
+      const view = await download(link, path).finally(() => showLoader(false));
+      await view();
     }
     return done();
   } catch (error) {
@@ -74,16 +75,17 @@ export async function openReportFile(
 const SILENCE_LIMIT_MS = 60_000;
 const READY = 'The report is ready';
 
-async function downloadAndView(link: string, path: string): Promise<void> {
+/** Gives what opens the file. */
+async function download(link: string, path: string): Promise<() => Promise<void>> {
   const silence = watchSilence(SILENCE_LIMIT_MS);
   try {
     await transfer.download(link, path, silence.hear, silence.signal);
+    return () => links.view(fileAddress(path), READY);
   } catch (error) {
     // A browser reports a download that the other host does not allow as a plain TypeError. It can still open the link.
-    if (error instanceof TypeError && isOnline()) return await links.open(link, READY);
+    if (error instanceof TypeError && isOnline()) return () => links.open(link, READY);
     throw error;
   } finally {
     silence.end();
   }
-  await links.view(fileAddress(path), READY);
 }
