@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CrossButton } from '@/components/buttons/CrossButton';
+import { useSpoken } from '@/components/hooks/useSpoken';
 import { CheckCircleSvg } from '@/components/icons/CheckCircleSvg';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
@@ -27,8 +28,9 @@ export function useSnackbar() {
 }
 
 /** Tells briefly how an action has ended, over the lower edge of the page. */
-export const Snackbar = ({ notice, onDismiss }: { notice: Notice | undefined; onDismiss: () => void }) =>
-  notice ? (
+export function Snackbar({ notice, onDismiss }: { notice: Notice | undefined; onDismiss: () => void }) {
+  useSpoken(notice?.message);
+  return notice ? (
     <View role="alert" aria-live="polite" style={styles.bar}>
       {notice.success ? (
         <CheckCircleSvg />
@@ -41,6 +43,7 @@ export const Snackbar = ({ notice, onDismiss }: { notice: Notice | undefined; on
       <CrossButton iconSize={20} onPress={onDismiss} />
     </View>
   ) : null;
+}
 
 const styles = StyleSheet.create({
   bar: {
