@@ -96,12 +96,10 @@ export function createWebViews(screen: Screen, fault: (text: string) => void): W
       addEventListener('focusout', tell);`,
     );
     if (screen.device.system === 'ios') await page.addInitScript(loadAsOnIos);
-    const { uri, html } = (view.latest.props.newSource ?? view.latest.props.source) as Source;
-    // The first script above runs only in a page that is gone to.
-    await page.goto(
-      uri?.includes('/_expo/@dom/') ? fileOf(screen.device.system, uri) : (uri ?? 'about:blank'),
-    );
-    if (html !== undefined) await page.setContent(html);
+    const { uri, html = '' } = (view.latest.props.newSource ?? view.latest.props.source) as Source;
+    // Not with `setContent`, which would take the listeners above away.
+    const address = uri ?? `data:text/html;charset=utf-8,${encodeURIComponent(html)}`;
+    await page.goto(address.includes('/_expo/@dom/') ? fileOf(screen.device.system, address) : address);
     begin();
     const state = { url: page.url(), title: '', loading: false, canGoBack: false, canGoForward: false };
     if (isOwn) send(view, 'topLoadingFinish', { ...state, lockIdentifier: 0 });
