@@ -11,6 +11,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { type AnimatedRef, useAnimatedRef } from 'react-native-reanimated';
 import Sortable from 'react-native-sortables';
 import { Icon } from '@/components/icons/Icon';
+import { useFieldInView } from '@/components/inputs/useFieldInView';
 import { PlainText } from '@/components/text/PlainText';
 import { Theme } from '../Assets/theme';
 
@@ -134,8 +135,10 @@ export function ScrollingDragList<Item>({
   ...list
 }: ScrollingDragListProps<Item>) {
   const scrollRef = useAnimatedRef<Animated.ScrollView>();
+  const [scrolling] = useFieldInView(scrollRef);
   return (
     <Animated.ScrollView
+      {...scrolling}
       ref={scrollRef}
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={contentStyle}

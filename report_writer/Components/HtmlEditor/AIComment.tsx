@@ -1,6 +1,7 @@
-import { type ComponentRef, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
+import { FormScroll } from '@/components/inputs/FormScroll';
 import { PlainText } from '@/components/text/PlainText';
 import { Fonts, Theme } from '../../Assets/theme';
 import type { Place } from '../../document/find';
@@ -28,7 +29,7 @@ export function AIComment({ at, commentTitle, onSelectComment, closeAI }: AIComm
   const [comment, setComment] = useState<string>();
   const { loading, fetchComment } = useGeneratedComment(at);
   const [left, limit] = useDocument((report) => [report.limitLeft ?? 0, report.quotaLimit ?? 0] as const);
-  const card = useRef<ComponentRef<typeof ScrollView>>(null);
+  const card = useRef<ScrollViewInstance>(null);
   const isUnseen = useRef(false);
 
   const generate = async () => {
@@ -57,12 +58,7 @@ export function AIComment({ at, commentTitle, onSelectComment, closeAI }: AIComm
         )
       }
     >
-      <ScrollView
-        ref={card}
-        keyboardShouldPersistTaps="handled"
-        onContentSizeChange={showNewComment}
-        contentContainerStyle={styles.content}
-      >
+      <FormScroll ref={card} onContentSizeChange={showNewComment} contentContainerStyle={styles.content}>
         <View style={styles.row}>
           <View style={styles.bulb}>
             <Icon name="MaterialCommunityIcons/lightbulb-on-outline" color={Theme.purple} />
@@ -119,7 +115,7 @@ export function AIComment({ at, commentTitle, onSelectComment, closeAI }: AIComm
             your standards and requirements.
           </PlainText>
         </View>
-      </ScrollView>
+      </FormScroll>
     </CustomModalSmall>
   );
 }

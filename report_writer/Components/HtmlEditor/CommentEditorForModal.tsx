@@ -1,5 +1,6 @@
-import { useRef } from 'react';
+import { type ComponentRef, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useReveal } from '@/components/inputs/useFieldInView';
 import { Fonts, Theme } from '../../Assets/theme';
 import type { Place } from '../../document/find';
 import { useDocument } from '../../store/hooks';
@@ -25,9 +26,11 @@ export function CommentEditorForModal({
   ...rest
 }: CommentEditorForModalProps) {
   const editor = useRef<EditorPageHandle>(null);
+  const group = useRef<ComponentRef<typeof View>>(null);
+  const reveal = useReveal();
   const hasHelper = useDocument((report) => report.is_comment_helper_enable === 1);
   return (
-    <View role="group" aria-label={headerTitle}>
+    <View ref={group} role="group" aria-label={headerTitle}>
       <TitleSingle
         name={headerTitle}
         customStyle={styles.heading}
@@ -37,6 +40,10 @@ export function CommentEditorForModal({
         <Editor
           {...rest}
           ref={editor}
+          onEditorFocus={() => {
+            reveal(group.current);
+            rest.onEditorFocus?.();
+          }}
           name={headerTitle}
           variant={VARIANTS.form}
           insertsFields={Boolean(rest.fields)}

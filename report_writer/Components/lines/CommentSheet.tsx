@@ -1,5 +1,6 @@
 import type { ReactNode, Ref } from 'react';
-import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
+import { type ScrollViewInstance, StyleSheet, View } from 'react-native';
+import { FormScroll } from '@/components/inputs/FormScroll';
 import { notices } from '@/platform/notices';
 import { Theme } from '../../Assets/theme';
 import type { Place } from '../../document/find';
@@ -37,11 +38,11 @@ export const CommentSheet = ({
       <Title name={title} customStyle={styles.heading} />
       <BorderLessButton name="SAVE" disabled={isSaving} onItemClick={onSave} customStyle={styles.topSave} />
     </View>
-    <ScrollView ref={scrollRef} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+    <FormScroll ref={scrollRef} contentContainerStyle={styles.content}>
       {children}
       <PlainColorButton name="SAVE" loading={isSaving} onItemClick={onSave} customStyle={styles.save} />
       <View style={styles.boxes}>{boxes}</View>
-    </ScrollView>
+    </FormScroll>
   </CustomModalSmall>
 );
 

@@ -1,6 +1,7 @@
 import type { ReactNode, RefObject } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CrossButton } from '@/components/buttons/CrossButton';
+import { FormScroll } from '@/components/inputs/FormScroll';
 import { BottomSheetRBSheet, type SheetHandle } from '@/components/overlays/BottomSheetRBSheet';
 
 export interface AppFeedbackProps {
@@ -24,7 +25,7 @@ export const FeedbackSheet = ({ name, sheet, height, onDismiss, children }: Feed
     <View style={styles.head}>
       <CrossButton onPress={() => sheet.current?.close()} />
     </View>
-    <View style={styles.content}>{children}</View>
+    <FormScroll contentContainerStyle={styles.content}>{children}</FormScroll>
   </BottomSheetRBSheet>
 );
 

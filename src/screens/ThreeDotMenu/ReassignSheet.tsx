@@ -1,6 +1,7 @@
 import { type RefObject, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { CrossButton } from '@/components/buttons/CrossButton';
+import { KeyboardRoom } from '@/components/display/KeyboardRoom';
 import { NothingFound } from '@/components/display/NothingFound';
 import { AddSvg } from '@/components/icons/AddSvg';
 import { SvgIcon } from '@/components/icons/SvgIcon';
@@ -57,32 +58,36 @@ function Inspectors({ order, onChoose }: InspectorsProps) {
           style={styles.bar}
         />
       </View>
-      <ScrollView style={styles.list} keyboardShouldPersistTaps="handled">
-        {found.map((user) => {
-          const isAssigned = isInspectorAssigned(order, user);
-          const name = `${user.first ?? ''} ${user.last ?? ''}`;
-          return (
-            <Pressable
-              key={user.intId}
-              role="button"
-              aria-label={isAssigned ? `${name}, assigned` : name}
-              disabled={isAssigned}
-              onPress={() => onChoose(user)}
-              style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-            >
-              <QavText type={BODY_REGULAR} selectable={false} style={styles.name}>
-                {name}
-              </QavText>
-              {isAssigned ? (
-                <SvgIcon xml={svgIcons.greenSolidCheck} width={20} height={20} />
-              ) : (
-                <AddSvg fill={siteColors.blue500} />
-              )}
-            </Pressable>
-          );
-        })}
-        {found.length === 0 && <NothingFound text="No record found." />}
-      </ScrollView>
+      <View style={styles.list}>
+        <KeyboardRoom>
+          <ScrollView keyboardShouldPersistTaps="handled">
+            {found.map((user) => {
+              const isAssigned = isInspectorAssigned(order, user);
+              const name = `${user.first ?? ''} ${user.last ?? ''}`;
+              return (
+                <Pressable
+                  key={user.intId}
+                  role="button"
+                  aria-label={isAssigned ? `${name}, assigned` : name}
+                  disabled={isAssigned}
+                  onPress={() => onChoose(user)}
+                  style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+                >
+                  <QavText type={BODY_REGULAR} selectable={false} style={styles.name}>
+                    {name}
+                  </QavText>
+                  {isAssigned ? (
+                    <SvgIcon xml={svgIcons.greenSolidCheck} width={20} height={20} />
+                  ) : (
+                    <AddSvg fill={siteColors.blue500} />
+                  )}
+                </Pressable>
+              );
+            })}
+            {found.length === 0 && <NothingFound text="No record found." />}
+          </ScrollView>
+        </KeyboardRoom>
+      </View>
     </>
   );
 }

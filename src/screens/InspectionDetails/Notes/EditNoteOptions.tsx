@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { WideButton } from '@/components/buttons/WideButton';
+import { FormScroll } from '@/components/inputs/FormScroll';
 import { Sheet } from '@/components/overlays/Sheet';
 import type { InspectionNote } from '@/orders/details/inspectionDetail';
 import type { ShownOrder } from '@/orders/requests/officeOrderId';
@@ -33,7 +34,9 @@ export function EditNoteOptions({ order, note, setNote }: EditNoteOptionsProps) 
   };
   return (
     <Sheet title="Edit Note" isOpen={note !== undefined} onClose={close} share={0.7}>
-      <NoteField text={text} onChange={setText} />
+      <FormScroll>
+        <NoteField text={text} onChange={setText} />
+      </FormScroll>
       <View style={styles.footer}>
         <WideButton text={isChanged ? 'Update' : 'Save'} onPress={() => void save()} />
       </View>

@@ -80,7 +80,7 @@ export function PACCompany(props: OrderStepProps) {
         <FlatList
           data={searchPACCompany(companies ?? [], search)}
           keyExtractor={({ id }) => id}
-          keyboardShouldPersistTaps="handled"
+          renderScrollComponent={(props) => <FormScroll {...props} />}
           contentContainerStyle={[stepStyles.content, styles.list]}
           ListHeaderComponent={head}
           ListEmptyComponent={<NothingFound text="No record found." />}
