@@ -1,5 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
 import { dayjs } from '@/foundation/format/dates';
+import { createOrderOffline } from '@/orders/offline/offlineOrder';
+import { newOrderRequest } from '@/orders/requests/orderRequest';
 import { type OrderDesk, openOrderDesk } from '../../../tests/support/orderDesk';
 import { getNextInspection } from './nextInspection';
 
@@ -29,6 +31,12 @@ it('without the office, it is the first that the user has booked and nobody has 
   await set(ids[2], inHours(26), desk.userIntId);
   await set(ids[3], inHours(50), desk.userIntId);
   expect(await getNextInspection(now, false)).toMatchObject({ id: ids[2], date: inHours(26) });
+});
+
+it('without the office, it may be one that was booked on the phone', async () => {
+  const request = { ...newOrderRequest(), date: inHours(1), duration: 90, scheduledDate: inHours(0) };
+  const booked = await createOrderOffline(request);
+  expect(await getNextInspection(now, false)).toMatchObject({ id: booked?.id });
 });
 
 it('the office names it; what it has not got yet shows as changed on the phone', async () => {

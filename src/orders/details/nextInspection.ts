@@ -37,7 +37,7 @@ async function askOffice(now: Moment): Promise<InspectionDetail | null | undefin
 
 async function askPhone(now: Moment): Promise<InspectionDetail | null | undefined> {
   const { rows } = await db.run(
-    `SELECT id FROM ${TABLE_ORDER} WHERE isCancelled = 0 AND date >= ? AND createdById = ? ORDER BY date LIMIT 1`,
+    `SELECT id FROM ${TABLE_ORDER} WHERE isCancelled IS NOT 1 AND date >= ? AND createdById = ? ORDER BY date LIMIT 1`,
     [now.format(DATETIME_FORMAT), await getUserIntId()],
   );
   return rows[0] ? fetchInspectionDetailsOffline(String(rows[0].id)) : null;
