@@ -3,6 +3,7 @@ import { CrossButton } from '@/components/buttons/CrossButton';
 import { RADON_DETAILS } from '@/foundation/constants/routeNames';
 import { askToLeave } from '@/navigation/leaving/askToLeave';
 import { discardDrafts } from '@/navigation/leaving/discardDrafts';
+import { useAskBeforeReload } from '@/navigation/leaving/useAskBeforeReload';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import { returnToRadon } from '@/navigation/navigationHelpers';
 import { useAppDispatch, useEditRadon } from '@/store/selectors';
@@ -18,6 +19,7 @@ export interface OptionToTerminateProps {
 export function OptionToTerminate({ screenType, redirectToScreen }: OptionToTerminateProps) {
   const navigation = useNavigation<Navigation>();
   const dispatch = useAppDispatch();
+  useAskBeforeReload();
   const { RADON_REDIRECT_DETAIL: radon } = useEditRadon();
 
   const discard = () => {

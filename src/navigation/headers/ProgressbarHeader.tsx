@@ -4,6 +4,7 @@ import { BackArrowButton } from '@/components/buttons/BackArrowButton';
 import { CrossButton } from '@/components/buttons/CrossButton';
 import { askToLeave } from '@/navigation/leaving/askToLeave';
 import { discardDrafts } from '@/navigation/leaving/discardDrafts';
+import { useAskBeforeReload } from '@/navigation/leaving/useAskBeforeReload';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import { createOrderClear } from '@/store/orders/drafts/draftSlices';
 import { useAppDispatch } from '@/store/selectors';
@@ -28,6 +29,7 @@ export function ProgressbarHeader({
 }: ProgressbarHeaderProps) {
   const navigation = useNavigation<Navigation>();
   const dispatch = useAppDispatch();
+  useAskBeforeReload();
 
   const leave = () => {
     dispatch(discardDrafts(screenType));

@@ -6,6 +6,7 @@ import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
 import * as names from '@/foundation/constants/routeNames';
 import { createHeader, editHeader } from '@/navigation/headers/headerOptions';
+import { testDevice } from '@/platform/device/index.node';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
 import { createStore } from '@/store/createStore';
 import * as drafts from '@/store/orders/drafts/draftSlices';
@@ -62,10 +63,12 @@ it('drops a new event only after a question, and no draft of another flow', asyn
     true,
     ['createOrder', 'editOrder', 'createRadon', 'createOtherEvent'],
   ]);
+  expect(testDevice.unload(), 'a browser asks, too').toBe(true);
   press('Close');
   answer('Discard');
   await screen.findByText('Page below');
   expect([isOpen(), begun()]).toEqual([false, ['editOrder', 'createRadon']]);
+  expect(testDevice.unload()).toBe(false);
 });
 
 it('ends an edit after a question, and returns to its summary without one', async () => {

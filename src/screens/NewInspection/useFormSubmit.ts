@@ -4,6 +4,7 @@ import { CALENDAR, CREATE_ORDER } from '@/foundation/constants/routeNames';
 import { isOnline } from '@/foundation/isOnline';
 import { askToLeave } from '@/navigation/leaving/askToLeave';
 import { discardDrafts } from '@/navigation/leaving/discardDrafts';
+import { useAskBeforeReload } from '@/navigation/leaving/useAskBeforeReload';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import { openSavedOrder } from '@/navigation/navigationHelpers';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
@@ -38,6 +39,7 @@ const showBookedOrder =
 /** The order that the form shows, and the actions that send or discard it. After a failure the form stays open. */
 export function useFormSubmit() {
   const dispatch = useAppDispatch();
+  useAskBeforeReload();
   const outer = useNavigation<Navigation>().getParent<Navigation>();
   const created = useCreateOrder();
   const edited = useEditOrder();
