@@ -8,6 +8,15 @@ import { writePullTime } from '../reportTimes';
 import { inSendLane, postWaitingSetUps } from './sender';
 import { applySetUp, isReport } from './sendSteps';
 
+const NO_ANSWER = 'The service did not answer.';
+
+/** Without an answer the error holds the system's own words, such as "Failed to fetch". */
+function reasonOf(error: unknown): unknown {
+  if (!(error instanceof RequestError)) return error;
+  if (error.status === undefined) return new Error(NO_ANSWER);
+  return error.answer?.message ? new Error(error.answer.message) : error;
+}
+
 /**
  * Posts a set-up and gives the report as the service now holds it. That is stored when the device has no report;
  * else the stored templates get the service's ids. Rejects with a message for the inspector.
@@ -15,14 +24,14 @@ import { applySetUp, isReport } from './sendSteps';
 export const postSetUp = (request: TemplateSetupRequest): Promise<Report> =>
   inSendLane(request.guid, async (signal) => {
     const { guid } = request;
-    if (!(await postWaitingSetUps(guid, signal))) throw new Error('The service did not answer.');
+    if (!(await postWaitingSetUps(guid, signal))) throw new Error(NO_ANSWER);
     const { data: answer, nextSince } = await Caller<Report>(
       'POST',
       rwEndpoints.SETUP_MASTER_TEMPLATES,
       request,
       signal,
     ).catch((error) => {
-      throw error instanceof RequestError && error.answer?.message ? new Error(error.answer.message) : error;
+      throw reasonOf(error);
     });
     signal.throwIfAborted();
     if (answer.success !== true) throw new Error(answer.message || 'The templates could not be set up.');

@@ -179,6 +179,8 @@ describe('a set-up', () => {
     const master = await someMaster();
     phone.guid = newUuid();
     await expect(postSetUp(requestOf(phone.guid, 'removed', 'one'))).rejects.toThrow('no longer available');
+    await phone.fault(SET_UP, 'no-answer');
+    await expect(postSetUp(requestOf(phone.guid, master.guid, 'one'))).rejects.toThrow('did not answer');
     expect(await phone.here()).toBeUndefined();
     const report = await postSetUp(requestOf(phone.guid, master.guid, 'one'));
     expect(await reportOnDisk(phone.guid)).toEqual({ report, isEdited: false });
