@@ -124,7 +124,7 @@ const styles = StyleSheet.create({
     color: siteColors.darkerGrey,
     fontWeight: 'bold',
     fontFamily: appTheme.fontFamily,
-    fontSize: 14,
+    fontSize: 16,
   },
   label: {
     position: 'absolute',

@@ -27,7 +27,7 @@ export function CompanyKeyList({ keys, picked, onPick }: CompanyKeyListProps) {
             Company Key
           </QavText>
           {picked ? (
-            <QavText type={BODY_BOLD} selectable={false}>
+            <QavText type={BODY_BOLD} selectable={false} style={styles.value}>
               {picked}
             </QavText>
           ) : (
@@ -63,7 +63,8 @@ const styles = StyleSheet.create({
   box: { borderWidth: 1, borderColor: siteColors.lighterGrey, borderRadius: 5, overflow: 'hidden' },
   head: { flexDirection: 'row', alignItems: 'center', padding: '2%' },
   texts: { flex: 1 },
-  placeholder: { color: siteColors.darkGrey },
+  value: { fontSize: 16 },
+  placeholder: { color: siteColors.darkGrey, fontSize: 16 },
   list: { maxHeight: 300, borderTopWidth: 1, borderColor: siteColors.lighterGrey },
   item: { minHeight: 48, justifyContent: 'center', paddingHorizontal: '2%' },
   pickedItem: { backgroundColor: siteColors.veryLightBlue },
