@@ -118,11 +118,14 @@ async function writeIn({ run, press }: Engine): Promise<string> {
   await reads('Roof: moss');
   await post({ type: 'action', action: 'bullets' });
   await post({ type: 'color', value: '#FF0000' });
+  await post({ type: 'size', value: '1' });
   await post({ type: 'insert', kind: 'textbox', id: 'a' });
   await press('Enter', ...'& more');
   await reads('& more');
   await press('Control+v');
   await reads('two');
+  // An iPhone zooms in on a smaller one.
+  expect(await run(() => parseFloat(getComputedStyle(document.querySelector('input')!).fontSize))).toBe(16);
 
   const sent = await run(() => (globalThis as unknown as { sent: string[] }).sent);
   const changes = sent.map((text): FromPage => JSON.parse(text)).filter(({ type }) => type === 'change');
