@@ -29,8 +29,10 @@ const byName = (_: string, value: AnyNode | null) => (value?.filetype ? value.na
 function see(kind: KindName, node: AnyNode): Seen {
   const lists = childKinds(kind, node).map((child) => NODE_KINDS[child].list);
   const own = FIELDS.filter(
-    // The order of comments stamps nothing, so that no side can win it.
-    (field) => node[field] != null && !lists.includes(field) && !(kind === 'comment' && field === 'order'),
+    // An empty text is no text: phone and service each write it in their own way. The order of comments stamps nothing,
+    // so that no side can win it.
+    (field) =>
+      (node[field] ?? '') !== '' && !lists.includes(field) && !(kind === 'comment' && field === 'order'),
   );
   const held = [node, node.value, (node.data as AnyNode | undefined)?.image] as (AnyNode | undefined)[];
   return {
