@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { QavButton } from '@/components/buttons/QavButton';
 import { Spinner } from '@/components/display/Spinner';
 import { SvgIcon } from '@/components/icons/SvgIcon';
@@ -14,6 +14,11 @@ interface StartGateProps {
   children: ReactNode;
 }
 
+const ADVICE =
+  Platform.OS === 'web'
+    ? 'please try again. A private window may offer no storage: then open QAV in an ordinary one.'
+    : 'please try again, or restart the device.';
+
 type Stage = 'preparing' | 'ready' | { title: string; text: string };
 
 const stageAfter = (failure: unknown): Stage =>
@@ -24,7 +29,7 @@ const stageAfter = (failure: unknown): Stage =>
       }
     : {
         title: 'QAV could not start',
-        text: 'The data on this device could not be opened. Nothing has been lost: please try again, or restart the device.',
+        text: `The data on this device could not be opened. Nothing has been lost: ${ADVICE}`,
       };
 
 /** Shows the app after `prepare` has resolved, and a message with "Try again" when it rejects. */
