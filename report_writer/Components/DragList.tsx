@@ -135,7 +135,8 @@ export function ScrollingDragList<Item>({
   ...list
 }: ScrollingDragListProps<Item>) {
   const scrollRef = useAnimatedRef<Animated.ScrollView>();
-  const [scrolling] = useFieldInView(scrollRef);
+  // A held row follows the scrolling by the same events, so none may be left out.
+  const [scrolling] = useFieldInView(scrollRef, { scrollEventThrottle: 1 });
   return (
     <Animated.ScrollView
       {...scrolling}
