@@ -39,14 +39,13 @@ const lastRequest = async (path: string) =>
   (await services.control<{ headers: object; body: object }[]>('GET', `/requests?path=/${path}`)).at(-1);
 
 it.each([
-  [200, { success: true, data: [1] }, [1], [1]],
-  [500, { success: true, data: 'x' }, 'x', 'x'],
-  [200, { success: true, data: 0 }, true, { success: true, data: 0 }],
-  [200, { success: false, data: [1], limitLeft: 0 }, false, { success: false, data: [1], limitLeft: 0 }],
-])('APICall reads status %i with %j by `success` alone', async (status, answer, plain, whole) => {
-  await fault(url, { status, body: answer, times: 2 });
-  expect(await APICall({ url, body })).toEqual(plain);
-  expect(await APICall({ url, body, isResponseRequired: true })).toEqual(whole);
+  [200, { success: true, data: [1] }, [1]],
+  [500, { success: true, data: 'x' }, 'x'],
+  [200, { success: true, data: 0 }, true],
+  [200, { success: false, data: [1] }, false],
+])('APICall reads status %i with %j by `success` alone', async (status, answer, payload) => {
+  await fault(url, { status, body: answer });
+  expect(await APICall({ url, body })).toEqual(payload);
 });
 
 it('Caller goes by the status, and its error holds nothing of the request', async () => {

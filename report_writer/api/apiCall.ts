@@ -36,18 +36,10 @@ export async function askService<Data>(request: ApiRequest): Promise<Answer<Data
   return { ...answer, success, isRefusal, status, nextSince };
 }
 
-/**
- * `askService` for callers that need only the payload: true when there is none, false for a refusal. With
- * `isResponseRequired` the whole answer takes the place of true and false.
- */
-export function APICall<Data>(
-  request: ApiRequest & { isResponseRequired: true },
-): Promise<Data | RWApiResponse<Data>>;
-export function APICall<Data>(request: ApiRequest): Promise<Data | boolean>;
-export async function APICall(request: ApiRequest & { isResponseRequired?: boolean }): Promise<unknown> {
-  const { status: _, nextSince: __, isRefusal: ___, ...answer } = await askService(request);
-  if (answer.success && answer.data) return answer.data;
-  return request.isResponseRequired ? answer : answer.success;
+/** `askService` for callers that need only the payload: true when there is none, false for a refusal. */
+export async function APICall<Data>(request: ApiRequest): Promise<Data | boolean> {
+  const { success, data } = await askService<Data>(request);
+  return success && data ? data : success;
 }
 
 setErrorFileUploader(async (file, signal) => {
