@@ -4,6 +4,7 @@ import { useFirstFocus } from '@/components/hooks/useFirstFocus';
 import { inputStyles } from '@/components/inputs/inputStyles';
 import { QavInput, type QavInputProps } from '@/components/inputs/QavInput';
 import { PlainText } from '@/components/text/PlainText';
+import { SpokenText } from '@/components/text/SpokenText';
 import { Fonts, Theme } from '../../Assets/theme';
 
 interface TextInputWithLabelProps
@@ -75,9 +76,9 @@ export function TextInputWithLabel({
         />
         {right}
       </View>
-      <PlainText aria-live="polite" style={styles.error}>
-        {errorMsg}
-      </PlainText>
+      <View style={styles.below}>
+        {errorMsg ? <SpokenText style={styles.error}>{errorMsg}</SpokenText> : null}
+      </View>
     </View>
   );
 }
@@ -108,5 +109,6 @@ const styles = StyleSheet.create({
     fontSize: 16,
     color: Theme.BLACK,
   },
-  error: { minHeight: 20, marginTop: 3, fontSize: 15, color: Theme.ERROR_RED },
+  below: { minHeight: 20, marginTop: 3 },
+  error: { fontSize: 15, color: Theme.ERROR_RED },
 });

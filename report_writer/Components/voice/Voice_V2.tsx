@@ -2,6 +2,7 @@ import { Fragment, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
 import { PlainText } from '@/components/text/PlainText';
+import { SpokenText } from '@/components/text/SpokenText';
 import { speech } from '@/platform/speech';
 import type { Failure, Heard, Listening } from '@/platform/speech/types';
 import { Fonts, Theme } from '../../Assets/theme';
@@ -73,13 +74,19 @@ function Utterance({ search, onClose, onRetry }: VoiceProps & { onRetry(): void 
     return running.cancel;
   }, []);
 
+  const failure = answer?.failure;
   return (
     <>
-      <View aria-live="polite" style={styles.texts}>
-        <PlainText numberOfLines={4} style={styles.heard}>
-          {answer?.failure ? FAILURE_TEXTS[answer.failure] : words && `"${words}"`}
-        </PlainText>
-        {answer && !answer.failure && (
+      {/* No live region: a screen reader would talk into the microphone, and `speech` says most answers. */}
+      <View style={styles.texts}>
+        {failure && failure !== 'silence' ? (
+          <SpokenText style={styles.heard}>{FAILURE_TEXTS[failure]}</SpokenText>
+        ) : (
+          <PlainText numberOfLines={4} style={styles.heard}>
+            {failure ? FAILURE_TEXTS[failure] : words && `"${words}"`}
+          </PlainText>
+        )}
+        {answer && !failure && (
           <PlainText role="heading" style={styles.heading}>
             {answer.matches.length ? 'Multiple Matches Found' : 'Match Not Found'}
           </PlainText>

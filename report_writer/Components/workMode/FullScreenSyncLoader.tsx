@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Spinner } from '@/components/display/Spinner';
+import { useSpoken } from '@/components/hooks/useSpoken';
 import { Icon } from '@/components/icons/Icon';
 import { Overlay } from '@/components/overlays/Overlay';
 import { PlainText } from '@/components/text/PlainText';
@@ -7,6 +8,8 @@ import { Fonts, Theme } from '../../Assets/theme';
 
 /** Covers the screen while the work done offline is sent. Nothing the inspector does closes it. */
 export function FullScreenSyncLoader({ isDone }: { isDone: boolean }) {
+  // VoiceOver reads the first text by itself, as it goes to the new layer.
+  useSpoken(isDone ? 'Synced Successfully' : undefined);
   return (
     <Overlay visible aria-label="Sync">
       <View style={styles.backdrop}>

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PlainText } from '@/components/text/PlainText';
+import { SpokenText } from '@/components/text/SpokenText';
 import { notices } from '@/platform/notices';
 import { Theme } from '../../Assets/theme';
 import { AddButton, PlainColorButton } from '../../Components/buttons/buttons';
@@ -44,9 +45,7 @@ export function TemplatesScreen() {
     >
       {outcome === 'failed' && (
         <View style={styles.column}>
-          <PlainText role="alert" style={styles.text}>
-            The report could not be loaded.
-          </PlainText>
+          <SpokenText style={styles.text}>The report could not be loaded.</SpokenText>
           <PlainColorButton name="Retry" onItemClick={retry} />
         </View>
       )}

@@ -1,4 +1,5 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { SpokenBox } from '@/components/display/SpokenBox';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
@@ -11,7 +12,7 @@ interface OutcomeMessageProps {
 
 /** How an action ended: a green check or a red cross, and a text. */
 export const OutcomeMessage = ({ success, message }: OutcomeMessageProps) => (
-  <View aria-live="polite" style={styles.column}>
+  <SpokenBox role="status" message={message} style={styles.column}>
     {success ? (
       <Icon name="EvilIcons/check" size={45} color={siteColors.mediumGreen} />
     ) : (
@@ -20,7 +21,7 @@ export const OutcomeMessage = ({ success, message }: OutcomeMessageProps) => (
     <QavText type={BODY_REGULAR} style={styles.text}>
       {message}
     </QavText>
-  </View>
+  </SpokenBox>
 );
 
 const styles = StyleSheet.create({

@@ -1,7 +1,8 @@
 import { NavigationContext } from '@react-navigation/native';
 import { type ComponentProps, type ComponentType, use, useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 import { Spinner } from '@/components/display/Spinner';
+import { SpokenBox } from '@/components/display/SpokenBox';
 import { PlainText } from '@/components/text/PlainText';
 import { logError } from '@/foundation/logger';
 import { siteColors } from '@/styles/appColors';
@@ -78,6 +79,8 @@ export async function preloadAll(): Promise<void> {
   }
 }
 
+const NOT_LOADED = 'This could not be loaded. Please check your internet connection.';
+
 function NotLoaded({ offersBack, onRetry }: { offersBack: boolean; onRetry: () => void }) {
   const navigation = use(NavigationContext);
   const link = (text: string, onPress: () => void) => (
@@ -86,13 +89,11 @@ function NotLoaded({ offersBack, onRetry }: { offersBack: boolean; onRetry: () =
     </Pressable>
   );
   return (
-    <View role="alert" style={styles.page}>
-      <PlainText style={styles.text}>
-        This could not be loaded. Please check your internet connection.
-      </PlainText>
+    <SpokenBox message={NOT_LOADED} style={styles.page}>
+      <PlainText style={styles.text}>{NOT_LOADED}</PlainText>
       {link('Try again', onRetry)}
       {offersBack && link('Back', () => navigation?.goBack())}
-    </View>
+    </SpokenBox>
   );
 }
 

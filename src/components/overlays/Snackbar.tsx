@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { CrossButton } from '@/components/buttons/CrossButton';
-import { useSpoken } from '@/components/hooks/useSpoken';
+import { SpokenBox } from '@/components/display/SpokenBox';
 import { CheckCircleSvg } from '@/components/icons/CheckCircleSvg';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
@@ -29,9 +29,8 @@ export function useSnackbar() {
 
 /** Tells briefly how an action has ended, over the lower edge of the page. */
 export function Snackbar({ notice, onDismiss }: { notice: Notice | undefined; onDismiss: () => void }) {
-  useSpoken(notice?.message);
   return notice ? (
-    <View role="alert" aria-live="polite" style={styles.bar}>
+    <SpokenBox message={notice.message} style={styles.bar}>
       {notice.success ? (
         <CheckCircleSvg />
       ) : (
@@ -41,7 +40,7 @@ export function Snackbar({ notice, onDismiss }: { notice: Notice | undefined; on
         {notice.message}
       </QavText>
       <CrossButton iconSize={20} onPress={onDismiss} />
-    </View>
+    </SpokenBox>
   ) : null;
 }
 

@@ -1,19 +1,18 @@
-import { Platform, StyleSheet, View } from 'react-native';
-import { useSpoken } from '@/components/hooks/useSpoken';
+import { Platform, StyleSheet } from 'react-native';
+import { SpokenBox } from '@/components/display/SpokenBox';
 import { PlainText } from '@/components/text/PlainText';
 import { siteColors } from '@/styles/appColors';
 import { fontNames } from '@/styles/fontNames';
 
 /** The dark box of a short message, read out when it appears. */
 export function ToastBox({ message }: { message: string }) {
-  useSpoken(message);
   return (
     // VoiceOver would go to the new layer and read it again
-    <View role="alert" aria-live="polite" aria-hidden={Platform.OS === 'ios'} style={styles.box}>
+    <SpokenBox message={message} aria-hidden={Platform.OS === 'ios'} style={styles.box}>
       <PlainText selectable={false} style={styles.text}>
         {message}
       </PlainText>
-    </View>
+    </SpokenBox>
   );
 }
 

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { QavButton } from '@/components/buttons/QavButton';
 import { Spinner } from '@/components/display/Spinner';
+import { SpokenBox } from '@/components/display/SpokenBox';
 import { SvgIcon } from '@/components/icons/SvgIcon';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR, SOLID, TITLE } from '@/foundation/constants/componentTypes';
@@ -54,7 +55,7 @@ export function StartGate({ prepare, children }: StartGateProps) {
       {stage === 'preparing' ? (
         <Spinner aria-label="Starting" size="large" color={siteColors.blue500} />
       ) : (
-        <View role="alert" style={styles.failure}>
+        <SpokenBox message={`${stage.title}. ${stage.text}`} style={styles.failure}>
           <QavText type={TITLE} role="heading" style={styles.centred}>
             {stage.title}
           </QavText>
@@ -64,7 +65,7 @@ export function StartGate({ prepare, children }: StartGateProps) {
           <QavButton type={SOLID} buttonStyle={styles.button} onPress={() => setStage('preparing')}>
             Try again
           </QavButton>
-        </View>
+        </SpokenBox>
       )}
     </View>
   );

@@ -15,6 +15,8 @@ import { ErrorLine } from '../LogIn/ErrorLine';
 import { openPage } from '../LogIn/openPage';
 import { SignInCard } from '../LogIn/SignInCard';
 
+const UNKNOWN_EMAIL = 'Sorry, we were unable to locate your company key with that email address.';
+
 interface LaunchPageProps {
   logo: string;
   email: string;
@@ -42,10 +44,10 @@ export const LaunchPage = ({ logo, email, onChangeEmail, onSearch, error, isUnkn
       onChange={onChangeEmail}
       onSubmitEditing={onSearch}
     />
-    {error ? <ErrorLine>{error}</ErrorLine> : null}
+    {error ? <ErrorLine message={error} /> : null}
     {isUnknown ? (
-      <ErrorLine>
-        {'Sorry, we were unable to locate your company key with that email address.\n'}
+      <ErrorLine message={UNKNOWN_EMAIL}>
+        {`${UNKNOWN_EMAIL}\n`}
         {'Please try another email address or contact '}
         <QavText style={classes.link} onPress={() => openPage(getRetailSupportUrl())}>
           QAV Support

@@ -48,7 +48,7 @@ export function LogInPage({ complaints, ...logIn }: ReturnType<typeof useLogIn>)
         onChange={logIn.onChangeUsername}
         containerStyle={username !== undefined && fieldInError}
       />
-      {username ? <ErrorLine>{username}</ErrorLine> : null}
+      {username ? <ErrorLine message={username} /> : null}
       <PasswordField
         label="Password"
         value={logIn.password}
@@ -56,8 +56,8 @@ export function LogInPage({ complaints, ...logIn }: ReturnType<typeof useLogIn>)
         onChange={logIn.onChangePassword}
         onSubmit={logIn.onLogIn}
       />
-      {password ? <ErrorLine>{password}</ErrorLine> : null}
-      {general && !username && !password ? <ErrorLine>{general}</ErrorLine> : null}
+      {password ? <ErrorLine message={password} /> : null}
+      {general && !username && !password ? <ErrorLine message={general} /> : null}
       <QavButton type={SOLID} buttonStyle={styles.button} onPress={logIn.onLogIn}>
         {LOG_IN_TEXT}
       </QavButton>

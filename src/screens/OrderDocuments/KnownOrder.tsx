@@ -2,7 +2,7 @@ import { type ComponentType, Fragment, type ReactNode, useCallback, useEffect } 
 import { StyleSheet } from 'react-native';
 import { LoadFailed } from '@/components/display/LoadFailed';
 import { useFetched } from '@/components/hooks/useFetched';
-import { QavText } from '@/components/text/QavText';
+import { SpokenText } from '@/components/text/SpokenText';
 import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
 import { useStackParams } from '@/navigation/stackParams';
 import { MUST_SYNC_FIRST } from '@/orders/outcome';
@@ -38,9 +38,9 @@ export function KnownOrder({
   if (orderId) return <Fragment key={`${order.id} ${orderId}`}>{children(orderId)}</Fragment>;
   if (hasFailed) return <LoadFailed onRetry={retry} />;
   return isUnknown ? (
-    <QavText role="alert" type={BODY_REGULAR} style={styles.notice}>
+    <SpokenText type={BODY_REGULAR} style={styles.notice}>
       {MUST_SYNC_FIRST}
-    </QavText>
+    </SpokenText>
   ) : null;
 }
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { CrossButton } from '@/components/buttons/CrossButton';
 import { BlankComponent } from '@/components/display/BlankComponent';
 import { RisingSheet } from '@/components/overlays/RisingSheet';
-import { QavText } from '@/components/text/QavText';
+import { SpokenText } from '@/components/text/SpokenText';
 import { ORDER_DETAILS_CARD_KEY } from '@/foundation/constants/componentTypes';
 import { BOTTOM_SHEET } from '@/foundation/constants/stepKeys';
 import type { Outcome } from '@/orders/outcome';
@@ -72,9 +72,9 @@ export function OrderStepSheet({ isOpen, step: first, mayClose, onClose, onDone 
         <CrossButton onPress={close} />
       </View>
       {problem ? (
-        <QavText role="alert" type={ORDER_DETAILS_CARD_KEY} style={[stepStyles.error, styles.problem]}>
+        <SpokenText type={ORDER_DETAILS_CARD_KEY} style={[stepStyles.error, styles.problem]}>
           {problem}
-        </QavText>
+        </SpokenText>
       ) : null}
       {Step ? (
         <Step key={step} calledFrom={BOTTOM_SHEET} callbackFunction={() => void finish()} />

@@ -3,6 +3,7 @@ import { type ScrollViewInstance, type StyleProp, View, type ViewStyle } from 'r
 import { FooterButton } from '@/components/buttons/FooterButton';
 import { FormScroll } from '@/components/inputs/FormScroll';
 import { QavText } from '@/components/text/QavText';
+import { SpokenText } from '@/components/text/SpokenText';
 import { ORDER_DETAILS_CARD_KEY, TITLE } from '@/foundation/constants/componentTypes';
 import { stepStyles } from './stepStyles';
 
@@ -54,9 +55,9 @@ export function StepPage({
     <View style={[stepStyles.page, background ? { backgroundColor: background } : null]}>
       <FormScroll ref={page} contentContainerStyle={stepStyles.content}>
         {error ? (
-          <QavText role="alert" type={ORDER_DETAILS_CARD_KEY} style={stepStyles.error}>
+          <SpokenText type={ORDER_DETAILS_CARD_KEY} style={stepStyles.error}>
             {error}
-          </QavText>
+          </SpokenText>
         ) : null}
         {above}
         <QavText role="heading" type={TITLE}>

@@ -8,6 +8,7 @@ import { useFetched } from '@/components/hooks/useFetched';
 import { FormScroll } from '@/components/inputs/FormScroll';
 import { Sheet } from '@/components/overlays/Sheet';
 import { QavText } from '@/components/text/QavText';
+import { SpokenText } from '@/components/text/SpokenText';
 import { BODY_REGULAR, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { toCents } from '@/foundation/format/cents';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
@@ -110,9 +111,9 @@ function Content({
         {isLocked && <BlankComponent />}
       </FormScroll>
       {problem !== '' && (
-        <QavText role="alert" type={BODY_REGULAR} style={styles.problem}>
+        <SpokenText type={BODY_REGULAR} style={styles.problem}>
           {problem}
-        </QavText>
+        </SpokenText>
       )}
       {input.method && (
         <WideButton text="Log Payment" disabled={isLocked} onPress={() => void sheet.submit(totalDue)} />

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { type RefObject, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GestureDetector, usePinchGesture } from 'react-native-gesture-handler';
-import { PlainText } from '@/components/text/PlainText';
+import { SpokenText } from '@/components/text/SpokenText';
 import { CameraView } from '@/platform/CameraView';
 import type { CameraHandle, CameraInfo } from '@/platform/CameraView/types';
 import { camera } from '@/platform/camera';
@@ -53,11 +53,7 @@ export function Viewfinder({ cameraRef, onInfo, onPinch }: ViewfinderProps) {
             style={StyleSheet.absoluteFill}
           />
         )}
-        {problem && (
-          <PlainText role="alert" style={styles.problem}>
-            {problem}
-          </PlainText>
-        )}
+        {problem && <SpokenText style={styles.problem}>{problem}</SpokenText>}
       </View>
     </GestureDetector>
   );

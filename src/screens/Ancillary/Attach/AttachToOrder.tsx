@@ -4,6 +4,7 @@ import { ORDER_FILTERS, type OrderFilter } from '@/calendar/ancillary/searchable
 import { TextLink } from '@/components/buttons/TextLink';
 import { BlankComponent } from '@/components/display/BlankComponent';
 import { FastSearchBubble } from '@/components/display/Bubble';
+import { SpokenBox } from '@/components/display/SpokenBox';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { SearchBar } from '@/components/inputs/SearchBar';
 import { QavText } from '@/components/text/QavText';
@@ -38,7 +39,10 @@ export function AttachToOrder() {
       <ScrollView keyboardShouldPersistTaps="handled">
         {!rows && !hasFailed && <BlankComponent />}
         {hasFailed && (
-          <View role="alert" style={styles.notice}>
+          <SpokenBox
+            message={`The search failed. ${isOnline === false ? NO_CONNECTION : TRY_AGAIN}`}
+            style={styles.notice}
+          >
             <Subtitle text="The search failed" />
             <QavText type={ORDER_DETAILS_CARD_VALUE} style={styles.centred}>
               {isOnline === false ? NO_CONNECTION : TRY_AGAIN}
@@ -46,7 +50,7 @@ export function AttachToOrder() {
             <View>
               <TextLink text="Try again" onPress={retry} />
             </View>
-          </View>
+          </SpokenBox>
         )}
         {rows?.length === 0 && (
           <View style={styles.notice}>

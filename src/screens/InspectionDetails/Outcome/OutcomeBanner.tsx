@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react';
-import { Animated, Platform, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { FadeIn } from '@/components/display/FadeIn';
+import { SpokenBox } from '@/components/display/SpokenBox';
 import { CheckCircleSvg } from '@/components/icons/CheckCircleSvg';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
@@ -9,25 +10,17 @@ import { siteColors } from '@/styles/appColors';
 
 /** The banner at the top of an order that was just booked. */
 export function OutcomeBanner({ success, message }: Outcome) {
-  const [opacity] = useState(() => new Animated.Value(0));
-  useEffect(
-    () =>
-      Animated.timing(opacity, {
-        toValue: 1,
-        duration: 300,
-        useNativeDriver: Platform.OS !== 'web',
-      }).start(),
-    [opacity],
-  );
   return (
-    <Animated.View role="alert" style={[styles.banner, !success && styles.failed, { opacity }]}>
-      {success ? (
-        <CheckCircleSvg />
-      ) : (
-        <Icon name="MaterialIcons/cancel" size={20} color={siteColors.darkRed} />
-      )}
-      <QavText type={ORDER_DETAILS_CARD_KEY}>{message}</QavText>
-    </Animated.View>
+    <SpokenBox message={message}>
+      <FadeIn durationMs={300} style={[styles.banner, !success && styles.failed]}>
+        {success ? (
+          <CheckCircleSvg />
+        ) : (
+          <Icon name="MaterialIcons/cancel" size={20} color={siteColors.darkRed} />
+        )}
+        <QavText type={ORDER_DETAILS_CARD_KEY}>{message}</QavText>
+      </FadeIn>
+    </SpokenBox>
   );
 }
 

@@ -4,6 +4,7 @@ import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-nat
 import { FooterButton } from '@/components/buttons/FooterButton';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { QavText } from '@/components/text/QavText';
+import { SpokenText } from '@/components/text/SpokenText';
 import { ORDER_DETAILS_CARD_KEY, TITLE } from '@/foundation/constants/componentTypes';
 import { APPOINTMENT_DATE_TIME, CUSTOMER_INFO, FEES } from '@/foundation/constants/stepKeys';
 import { moveTo, type Navigation } from '@/navigation/moves';
@@ -63,9 +64,9 @@ export function AppointmentDetail() {
     <View style={stepStyles.page}>
       <ScrollView ref={page} keyboardShouldPersistTaps="handled" contentContainerStyle={stepStyles.content}>
         {error ? (
-          <QavText role="alert" type={ORDER_DETAILS_CARD_KEY} style={stepStyles.error}>
+          <SpokenText type={ORDER_DETAILS_CARD_KEY} style={stepStyles.error}>
             {error}
-          </QavText>
+          </SpokenText>
         ) : null}
         <QavText role="heading" type={TITLE}>
           Order Summary

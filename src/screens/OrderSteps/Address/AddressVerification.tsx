@@ -2,6 +2,7 @@ import { use, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { QavButtonWithMinimumWidth as Button } from '@/components/buttons/QavButtonWithMinimumWidth';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
+import { useSpoken } from '@/components/hooks/useSpoken';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
 import { displayLoader } from '@/foundation/actions';
@@ -12,6 +13,9 @@ import { siteColors } from '@/styles/appColors';
 import type { OrderAddress } from './useOrderAddress';
 
 type Verification = 'open' | 'notFound' | 'applied' | 'declined' | VerifiedAddress;
+
+/** What VoiceOver reads. */
+const ENDS = { open: undefined, notFound: 'No address found', applied: 'Applied', declined: undefined };
 
 /** Lets the office check a typed address. Its owner gives it a new `key` when the user changes the address. */
 export function AddressVerification({ address, isFilled, change, takeVerified }: OrderAddress) {
@@ -25,9 +29,12 @@ export function AddressVerification({ address, isFilled, change, takeVerified }:
     dispatch(displayLoader(false));
     setState(verified ?? 'notFound');
   };
+  const heading = state === 'notFound' ? 'No address found' : 'Validate the address';
+  const found = typeof state === 'object' && `${state.address}\n${state.city}, ${state.state} ${state.zip}`;
+  useSpoken(typeof state === 'object' ? `${heading}: ${found}` : ENDS[state]);
   const title = (
     <QavText type={BODY_BOLD} style={styles.title}>
-      {state === 'notFound' ? 'No address found' : 'Validate the address'}
+      {heading}
     </QavText>
   );
 
@@ -35,9 +42,7 @@ export function AddressVerification({ address, isFilled, change, takeVerified }:
     return (
       <View aria-live="polite" style={styles.banner}>
         {title}
-        <QavText
-          type={BODY_REGULAR}
-        >{`${state.address}\n${state.city}, ${state.state} ${state.zip}`}</QavText>
+        <QavText type={BODY_REGULAR}>{found}</QavText>
         <View style={[styles.row, styles.answers]}>
           <Button
             type={OUTLINE}

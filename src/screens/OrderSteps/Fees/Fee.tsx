@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { FooterButton } from '@/components/buttons/FooterButton';
 import { TextLink } from '@/components/buttons/TextLink';
 import { BlankComponent } from '@/components/display/BlankComponent';
+import { SpokenBox } from '@/components/display/SpokenBox';
 import { useCurrencyLabel } from '@/components/hooks/useCurrencyLabel';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
@@ -19,13 +20,15 @@ import { useFeeList } from './useFeeList';
 export const FEES_OFFLINE =
   'Fees cannot be set while offline. You can continue booking and set fees when you’re back online.';
 
+const NOT_LOADED = 'The fees could not be loaded. If you continue, they stay as they are.';
+
 export const FeesNotLoaded = ({ onRetry }: { onRetry: () => void }) => (
-  <View role="alert">
+  <SpokenBox message={NOT_LOADED}>
     <QavText type={looks.ORDER_DETAILS_CARD_VALUE} style={styles.failure}>
-      The fees could not be loaded. If you continue, they stay as they are.
+      {NOT_LOADED}
     </QavText>
     <TextLink text="Try again" onPress={onRetry} />
-  </View>
+  </SpokenBox>
 );
 
 /** The step that sets the fees of an order. */

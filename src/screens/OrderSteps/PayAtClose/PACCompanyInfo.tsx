@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { type KeyboardTypeOptions, StyleSheet, View } from 'react-native';
+import { SpokenBox } from '@/components/display/SpokenBox';
 import { Icon } from '@/components/icons/Icon';
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
 import { MaskTextInput } from '@/components/inputs/MaskTextInput';
@@ -39,12 +40,12 @@ export function PACCompanyInfo({ company, states, onChange }: PACCompanyInfoProp
     <View style={styles.form}>
       <Field label="Name (Title Company/Closing Entity)" {...bound('name')} />
       {company.validation && (
-        <View role="alert" style={styles.error}>
+        <SpokenBox message={COMPANY_NAME_REQUIRED_ERROR_MESSAGE} style={styles.error}>
           <Icon name="MaterialIcons/error-outline" size={18} color={siteColors.darkRed} />
           <QavText type={BODY_REGULAR} style={styles.errorText}>
             {COMPANY_NAME_REQUIRED_ERROR_MESSAGE}
           </QavText>
-        </View>
+        </SpokenBox>
       )}
       <MaskTextInput label="Phone" {...bound('phone')} />
       <Field label="Email" keyboardType="email-address" {...bound('email')} />

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import type { StartAndEndTime } from '@/calendar/timeSlots/availableTimeSlots';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { QavText } from '@/components/text/QavText';
+import { SpokenText } from '@/components/text/SpokenText';
 import * as looks from '@/foundation/constants/componentTypes';
 import { NO_CONNECTION } from '@/orders/outcome';
 import { BookInspectionTimeCard } from './BookInspectionTimeCard';
@@ -21,11 +22,7 @@ export function FreeTimeList({ heading, note, slots, chosen, onChoose }: FreeTim
   const isOffline = use(GlobalContext).isOnline === false;
   return (
     <>
-      {isOffline && (
-        <QavText role="alert" type={looks.ORDER_DETAILS_CARD_VALUE}>
-          {NO_CONNECTION}
-        </QavText>
-      )}
+      {isOffline && <SpokenText type={looks.ORDER_DETAILS_CARD_VALUE}>{NO_CONNECTION}</SpokenText>}
       {slots?.length === 0 && !isOffline && (
         <QavText type={looks.SUB_TITLE_SEMI_BOLD}>No timeslot available</QavText>
       )}

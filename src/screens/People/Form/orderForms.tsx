@@ -2,7 +2,7 @@ import { use, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { WideButton } from '@/components/buttons/WideButton';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
-import { QavText } from '@/components/text/QavText';
+import { SpokenText } from '@/components/text/SpokenText';
 import { BODY_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { type PersonForm, personForms } from '@/people/personForms';
 import { BODY_KEYS, bodyOf, type ContactFormResult, type PersonData } from '@/people/personValues';
@@ -49,9 +49,9 @@ function OrderForm({
       />
       <View style={styles.footer}>
         {error && (
-          <QavText role="alert" type={BODY_SEMI_BOLD} style={styles.error}>
+          <SpokenText type={BODY_SEMI_BOLD} style={styles.error}>
             {error}
-          </QavText>
+          </SpokenText>
         )}
         <WideButton text="Done" onPress={onSave} />
       </View>

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { WideButton } from '@/components/buttons/WideButton';
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
 import type { InputHandle } from '@/components/inputs/QavInput';
-import { QavText } from '@/components/text/QavText';
+import { SpokenText } from '@/components/text/SpokenText';
 import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
 import { type CustomListEntry, nameRefusal } from '@/orders/search/customLists';
 import { siteColors } from '@/styles/appColors';
@@ -42,9 +42,9 @@ export function NameForm({ name, others, onSave }: NameFormProps) {
         returnKeyEventHandler={save}
       />
       {refusal && (
-        <QavText role="alert" type={BODY_REGULAR} style={styles.refusal}>
+        <SpokenText type={BODY_REGULAR} style={styles.refusal}>
           {refusal}
-        </QavText>
+        </SpokenText>
       )}
       <WideButton text="Save" disabled={text === ''} onPress={save} />
     </>
