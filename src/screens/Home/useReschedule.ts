@@ -16,19 +16,21 @@ const SHEET_CLOSES_MS = 1000;
 export function useReschedule({ id }: InspectionDetail, onChanged?: () => void) {
   const dispatch = useAppDispatch();
   const [isOpen, setOpen] = useState(false);
-  const onClose = () => setOpen(false);
+  const onClose = () => {
+    setOpen(false);
+    // Not before: the home page may show another inspection then, and the sheet goes with this one. Also without a
+    // success, because the office may have stored a change that it did not answer.
+    onChanged?.();
+  };
 
   const handleReschedule = async () => {
     if (await dispatch(beginOrderEdit(id))) setOpen(true);
   };
   const onSubmitReschedule = async () => {
     const outcome = await dispatch(saveOrderEdit(id));
-    const { success, message, unanswered } = outcome;
-    // without an answer the office may have stored the change all the same
-    if (success || unanswered) onChanged?.();
-    if (success) {
+    if (outcome.success) {
       onClose();
-      setTimeout(() => notices.toast(message, 'long'), SHEET_CLOSES_MS);
+      setTimeout(() => notices.toast(outcome.message, 'long'), SHEET_CLOSES_MS);
     }
     return outcome;
   };
