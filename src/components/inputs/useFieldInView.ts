@@ -58,10 +58,11 @@ export function useFieldInView(
       },
       onLayout(event) {
         const { height } = event.nativeEvent.layout;
-        // The keyboard has closed, so the web view has no focus any more.
-        if (height > room.current) webField.current = null;
+        const hasGrown = room.current > 0 && height > room.current;
         room.current = height;
-        reveal();
+        // The keyboard has closed. The web view has no focus any more, and the user may have scrolled away from a field.
+        if (hasGrown) webField.current = null;
+        else reveal();
         given.onLayout?.(event);
       },
     },
