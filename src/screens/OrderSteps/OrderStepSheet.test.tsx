@@ -69,6 +69,32 @@ it('leads from a new duration to a new time; the order keeps its time until anot
   );
 });
 
+it('after a refusal the new time can be sent again, unless it no longer fits', async () => {
+  const store = createStore();
+  const start = dayjs().add(1, 'day').startOf('day').hour(9);
+  const text = (at: Moment) => at.format(DATETIME_FORMAT);
+  const timeSlot = { startTime: text(start), endTime: text(start.add(2, 'hour')) };
+  const loaded = { isScheduled: true, start: text(start.subtract(1, 'day')) };
+  for (const [orderStep, data] of Object.entries({
+    [keys.EDIT_SETTINGS]: { isEdit: true, orderUUID: 'order', loaded },
+    [keys.BOOK_INSPECTION_DURATION]: { duration: 120 },
+    [keys.BOOK_INSPECTION_TIME]: { date: timeSlot.startTime, timeSlot },
+  }))
+    store.dispatch(editOrder({ orderStep, data } as Parameters<typeof editOrder>[0]));
+  const { onDone } = await openSheet(store);
+  onDone.mockResolvedValue({ success: false, message: 'The fee is too low.' });
+  await press('Next');
+  await press('Done');
+  await screen.findByText('Applicable fees');
+  await press('Done');
+  screen.getByText('The fee is too low.');
+
+  await press('Next');
+  expect(isDisabled('Done')).toBe(false);
+  fireEvent.keyDown(screen.getByLabelText('Day'), { key: 'ArrowRight' });
+  expect(isDisabled('Done')).toBe(true);
+});
+
 it('a new order starts with the duration of the office, and ends when its last step does', async () => {
   const store = createStore();
   store.dispatch(onOfficeSettings([{ key: 'DEFAULT_DURATION', value: '180' }]));

@@ -7,6 +7,7 @@ import { hasRadonVisits } from '@/orders/drafts/appointmentType';
 import { createRadon } from '@/store/orders/drafts/draftSlices';
 import { useAppDispatch } from '@/store/selectors';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
+import { timesOf } from './BookInspectionTimeCard';
 import { useFreeTimes } from './useFreeTimes';
 import { useStartTimes } from './useStartTimes';
 
@@ -23,7 +24,15 @@ export function useBookInspectionTime(props: OrderStepProps) {
   // as it was when the step opened
   const [booked] = useState(() => {
     const { date, timeSlot, isTimeOverride } = order.BOOK_INSPECTION_TIME;
-    return { day: dayjs(date || undefined), slot: readSlot(timeSlot), isOverridden: isTimeOverride === true };
+    const slot = readSlot(timeSlot);
+    const start = order.EDIT_SETTINGS?.loaded?.start;
+    return {
+      day: dayjs(date || undefined),
+      slot,
+      isOverridden: isTimeOverride === true,
+      /** The draft has a new time that is not saved yet: the office has refused the edit, or it goes on. */
+      isMoved: Boolean(start && slot) && !slot?.startTime.isSame(start, 'minute'),
+    };
   });
   const [day, setDay] = useState<Moment>(booked.day);
   const [slot, setSlot] = useState(booked.slot);
@@ -38,6 +47,12 @@ export function useBookInspectionTime(props: OrderStepProps) {
     // in a sheet, going back would leave the page of the order behind it
     onFailure: isInSheet ? undefined : goBack,
   });
+
+  const choosesFreely = isOverridden || isOffline;
+  const times = slot && timesOf(slot, ' - ');
+  const isOnOffer = choosesFreely
+    ? startTimes.some(({ label }) => label === times)
+    : freeTimes?.some((free) => timesOf(free, ' - ') === times) === true;
 
   const book = (timeSlot: StartAndEndTime | undefined) => {
     if (nextRoute) save({ date: day, timeSlot, isTimeOverride: isOverridden });
@@ -56,12 +71,12 @@ export function useBookInspectionTime(props: OrderStepProps) {
     freeTimes,
     retry,
     /** The user chooses among all times of the day, not only the free ones. */
-    choosesFreely: isOverridden || isOffline,
+    choosesFreely,
     startTimes,
     firstOfWorkday,
     /** The time that the order has had so far, on its own day. */
-    currentSlot: isEdit && day.isSame(booked.day, 'day') ? booked.slot : undefined,
-    canFinish: isEdit ? isChanged : slot !== undefined,
+    currentSlot: isEdit && !booked.isMoved && day.isSame(booked.day, 'day') ? booked.slot : undefined,
+    canFinish: isEdit ? isChanged || (booked.isMoved && isOnOffer) : slot !== undefined,
     // The order keeps its time until another is chosen: a day alone would be no appointment.
     chooseDay(chosen: Moment) {
       setDay(chosen);
