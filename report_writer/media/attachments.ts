@@ -11,14 +11,10 @@ import { queueUpload, unqueueUpload } from './uploadQueue';
 export const queueAttachment = (guid: string, item: ReportAttachment) =>
   queueUpload({ guid, item, mediatype: 'Attachment' });
 
-/** Moves a picked file into the order's folder, and gives its record. */
+/** Copies a picked file into the order's folder, and gives its record. */
 export async function FileHandling(guid: string, picked: Picked, title: string): Promise<ReportAttachment> {
   const file = orderFile(guid, `${nextStamp()}${fileNameOf(picked.url)}`);
-  try {
-    await files.copy(picked.url, file);
-  } finally {
-    await UnlinkFile(picked.url);
-  }
+  await files.copy(picked.url, file);
   return newAttachment(picked, title, file);
 }
 

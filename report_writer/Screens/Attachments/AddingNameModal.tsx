@@ -10,12 +10,13 @@ interface AddingNameModalProps {
   fileName: string;
   /** What the field starts with. */
   title: string;
+  isRetry?: boolean;
   onSave: (title: string) => void;
   onClose: () => void;
 }
 
 /** Asks for the title of a new attachment, or for the new title of an old one. It shows while it is mounted. */
-export function AddingNameModal({ fileName, title, onSave, onClose }: AddingNameModalProps) {
+export function AddingNameModal({ fileName, title, isRetry, onSave, onClose }: AddingNameModalProps) {
   const [text, setText] = useState(title);
   const [error, setError] = useState('');
   const save = () => (text.trim() ? onSave(text.trim()) : setError('Please add attachment title'));
@@ -23,6 +24,7 @@ export function AddingNameModal({ fileName, title, onSave, onClose }: AddingName
     <CustomModal
       isVisible
       title="Add attachment"
+      isNetworkModal={isRetry}
       onClose={onClose}
       footer={<PlainColorButton name="DONE" onItemClick={save} />}
     >

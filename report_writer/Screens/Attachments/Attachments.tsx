@@ -26,6 +26,7 @@ export function Attachments() {
         <AddingNameModal
           fileName={naming.fileName}
           title={naming.title}
+          isRetry={naming.isRetry}
           onSave={naming.save}
           onClose={closeNaming}
         />

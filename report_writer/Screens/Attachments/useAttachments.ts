@@ -49,6 +49,8 @@ interface Naming {
   title: string;
   save(title: string): void;
   drop?(): void;
+  /** The upload has failed, perhaps for want of a connection: the question about that may come up over the sheet. */
+  isRetry?: boolean;
 }
 
 /** The actions of the attachments screen. */
@@ -57,31 +59,41 @@ export function useAttachments() {
   const [naming, setNaming] = useState<Naming>();
   const [isBusy, setBusy] = useState(false);
 
-  const run = async (step: keyof typeof STEPS, work: () => Promise<void>) => {
+  /** False when it has failed and will not be tried again. */
+  const run = async (step: keyof typeof STEPS, work: () => Promise<unknown>): Promise<boolean> => {
     setNaming(undefined);
     setBusy(true);
-    await work().catch((error) => {
+    const result = await work().catch((error) => {
       // A failed write has been logged and shown already, and is tried again.
       if (error instanceof NotStoredError) return;
       const [leadIn, text, length] = STEPS[step];
       logFailure(error, '(RW) attachments', `${step}()`, leadIn);
       notices.toast(text, length);
+      return false;
     });
     setBusy(false);
+    return result !== false;
   };
+
+  const askForTitle = (picked: Picked, title: string, isRetry: boolean) =>
+    setNaming({
+      fileName: picked.name,
+      title,
+      isRetry,
+      async save(typed) {
+        const isSaved = await run('saveAttachments', async () => {
+          const isTaken = await saveAttachments(guid, picked, typed);
+          if (!isTaken) notices.toast('Error uploading file', 'long');
+          return isTaken;
+        });
+        if (!isSaved) askForTitle(picked, typed, true);
+      },
+      drop: () => UnlinkFile(picked.url),
+    });
 
   const add = async () => {
     const picked = await pickImage();
-    if (!picked) return;
-    setNaming({
-      fileName: picked.name,
-      title: '',
-      save: (title) =>
-        run('saveAttachments', async () => {
-          if (!(await saveAttachments(guid, picked, title))) notices.toast('Error uploading file', 'long');
-        }),
-      drop: () => UnlinkFile(picked.url),
-    });
+    if (picked) askForTitle(picked, '', false);
   };
 
   const rename = ({ id, name, description }: ReportAttachment) =>

@@ -24,17 +24,18 @@ async function attach(name = 'permit.pdf') {
 const first = async () => (await phone.here()).attachments?.[0] as ReportAttachment;
 const queuedTitles = async () => (await readUploads()).map(({ data }) => JSON.parse(data ?? '').description);
 
-test('online it is listed only when the service took it, and else leaves no file and no row', async () => {
+test('online it is listed only when the service took it; else only the picked file stays, for another try', async () => {
   const copy = vi.spyOn(files, 'copy');
   await phone.refuse(UPLOAD, 422);
   expect(await attach()).toBe(false);
   await phone.fault(UPLOAD, 'no-answer', { times: 9 });
   await expect(attach()).rejects.toThrow();
-  expect(await Promise.all(copy.mock.calls.flat().map(files.exists))).toEqual([false, false, false, false]);
+  expect(await Promise.all(copy.mock.calls.flat().map(files.exists))).toEqual([true, false, true, false]);
   expect(await first()).toBeUndefined();
 
   await phone.services.control('DELETE', '/faults');
   expect(await attach()).toBe(true);
+  expect(await files.exists(String(copy.mock.lastCall?.[0]))).toBe(false);
   expect(await files.exists(String((await first()).newUrl))).toBe(true);
   expect(await readUploads()).toEqual([]);
 });

@@ -18,7 +18,8 @@ async function FIleUpload(guid: string, attachment: ReportAttachment, signal: Ab
 
 /**
  * Attaches a picked file. Offline it is queued; online it enters the report only when the service has taken it.
- * False when the service refused it. Rejects when there was no answer, and as `editDocument` does.
+ * False when the service refused it. Rejects when there was no answer, and as `editDocument` does. Until it is attached,
+ * the picked file stays for another try.
  */
 export const saveAttachments = (guid: string, picked: Picked, title: string): Promise<boolean> =>
   inSession(async (signal) => {
@@ -28,7 +29,7 @@ export const saveAttachments = (guid: string, picked: Picked, title: string): Pr
     try {
       isKept = isQueued || (await FIleUpload(guid, attachment, signal));
     } finally {
-      if (!isKept) await UnlinkFile(String(attachment.newUrl));
+      await UnlinkFile(isKept ? picked.url : String(attachment.newUrl));
     }
     // From here on the file must stay: after a failed write, the edit is written again.
     if (isKept)
