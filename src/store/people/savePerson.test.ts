@@ -54,12 +54,14 @@ it.each([
 });
 
 it('deletes only with the word of the office', async () => {
-  const remove = () => desk.store().dispatch(removeAgent('a'));
+  const [{ id }] = await desk.office('agent', 'isActive=true');
+  const remove = () => desk.store().dispatch(removeAgent(id));
   for (const [fault, success] of [
     [{ fault: 'status', status: 500 }, false],
     [answers({ errors: ['In use'] }), false],
     [{ fault: 'no-answer' }, false],
-    [answers({}), true],
+    [answers({}), false],
+    [{ fault: 'lost-answer' }, true],
   ] as const) {
     await desk.fault('DELETE', '/agent', fault);
     expect(await remove(), JSON.stringify(fault)).toMatchObject({ success });

@@ -119,9 +119,11 @@ export const removeAgent =
   (dispatch) =>
     dispatch(
       atOffice(`delete agent ${agentUUID}`, async () => {
-        const answer = await requests.deleteAgent(agentUUID);
+        const answer = await requests
+          .deleteAgent(agentUUID)
+          .catch((error) => (isUnanswered(error) ? null : Promise.reject(error)));
         if (answer?.error || answer?.errors) return notDone(reasonOf(answer));
-        // Any other answer says nothing: the office's may be empty, and a gateway may have given it.
+        // Any other answer says nothing: it may be lost or empty, or a gateway may have given it.
         const look = await lookAtOffice('agent', agentUUID);
         if (look.is !== 'gone') return look.is === 'there' ? notDone(TRY_AGAIN) : noAnswer();
         dispatch(reloadPeopleTab('agent'));

@@ -118,12 +118,14 @@ describe('an event', () => {
     expect(await remove(head, false)).toEqual(success);
   });
 
-  it('of radon goes with a connection only', async () => {
+  it('of radon goes with a connection only, also when a first answer was lost', async () => {
     const radon = await eventWhere('radonOrderId > 0');
     const remove = () => desk.store().dispatch(deleteRadon(radon));
     setNetwork(false);
     expect(await remove()).toEqual({ success: false, message: NO_CONNECTION });
     setNetwork(true);
+    await desk.fault('DELETE', '/radon', { fault: 'lost-answer' });
+    expect(await remove()).toMatchObject({ success: false, unanswered: true });
     expect(await remove()).toEqual({ success: true, message: 'Radon event successfully deleted' });
     expect(await fetchEventById(radon.id)).toEqual([]);
     expect(await isDeletedAtOffice(radon, 'event')).toBe(true);

@@ -100,11 +100,12 @@ export const deleteRadon =
     deletion(event.id, async ({ write }) => {
       if (!isOnline()) return notDone(NO_CONNECTION);
       const [radon] = await getRadonDetail(event.intId ?? 0);
-      if (!radon?.id) throw new Error('No radon event found to be deleted');
-      const failure = await unlessDeleted('event', event.id, () => deleteRadonDetails(radon.id));
+      // without its details an earlier try may have deleted it, whose answer was lost
+      const send = async () => (radon?.id ? deleteRadonDetails(radon.id) : undefined);
+      const failure = await unlessDeleted('event', event.id, send);
       if (failure) return failure;
       await deleteEventLocally(event, false, write);
       dispatch(deleteRadonCache(event.id));
-      dispatch(forgetCalendarDays(getState().calendar.selectedDate, event.startDate, radon.date));
+      dispatch(forgetCalendarDays(getState().calendar.selectedDate, event.startDate, radon?.date));
       return done('Radon event successfully deleted');
     });
