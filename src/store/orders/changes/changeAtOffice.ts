@@ -10,6 +10,8 @@ import { mayEditInspections } from '@/store/session/rights';
 import type { AppThunk } from '@/store/thunks';
 import { syncDatabase } from '@/sync/syncDatabase';
 
+const UNSURE = 'The office did not answer. Please check the order before you try again.';
+
 interface Question {
   title: string;
   message: string;
@@ -70,7 +72,7 @@ export const changeAtOffice =
         }
         // also without an answer of the office's own: the order may be changed all the same
         await dispatch(refreshOrder(orderUUID));
-        return outcome ? done(change.success) : noAnswer();
+        return outcome ? done(change.success) : noAnswer(UNSURE);
       } finally {
         dispatch(displayLoader(false));
       }

@@ -85,7 +85,8 @@ it('pressed twice it asks and sends once; a lost answer is told, and the page sh
   await desk.fault('PUT', '/order', { fault: 'lost-answer' });
   const outcomes = [run(cancelInspection), run(cancelInspection)];
   await desk.press('Cancel Order');
-  expect(await Promise.all(outcomes)).toMatchObject([{ unanswered: true }, { unanswered: true }]);
+  const unsure = { unanswered: true, message: expect.stringContaining('check the order') };
+  expect(await Promise.all(outcomes)).toMatchObject([unsure, unsure]);
   expect(await desk.sent()).toHaveLength(1);
   expect(desk.shown()?.isCancelled).toBe(true);
   await run(reActivateInspection);
