@@ -142,6 +142,20 @@ describe('an edit made offline', () => {
     return order;
   }
 
+  it('is sent once, also when the order page is loaded anew meanwhile', async () => {
+    const order = await synced();
+    await save(order, 'phone', lasting(90));
+    await phone.fault('PUT', '/order', { fault: 'slow', ms: 100 });
+    const syncing = phone.sync();
+    const put = `PUT /order/${order.id}`;
+    await vi.waitFor(async () => expect(await phone.services.requests()).toContain(put));
+    // the office's time stamp in place of the edit's own
+    await phone.rows("UPDATE TOrder SET scheduledDate = '2030-01-01 08:00:00' WHERE id = ?", order.id);
+    await syncing;
+    expect(await phone.sent()).toEqual([put]);
+    expect(await phone.queue()).toEqual([]);
+  });
+
   it('leaves what only the office has changed, over several edits, and clears what the user emptied', async () => {
     const order = await synced({ gateCode: '11', alarmCode: '22', addressLine2: 'Unit 4' });
     await save(order, 'office', (draft) => {

@@ -8,7 +8,7 @@ import { logError } from '@/foundation/logger';
 import { getOrderBaseUrl } from '@/foundation/office/apiClient';
 import { officePost, officePut, recordUrl, reject, unchecked } from '@/foundation/office/officeRequest';
 import { fetchOfficeOrder, type OfficeOrder, storeOfficeOrder } from '@/orders/details/officeOrder';
-import { mergeEdit, noteSentFields, readEditBase, setEditBase } from '@/orders/offline/editBase';
+import { isSameOrder, mergeEdit, noteSentFields, readEditBase, setEditBase } from '@/orders/offline/editBase';
 import { moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
 import { officeOrderRequest } from '@/orders/offline/officeOrderRequest';
 import { waitingOrderRequest } from '@/orders/offline/waitingOrderRequest';
@@ -54,7 +54,7 @@ async function settle(
     const now = await waitingOrderRequest(uuid, row.process === EDIT_ORDER_SYNC_PROCESS, tx);
     const number = orderId ?? row.intId;
     if (now && orderId) await moveProvisionalOrder(uuid, orderId, tx);
-    if (now && JSON.stringify(now) !== JSON.stringify(sent)) {
+    if (now && !isSameOrder(now, sent)) {
       await setEditBase(sent, tx);
       await updateSync({ ...row, intId: number, process: EDIT_ORDER_SYNC_PROCESS }, tx);
       return 'again';

@@ -123,6 +123,10 @@ const changedFields = ({ request, sent }: EditBase, phone: EditOrderRequestType)
 export const fieldsChangedBy = (edit: EditOrderRequestType, before: EditOrderRequestType): string[] =>
   changedFields({ request: before, sent: [] }, { ...before, ...edit });
 
+/** Whether two requests for an order tell the same of it. They may have been saved at different times. */
+export const isSameOrder = (one: EditOrderRequestType, other: EditOrderRequestType): boolean =>
+  changedFields({ request: one, sent: [] }, other).length === 0;
+
 /** Stores the request as the base: fields that differ from it later are the user's changes. */
 export const setEditBase = (request: EditOrderRequestType, tx: Tx): Promise<void> =>
   storeEditBase(request.orderUUID, { request, sent: [] } satisfies EditBase, tx);
