@@ -176,8 +176,11 @@ export class ReportWorld extends Stage {
   }
 
   private photoComplaints(guid: string): string[] {
-    return [...nodesByPath(this.there(guid))].flatMap(([path, { photo }]) => {
-      if (!photo || isDeleted(photo)) return [];
+    const nodes = [...nodesByPath(this.there(guid))];
+    // A removed template sends no photos: those that the report still needs have been copied to another one.
+    const deleted = nodes.filter(([, { fields }]) => fields.is_deleted === '1').map(([path]) => `${path}/`);
+    return nodes.flatMap(([path, { photo }]) => {
+      if (!photo || isDeleted(photo) || deleted.some((above) => path.startsWith(above))) return [];
       const file =
         photo.online === 'online' && this.services.store.readFile(COMPANY, String(photo.onlineUrl));
       if (!file) return [`${path} is not online`];
