@@ -105,6 +105,15 @@ test('online: an order is priced and booked, and the office has what the summary
   await isGone('Edit order');
   await named('button', /Keystone Title/).scrollIntoViewIfNeeded();
   await named('button', /TOTAL FEES \(excluding taxes\) \$586\.00/).scrollIntoViewIfNeeded();
+  // another package brings its own prices, also when the fees are closed unread
+  await press(/^Package/);
+  await press('Change a package');
+  await choose('Complete Home');
+  await press('Next');
+  await totalIs('$752.00');
+  await page.keyboard.press('Escape');
+  await isGone('Edit order');
+  await named('button', /TOTAL FEES \(excluding taxes\) \$752\.00/).scrollIntoViewIfNeeded();
 
   const refusal = { fault: 'status', status: 200, body: { errors: ['a', 'b'] } };
   await app.services.control('POST', '/faults', { match: { method: 'POST', path: '/order' }, ...refusal });
@@ -116,7 +125,7 @@ test('online: an order is priced and booked, and the office has what the summary
   expect(await page.getByText('BOOK INSPECTION').count()).toBe(0);
   expect(await posts()).toHaveLength(1);
   const orders = await ordersOf('Online');
-  expect(orders).toMatchObject([{ feeTotal: 625, couponTotal: 39, pacFlag: true }]);
+  expect(orders).toMatchObject([{ feeTotal: 790, couponTotal: 38, pacFlag: true }]);
 
   await press('Take me to my order');
   await named('heading', `Order ${orders[0]?.orderId}`).waitFor();

@@ -147,6 +147,13 @@ test('all seven boxes are filled, and one order is booked although an answer is 
   await named('checkbox', /^Season offer/).click();
   await finish('Update', 'Fee');
   await finish('Next');
+  await shows('$545.45');
+  await press(/^Package & Services/);
+  // the chosen package hides the others
+  await choose('Essential');
+  await choose('Complete Home');
+  await finish();
+  await shows('$720.45');
 
   await app.services.control('POST', '/faults', {
     match: { method: 'POST', path: '/order' },
@@ -167,6 +174,7 @@ test('all seven boxes are filled, and one order is booked although an answer is 
     sellersAgent: (await only('agent', 'first=Kira&last=Marsh')).id,
     duration: 120,
     couponTotal: 40.05,
+    feeTotal: 760.5,
   });
 });
 

@@ -80,7 +80,8 @@ export interface OrderFilledData extends OrderSteps {
   };
   PROPERTY_ACCESS: OrderSteps['PROPERTY_ACCESS'] & { isRequiredPropertyAccessCode?: string };
   BOOK_INSPECTION_TIME: Booking & { isTimeOverride?: boolean | null };
-  FEES: { orderFees?: FeeSummaryItem[] };
+  /** `isOutdated`: the package or the services have changed, and the office has not been asked for the amounts since. */
+  FEES: { orderFees?: FeeSummaryItem[]; isOutdated?: boolean };
   NOTES: { id?: string; text?: string; date?: MomentInput; user?: { display?: string } }[];
   UTILITIES_ON: Choice;
   /**

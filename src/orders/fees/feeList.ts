@@ -1,10 +1,16 @@
 import { PAC_FEE_NAME } from '@/foundation/constants/appConstants';
-import { type Coupon, type FeeSummaryItem, getSelectedPrice, roundToCents } from './priceHelpers';
+import {
+  type Coupon,
+  type FeeSummaryItem,
+  type FollowedAmount,
+  getSelectedPrice,
+  roundToCents,
+} from './priceHelpers';
 
 type Fees = readonly FeeSummaryItem[];
 
 /** A row of the office's fee summary. */
-export type FeeRow = Omit<FeeSummaryItem, 'coupons'>;
+export type FeeRow = Omit<FeeSummaryItem, 'coupons' | 'takenFrom'>;
 
 /** The company's coupons for one fee. One that is applied stays, also when the company no longer lists it. */
 export function offerCoupons(company: readonly Coupon[], chosen: readonly Coupon[] = []): Coupon[] {
@@ -30,17 +36,22 @@ interface FeeSources {
   isStoredOrder: boolean;
 }
 
-/** The fees that the office suggests, with what was chosen for the order so far. */
+function suggestedAmount(row: FeeRow, takenFrom: FollowedAmount): number {
+  const atFirst = row.selectedAmount || (row.name === PAC_FEE_NAME && row.defaultAmount) || 0;
+  return (takenFrom !== 'selectedAmount' && row[takenFrom]) || atFirst;
+}
+
+/**
+ * The fees that the office suggests, with what was chosen for the order so far. An amount that was taken from an earlier
+ * suggestion is suggested anew.
+ */
 export function mergeFees({ rows, coupons, stored = [], isStoredOrder }: FeeSources): FeeSummaryItem[] {
   const chosen = new Map(stored.map((fee) => [fee.id, fee]));
   const suggested = rows.map((row) => {
-    const atFirst = row.selectedAmount || (row.name === PAC_FEE_NAME && row.defaultAmount) || 0;
     const choice = chosen.get(row.id);
-    return {
-      ...row,
-      selectedAmount: choice ? getSelectedPrice(choice) : atFirst,
-      coupons: offerCoupons(coupons, choice?.coupons),
-    };
+    const takenFrom = choice ? choice.takenFrom : 'selectedAmount';
+    const selectedAmount = takenFrom ? suggestedAmount(row, takenFrom) : getSelectedPrice(choice ?? {});
+    return { ...row, selectedAmount, takenFrom, coupons: offerCoupons(coupons, choice?.coupons) };
   });
   const kept = (isStoredOrder ? stored : [])
     .filter((fee) => getSelectedPrice(fee) !== 0 && fee.name !== PAC_FEE_NAME)
@@ -49,8 +60,15 @@ export function mergeFees({ rows, coupons, stored = [], isStoredOrder }: FeeSour
   return chargedFirst([...suggested, ...kept]);
 }
 
+/** A suggested fee that this package does not price may be priced by the next one. */
 export const applyPackagePricing = (fees: Fees): FeeSummaryItem[] =>
-  chargedFirst(fees.map((fee) => (fee.packageAmount ? { ...fee, selectedAmount: fee.packageAmount } : fee)));
+  chargedFirst(
+    fees.map((fee) =>
+      fee.packageAmount || (fee.takenFrom && getSelectedPrice(fee) === 0)
+        ? { ...fee, selectedAmount: fee.packageAmount ?? 0, takenFrom: 'packageAmount' }
+        : fee,
+    ),
+  );
 
 /** Undefined when the package prices none of the fees. */
 export function hasPackagePricing(fees: Fees): boolean | undefined {
@@ -61,11 +79,20 @@ export function hasPackagePricing(fees: Fees): boolean | undefined {
 const change = (fees: Fees, id: string, changes: (fee: FeeSummaryItem) => Partial<FeeSummaryItem>) =>
   fees.map((fee) => (fee.id === id ? { ...fee, ...changes(fee) } : fee));
 
-export const setFee = (fees: Fees, id: string, price: number, coupons: Coupon[]): FeeSummaryItem[] =>
-  change(fees, id, () => ({ selectedAmount: roundToCents(price), coupons }));
+export const setFee = (
+  fees: Fees,
+  id: string,
+  price: number,
+  coupons: Coupon[],
+  takenFrom?: FollowedAmount,
+): FeeSummaryItem[] => change(fees, id, () => ({ selectedAmount: roundToCents(price), coupons, takenFrom }));
 
 export const removeFee = (fees: Fees, id: string): FeeSummaryItem[] =>
-  change(fees, id, ({ coupons }) => ({ selectedAmount: 0, coupons: offerCoupons(coupons) }));
+  change(fees, id, ({ coupons }) => ({
+    selectedAmount: 0,
+    coupons: offerCoupons(coupons),
+    takenFrom: undefined,
+  }));
 
 export const toggleCoupon = (coupons: readonly Coupon[], id: string): Coupon[] =>
   coupons.map((coupon) => (coupon.id === id ? { ...coupon, applied: !coupon.applied } : coupon));

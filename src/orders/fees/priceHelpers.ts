@@ -9,6 +9,9 @@ export interface Coupon {
   applied: boolean;
 }
 
+/** The office's amounts that depend on the package and the services of an order. */
+export type FollowedAmount = 'selectedAmount' | 'packageAmount' | 'serviceAmount' | 'sumAmount';
+
 /** One fee of an order. The suggested amounts are missing until the office has been asked for them. */
 export interface FeeSummaryItem {
   id: string;
@@ -16,6 +19,8 @@ export interface FeeSummaryItem {
   feeId: number;
   /** What the order is charged; 0 when the fee is not on it. */
   selectedAmount: number;
+  /** The office's amount that is charged. It follows the package and the services; an amount without it is the user's own. */
+  takenFrom?: FollowedAmount;
   calculatedAmount?: number;
   packageAmount?: number;
   serviceAmount?: number;
@@ -52,12 +57,15 @@ export interface AppliedCoupon {
   discount: number;
 }
 
+/** A coupon waits unseen while the package or the services of the order leave its fee at 0. */
 export const appliedCoupons = (fees: readonly FeeSummaryItem[]): AppliedCoupon[] =>
-  fees.flatMap((fee) =>
-    fee.coupons
-      .filter(({ applied }) => applied)
-      .map((coupon) => ({ fee, coupon, discount: getAmount(fee, coupon) })),
-  );
+  fees
+    .filter((fee) => !fee.takenFrom || getSelectedPrice(fee) !== 0)
+    .flatMap((fee) =>
+      fee.coupons
+        .filter(({ applied }) => applied)
+        .map((coupon) => ({ fee, coupon, discount: getAmount(fee, coupon) })),
+    );
 
 /** What the order costs before taxes. */
 export const feeTotal = (fees: readonly FeeSummaryItem[]): number =>

@@ -4,6 +4,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { CrossButton } from '@/components/buttons/CrossButton';
 import { grayBackgroundStatusBarScreen } from '@/components/display/statusBarScreens';
 import { BOTTOM_SHEET, FEES } from '@/foundation/constants/stepKeys';
+import { useFreshFees } from '@/screens/OrderSteps/Fees/useFreshFees';
 import { PropertyInfo } from '@/screens/OrderSteps/Property/PropertyInfo';
 import { StepPage } from '@/screens/OrderSteps/StepPage';
 import { stepStyles } from '@/screens/OrderSteps/stepStyles';
@@ -37,6 +38,7 @@ export function NewInspection() {
   const denied = useDenyFeeVisibility();
   const showsFees = !isEdit || (denied !== undefined && denied !== 1);
   const fees = order.FEES.orderFees;
+  const areFeesLoading = useFreshFees();
 
   // The section stays while its sheet closes.
   const [{ section, isOpen }, setSheet] = useState({ section: FEES as Section, isOpen: false });
@@ -54,7 +56,7 @@ export function NewInspection() {
         background={siteColors.lightGreyF7}
         error={error}
         label={isEdit ? 'SAVE UPDATES' : 'Schedule Order'}
-        canFinish={canSubmit(order, people)}
+        canFinish={canSubmit(order, people) && !areFeesLoading}
         onFinish={submit}
       >
         <View style={stepStyles.cards}>

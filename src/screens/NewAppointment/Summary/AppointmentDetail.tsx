@@ -11,6 +11,7 @@ import { moveTo, type Navigation } from '@/navigation/moves';
 import { hasRadonVisits } from '@/orders/drafts/appointmentType';
 import { notices } from '@/platform/notices';
 import { useResendReminder } from '@/screens/Ancillary/Summary/useResendReminder';
+import { useFreshFees } from '@/screens/OrderSteps/Fees/useFreshFees';
 import { OrderStepSheet } from '@/screens/OrderSteps/OrderStepSheet';
 import { type OrderStepKey, routeAfter } from '@/screens/OrderSteps/orderSteps';
 import { stepStyles } from '@/screens/OrderSteps/stepStyles';
@@ -59,6 +60,7 @@ export function AppointmentDetail() {
   };
 
   const sections = summarySections({ order, radon, agents, equipment, dateFormat, timeFormat });
+  const areFeesLoading = useFreshFees();
   const showsFees = !isEdit || (denied !== undefined && denied !== 1);
   return (
     <View style={stepStyles.page}>
@@ -88,7 +90,7 @@ export function AppointmentDetail() {
       </ScrollView>
       <FooterButton
         label={isEdit ? 'SAVE UPDATES' : 'BOOK INSPECTION'}
-        disabled={isEdit && !isChanged}
+        disabled={areFeesLoading || (isEdit && !isChanged)}
         action={() => void (isEdit ? submitEditHandler() : submitHandler())}
       />
       <OrderStepSheet {...sheet} mayClose={mayClose} onClose={closeSheet} onDone={closeSheet} />

@@ -46,7 +46,7 @@ export function FeeSheets({ sheet, setSheet, fees, setFees, currencyLabel, rende
       {fee &&
         renderEditor({
           fee,
-          onSubmit: (price, coupons) => change(setFee(fees, fee.id, price, coupons)),
+          onSubmit: (...entered) => change(setFee(fees, fee.id, ...entered)),
           onRemove: () => change(removeFee(fees, fee.id)),
           onCancel: close,
         })}

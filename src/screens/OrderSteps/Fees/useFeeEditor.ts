@@ -1,25 +1,44 @@
 import { useState } from 'react';
 import { CALCULATED_FEE, DEFAULT_FEE, SERVICE_FEE, SUM_FEE } from '@/foundation/constants/appConstants';
 import { toggleCoupon } from '@/orders/fees/feeList';
-import { type Coupon, type FeeSummaryItem, getSelectedPrice, roundToCents } from '@/orders/fees/priceHelpers';
+import {
+  type Coupon,
+  type FeeSummaryItem,
+  type FollowedAmount,
+  getSelectedPrice,
+  roundToCents,
+} from '@/orders/fees/priceHelpers';
 import { notices } from '@/platform/notices';
 
 export interface FeeEditorProps {
   fee: FeeSummaryItem;
-  onSubmit: (price: number, coupons: Coupon[]) => void;
+  onSubmit: (price: number, coupons: Coupon[], takenFrom?: FollowedAmount) => void;
   onRemove: () => void;
   onCancel: () => void;
+}
+
+interface Offer {
+  kind: string;
+  label: string;
+  amount: number | undefined;
+  takenFrom?: FollowedAmount;
 }
 
 /** The amounts that the office suggests. A service amount takes the place of the sum and the calculated one. */
 function suggestionsOf({ serviceAmount, sumAmount, calculatedAmount, defaultAmount }: FeeSummaryItem) {
   const hasNoService = serviceAmount === 0;
-  return [
-    { kind: SUM_FEE, label: 'Sum amount', amount: hasNoService ? sumAmount : 0 },
+  const offers: Offer[] = [
+    {
+      kind: SUM_FEE,
+      label: 'Sum amount',
+      amount: hasNoService ? sumAmount : 0,
+      takenFrom: 'sumAmount',
+    },
     { kind: CALCULATED_FEE, label: 'Calculated amount', amount: hasNoService ? calculatedAmount : 0 },
-    { kind: SERVICE_FEE, label: 'Service amount', amount: serviceAmount },
+    { kind: SERVICE_FEE, label: 'Service amount', amount: serviceAmount, takenFrom: 'serviceAmount' },
     { kind: DEFAULT_FEE, label: 'Default amount', amount: defaultAmount },
-  ].flatMap(({ amount, ...rest }) => (amount ? [{ ...rest, amount }] : []));
+  ];
+  return offers.flatMap(({ amount, ...rest }) => (amount ? [{ ...rest, amount }] : []));
 }
 export type Suggestion = ReturnType<typeof suggestionsOf>[number];
 
@@ -39,6 +58,7 @@ const withCents = (amount: number) => roundToCents(amount).toFixed(2);
 export function useFeeEditor({ fee, onSubmit, onRemove }: FeeEditorProps, textOfNoPrice = withCents(0)) {
   const [text, setText] = useState(getSelectedPrice(fee) ? withCents(getSelectedPrice(fee)) : textOfNoPrice);
   const [coupons, setCoupons] = useState(fee.coupons);
+  const [takenFrom, setTakenFrom] = useState(fee.takenFrom);
   const [isChanged, setChanged] = useState(false);
   const canConfirm = isChanged && isNumber(text);
 
@@ -51,6 +71,7 @@ export function useFeeEditor({ fee, onSubmit, onRemove }: FeeEditorProps, textOf
     type(typed: string) {
       if (!PRICE.test(typed)) return;
       setText(typed);
+      setTakenFrom(undefined);
       setChanged(isNumber(typed));
     },
     // A text that is no number stays: as 0.00, the next coupon toggle would confirm it and wipe the price.
@@ -58,15 +79,16 @@ export function useFeeEditor({ fee, onSubmit, onRemove }: FeeEditorProps, textOf
       if (isNumber(text)) setText(withCents(Number(text)));
       else if (text === '') setText(withCents(0));
     },
-    apply({ amount }: Suggestion) {
-      setText(withCents(amount));
+    apply(suggestion: Suggestion) {
+      setText(withCents(suggestion.amount));
+      setTakenFrom(suggestion.takenFrom);
       setChanged(true);
     },
     toggle(id: string) {
       setCoupons(toggleCoupon(coupons, id));
       setChanged(true);
     },
-    confirm: () => onSubmit(Number(text), coupons),
+    confirm: () => onSubmit(Number(text), coupons, takenFrom),
     remove: () =>
       notices.alert(
         'Remove Fee?',

@@ -4,6 +4,7 @@ import { EDIT_PAC_COMPANY } from '@/foundation/constants/routeNames';
 import { PACKAGES_AND_SERVICES, TYPE_OF_APPOINTMENT } from '@/foundation/constants/stepKeys';
 import { removeSetItem, setObjectData } from '@/foundation/storage/keyValueStorage';
 import { IS_PAC_SERVICE_ADDED } from '@/foundation/storage/storageKeys';
+import type { OrderFilledData } from '@/orders/drafts/drafts';
 import {
   isEligibleForPac,
   isPacService,
@@ -14,6 +15,7 @@ import {
   servicesOfPackage,
   servicesShown,
 } from '@/orders/drafts/serviceChoice';
+import { feesAfterChange } from '@/orders/fees/feesAfterChange';
 import { notices } from '@/platform/notices';
 import { createOrder } from '@/store/orders/drafts/draftSlices';
 import { useAppDispatch, useAppSelector, useOfficeSettings } from '@/store/selectors';
@@ -27,7 +29,7 @@ export function usePackagesAndServices(props: OrderStepProps, { defersPackage = 
   const dispatch = useAppDispatch();
   const lists = useAppSelector((state) => state.listValues.listValues);
   const rules = pacRulesOf(useOfficeSettings());
-  const { isEdit, isInSheet, order, save, goOn, leave } = useOrderStep(PACKAGES_AND_SERVICES, props);
+  const { isEdit, isInSheet, order, saveSteps, goOn, leave } = useOrderStep(PACKAGES_AND_SERVICES, props);
   const [tapped, setTapped] = useState<{ selectedPackage: PackageOption | null }>();
   const { selectedPackage, selectedServices = [] } = { ...order.PACKAGES_AND_SERVICES, ...tapped };
   const [isPacAdded, setPacAdded] = useState(false);
@@ -35,6 +37,8 @@ export function usePackagesAndServices(props: OrderStepProps, { defersPackage = 
   const holds = (services: ServiceOption[], service: ServiceOption) =>
     services.some(({ id }) => id === service.id);
 
+  const save = (choice: OrderFilledData['PACKAGES_AND_SERVICES']) =>
+    saveSteps({ PACKAGES_AND_SERVICES: choice, ...feesAfterChange(order, choice) });
   const setService = (service: ServiceOption, isWanted: boolean) => {
     const others = selectedServices.filter(({ id }) => id !== service.id);
     save({ selectedPackage, selectedServices: isWanted ? [...others, service] : others });
