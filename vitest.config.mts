@@ -30,6 +30,8 @@ const worklets = (): Plugin => ({
 
 const web = ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.js', '.json'];
 
+const zones = '{src,report_writer}/**/*.zones.test.ts';
+
 /** For journeys, each of whose workers runs a browser and the services beside itself. */
 const besideBrowser = '60%';
 
@@ -66,8 +68,15 @@ export default defineConfig({
         test: {
           name: 'logic',
           include: ['{src,report_writer,tests,bench}/**/*.test.ts', 'dev_server/**/*.test.ts'],
+          exclude: [zones],
           environment: 'node',
         },
+      },
+      {
+        extends: true,
+        resolve: { extensions: ['.node.ts', ...web] },
+        // Only a process of its own can change its time zone, with `vi.stubEnv('TZ', …)`.
+        test: { name: 'zones', include: [zones], environment: 'node', pool: 'forks' },
       },
       {
         extends: true,

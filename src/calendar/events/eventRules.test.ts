@@ -1,4 +1,4 @@
-import { expect, it, onTestFinished, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import { dayjs } from '@/foundation/format/dates';
 import type { OtherEventFilledData } from '@/orders/drafts/drafts';
 import { openingSchedule, scheduleOf, withEnd, withStart } from './eventSchedule';
@@ -19,31 +19,26 @@ it.each([
   },
 );
 
-it('a weekly series keeps its hour over a clock change, and its end after midnight', () => {
-  vi.stubEnv('TZ', 'America/Chicago');
-  onTestFinished(() => void vi.unstubAllEnvs());
-  expect(occurrencesOf('2027-03-10 23:30:00', '2027-03-11 00:30:00', 2, '2027-03-17')).toEqual([
-    { startDate: '2027-03-17 23:30:00', endDate: '2027-03-18 00:30:00' },
-  ]);
-});
-
 const draft = (OTHER_EVENT_SCHEDULES = {}, isEdit = false) =>
   ({ OTHER_EVENT_SCHEDULES, EDIT_SETTINGS: { isEdit } }) as OtherEventFilledData;
 
-it('a new event is proposed for the day of the calendar, half an hour from now', () => {
-  const at = (time: string) => openingSchedule(draft(), dayjs('2027-03-01'), dayjs(`2027-03-05 ${time}`));
+it('a new event is proposed for the day of the draft, half an hour from now', () => {
+  const at = (time: string) =>
+    openingSchedule(draft({ selectedDate: '2027-03-01' }), dayjs(`2027-03-05 ${time}`));
   expect(at('10:07')).toMatchObject({ start: '10:45 am', end: '11:00 am' });
   expect(at('10:07').day.date()).toBe(1);
   expect(scheduleOf(at('23:20'))).toBeUndefined();
 });
 
-it('a stored event keeps its day and, while its times are untouched, its length', () => {
+it('a stored event keeps its day, and its length when it begins at another time', () => {
   const start = '2027-03-01 23:20';
   const stored = draft({ selectedDate: start, startDateTime: start, endDateTime: '2027-03-02 01:00' }, true);
-  const opened = openingSchedule(stored, dayjs(), dayjs('2027-03-05'));
+  const opened = openingSchedule(stored, dayjs('2027-03-05'));
   expect(opened.day.date()).toBe(1);
-  expect(scheduleOf({ ...opened, day: dayjs('2027-03-09') })?.endDateTime).toEqual(dayjs('2027-03-10 01:00'));
-  expect(withStart(opened, '2:00 pm').end).toBe('2:15 pm');
-  expect(scheduleOf(withEnd(opened, '11:45 pm'))?.endDateTime).toEqual(dayjs('2027-03-01 23:45'));
-  expect(scheduleOf(withStart(opened, '11:45 pm'))).toBeUndefined();
+  const endOf = (choice: typeof opened) => scheduleOf(choice)?.endDateTime;
+  expect(endOf({ ...opened, day: dayjs('2027-03-09') })).toBe('2027-03-10 01:00:00');
+  expect(endOf(withStart(opened, '2:00 pm'))).toBe('2027-03-01 15:40:00');
+  expect(endOf(withStart(withStart(opened, '2:00 pm'), '11:45 pm'))).toBe('2027-03-02 01:25:00');
+  expect(endOf(withEnd(opened, '11:45 pm'))).toBe('2027-03-01 23:45:00');
+  expect(endOf(withEnd(opened, '11:00 pm'))).toBeUndefined();
 });
