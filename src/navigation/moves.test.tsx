@@ -13,7 +13,12 @@ import { act, render } from '@testing-library/react';
 import type { ComponentType } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import * as names from '@/foundation/constants/routeNames';
+import { dayjs } from '@/foundation/format/dates';
+import { createStore } from '@/store/createStore';
+import { createOtherEvent } from '@/store/orders/drafts/draftSlices';
+import { setCalendar } from '@/store/slices';
 import { backToMenu, inPlaceOfFlow, moveTo, type Navigation, openAnew, startAfresh } from './moves';
+import { startOtherEvent } from './startNewOrder';
 
 const { Navigator, Screen } = createNativeStackNavigator();
 const Drawer = createDrawerNavigator();
@@ -152,4 +157,23 @@ it('begins afresh from inside the menu’s pages, and goes back from them to the
   await to(names.SETTINGS);
   await move(startAfresh);
   expect([where(), onTop()]).toEqual([home, 0]);
+});
+
+it('a new event begins on a day that is over only from the calendar, where that day is seen', async () => {
+  const store = createStore();
+  const [past, today] = [dayjs().subtract(8, 'week'), dayjs()].map((day) => day.format('YYYY-MM-DD'));
+  const begin = async () => {
+    await move((navigation) => store.dispatch(startOtherEvent(navigation, names.NEW_APPOINTMENT)));
+    return store.getState().createOtherEvent.filledData.OTHER_EVENT_SCHEDULES.selectedDate;
+  };
+  store.dispatch(setCalendar({ selectedDate: dayjs(past) }));
+  expect(await begin()).toBe(today);
+  await to(names.CALENDAR);
+  expect(await begin()).toBe(past);
+  expect(await begin(), 'from the options over it').toBe(past);
+  const startDateTime = `${past} 09:00:00`;
+  const left = { selectedDate: past, startDateTime, endDateTime: startDateTime };
+  store.dispatch(createOtherEvent({ orderStep: 'OTHER_EVENT_SCHEDULES', data: left }));
+  await move(startAfresh);
+  expect(await begin()).toBe(today);
 });

@@ -51,6 +51,17 @@ export function openAnew(navigation: Navigation, route: string, prepare: () => v
   navigation.dispatch(StackActions.push(route));
 }
 
+/** Whether the calendar is open, also when a flow lies over it. */
+export function isInCalendar(navigation: Navigation): boolean {
+  type Place = ReturnType<Navigation['getState']>['routes'][number];
+  let place: Place | undefined = outermost(navigation)
+    .getState()
+    .routes.find(({ name }) => name === routes.LANDING);
+  while (place && place.name !== routes.CALENDAR)
+    place = place.state?.routes[place.state.index ?? 0] as Place | undefined;
+  return place !== undefined;
+}
+
 /** For what the last page of a flow opens: it takes the place of the flow. */
 export const inPlaceOfFlow = (navigation: Navigation): Pick<Navigation, 'navigate'> => ({
   navigate: ((route: string, params?: object) =>

@@ -39,15 +39,15 @@ export const eventDraft = (event: CalendarEvent, mode: EventEditMode): OtherEven
   },
   OTHER_EVENT_DESCRIPTION: { eventName: event.title, eventDescription: event.description },
   OTHER_EVENT_SCHEDULES: {
-    selectedDate: event.startDate,
-    startDateTime: event.startDate,
-    endDateTime: event.endDate,
+    selectedDate: event.startDate?.format(DATE_FORMAT),
+    startDateTime: event.startDate?.format(DATETIME_FORMAT),
+    endDateTime: event.endDate?.format(DATETIME_FORMAT),
   },
   OTHER_EVENT_RECURRENCE: {
     recurrenceId: event.recurringType,
     recurrenceName: getRecurringName(event.recurringType),
   },
-  OTHER_EVENT_RECURRENCE_END_DATE: { recurrenceEndDate: event.recurringDate },
+  OTHER_EVENT_RECURRENCE_END_DATE: { recurrenceEndDate: event.recurringDate?.format(DATE_FORMAT) },
 });
 
 /** Nothing for a draft without times. */

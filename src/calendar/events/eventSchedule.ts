@@ -1,5 +1,16 @@
-import { getTimeByInterval, mergeDateTime, minutesOfTime } from '@/calendar/timeSlots/scheduleTimeHelpers';
-import { DATE_IN_A_SENTENCE_FORMAT, SHORT_TIME_FORMAT_12_HOUR } from '@/foundation/format/dateFormats';
+import {
+  getTimeByInterval,
+  MINUTES_IN_DAY,
+  mergeDateTime,
+  minutesOfTime,
+  timeText,
+} from '@/calendar/timeSlots/scheduleTimeHelpers';
+import {
+  DATE_FORMAT,
+  DATE_IN_A_SENTENCE_FORMAT,
+  DATETIME_FORMAT,
+  SHORT_TIME_FORMAT_12_HOUR,
+} from '@/foundation/format/dateFormats';
 import { dayjs, type Moment, type MomentInput } from '@/foundation/format/dates';
 import type { OtherEventFilledData } from '@/orders/drafts/drafts';
 
@@ -10,11 +21,12 @@ interface ScheduleChoice {
   day: Moment;
   start?: string;
   end?: string;
-  /** How many days after its start a stored event ends; absent once the user has chosen a time. */
+  /** How many days after its start the event ends; absent once the user has chosen the end. */
   daysLater?: number;
 }
 
-export const EVENT_TIMES = getTimeByInterval(15);
+const SHORTEST = 15;
+export const EVENT_TIMES = getTimeByInterval(SHORTEST);
 
 export const timesAfter = (start: string | undefined): string[] =>
   EVENT_TIMES.filter((time) => !start || minutesOfTime(time) > minutesOfTime(start));
@@ -30,13 +42,9 @@ export const scheduleText = ({ selectedDate, startDateTime, endDateTime }: Sched
  * What the schedule step shows at first. A stored event keeps its day also when that is in the past: moving a series'
  * first event to today would delete its past events.
  */
-export function openingSchedule(
-  draft: OtherEventFilledData,
-  calendarDay: Moment,
-  now = dayjs(),
-): ScheduleChoice {
+export function openingSchedule(draft: OtherEventFilledData, now = dayjs()): ScheduleChoice {
   const { selectedDate, startDateTime, endDateTime } = draft.OTHER_EVENT_SCHEDULES;
-  const day = dayjs(selectedDate || calendarDay);
+  const day = selectedDate ? dayjs(selectedDate) : now;
   if (startDateTime && endDateTime) {
     const daysLater = dayjs(endDateTime).startOf('day').diff(dayjs(startDateTime).startOf('day'), 'day');
     return { day, start: timeOf(startDateTime), end: timeOf(endDateTime), daysLater };
@@ -46,9 +54,19 @@ export function openingSchedule(
   return { day, start: firstIn(30), end: firstIn(45) };
 }
 
-/** Sets the end to the next time after the new start, if the day has one. */
-export const withStart = (choice: ScheduleChoice, start: string): ScheduleChoice =>
-  start === choice.start ? choice : { day: choice.day, start, end: timesAfter(start)[0] ?? choice.end };
+/** The event keeps its length, also past midnight. */
+export function withStart(choice: ScheduleChoice, start: string): ScheduleChoice {
+  const { day, start: before, end, daysLater = 0 } = choice;
+  if (start === before) return choice;
+  const length = before && end ? minutesOfTime(end) + daysLater * MINUTES_IN_DAY - minutesOfTime(before) : 0;
+  const ending = minutesOfTime(start) + (length > 0 ? length : SHORTEST);
+  return {
+    day,
+    start,
+    end: timeText(ending % MINUTES_IN_DAY),
+    daysLater: Math.floor(ending / MINUTES_IN_DAY),
+  };
+}
 
 export const withEnd = (choice: ScheduleChoice, end: string): ScheduleChoice =>
   end === choice.end ? choice : { day: choice.day, start: choice.start, end };
@@ -59,8 +77,8 @@ export function scheduleOf({ day, start, end, daysLater }: ScheduleChoice): Sche
   if (daysLater === undefined && minutesOfTime(end) <= minutesOfTime(start)) return undefined;
   const midnight = day.startOf('day');
   return {
-    selectedDate: midnight,
-    startDateTime: mergeDateTime(midnight, start),
-    endDateTime: mergeDateTime(midnight.add(daysLater ?? 0, 'day'), end),
+    selectedDate: midnight.format(DATE_FORMAT),
+    startDateTime: mergeDateTime(midnight, start).format(DATETIME_FORMAT),
+    endDateTime: mergeDateTime(midnight.add(daysLater ?? 0, 'day'), end).format(DATETIME_FORMAT),
   };
 }

@@ -1,7 +1,7 @@
 import { WEEK_RANGE_NAMES } from '@/foundation/constants/appConstants';
 import { dayjs, type Moment, type MomentInput } from '@/foundation/format/dates';
 
-const MINUTES_IN_DAY = 1440;
+export const MINUTES_IN_DAY = 1440;
 /** The longest booking on offer. */
 const MAX_DURATION = 480;
 
@@ -37,8 +37,11 @@ export function mergeDateTime(date: MomentInput, timeText: string): Moment {
     .minute(minutes % 60);
 }
 
-// Computed from minutes and not from a date: on the days of a clock change an hour is missing or comes twice.
-function timeText(minutes: number): string {
+/**
+ * "2:30 pm" for minutes of the day. Not computed from a date: on the days of a clock change an hour is missing or comes
+ * twice.
+ */
+export function timeText(minutes: number): string {
   const hour = Math.floor(minutes / 60);
   const twoDigits = String(minutes % 60).padStart(2, '0');
   return `${hour % 12 || 12}:${twoDigits} ${hour < 12 ? 'am' : 'pm'}`;

@@ -9,11 +9,11 @@ import { QavText } from '@/components/text/QavText';
 import { EVENT_RECURRENCE_TYPES } from '@/foundation/constants/appConstants';
 import { LABEL_REGULAR_ITALIC, ORDER_DETAILS_CARD_VALUE } from '@/foundation/constants/componentTypes';
 import * as routes from '@/foundation/constants/routeNames';
+import { DATE_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { ClosingDate } from '@/screens/OrderSteps/PayAtClose/ClosingDate';
 import { StepPage } from '@/screens/OrderSteps/StepPage';
 import { WeekStrip } from '@/screens/OrderSteps/Time/WeekStrip';
-import { useCalendarSelectedDate } from '@/store/selectors';
 import { useEventStep } from './useEventStep';
 
 export function EventDescription() {
@@ -66,8 +66,7 @@ const TimeField = ({ times, ...field }: TimeFieldProps) => (
 
 export function EventSchedule() {
   const { draft, isEdit, finish } = useEventStep();
-  const calendarDay = useCalendarSelectedDate();
-  const [opening] = useState(() => schedule.openingSchedule(draft, calendarDay));
+  const [opening] = useState(() => schedule.openingSchedule(draft));
   const [choice, setChoice] = useState(opening);
   const entry = schedule.scheduleOf(choice);
   return (
@@ -151,7 +150,7 @@ export function RecurrenceEndDate() {
   });
   const entries = {
     OTHER_EVENT_RECURRENCE: recurrenceOf(type),
-    OTHER_EVENT_RECURRENCE_END_DATE: { recurrenceEndDate: lastDay },
+    OTHER_EVENT_RECURRENCE_END_DATE: { recurrenceEndDate: lastDay.format(DATE_FORMAT) },
   };
   return (
     <StepPage
