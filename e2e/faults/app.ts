@@ -191,7 +191,7 @@ export async function createEvent(event: EventRequest): Told {
     OTHER_EVENT_DESCRIPTION: { eventName: event.title, eventDescription: event.description },
     OTHER_EVENT_SCHEDULES: { startDateTime: event.startDate, endDateTime: event.endDate },
     OTHER_EVENT_RECURRENCE: { recurrenceId: event.isRecurring },
-    OTHER_EVENT_RECURRENCE_END_DATE: { recurrenceEndDate: event.recurringDate },
+    OTHER_EVENT_RECURRENCE_END_DATE: { recurrenceEndDate: event.recurringDate ?? undefined },
     SENT: {},
   };
   for (const [orderStep, data] of Object.entries(steps))

@@ -1,9 +1,7 @@
 import type { CreateRadonOrderRequestType, EditOtherEventRequestType } from '@/calendar/events/eventRequest';
 import type { EventAnswer } from '@/calendar/events/eventRequests';
-import { readSlot } from '@/calendar/timeSlots/availableTimeSlots';
 import { RADON_ONLY, RADON_OTHER_INFO_CONTACT } from '@/foundation/constants/appConstants';
 import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
-import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
 import {
   nothing,
@@ -48,9 +46,9 @@ export const processEditRadonEvent = (request: EditOtherEventRequestType): Promi
   );
 
 function timesOf(radon: RadonFilledData, visit: RadonVisit) {
-  const slot = readSlot(radon[visit].timeSlot);
-  if (!slot) throw new Error(`${visit} has no time`);
-  return { startDate: slot.startTime.format(DATETIME_FORMAT), endDate: slot.endTime.format(DATETIME_FORMAT) };
+  const { startTime: startDate, endTime: endDate } = radon[visit].timeSlot ?? {};
+  if (!startDate || !endDate) throw new Error(`${visit} has no time`);
+  return { startDate, endDate };
 }
 
 function contactOf({ RADON_OTHER_INFO: info = {} }: RadonFilledData, withTypedContact: boolean) {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { toStartAndEndDate } from '@/calendar/timeSlots/availableTimeSlots';
+import { toStartAndEndDate, writeSlot } from '@/calendar/timeSlots/availableTimeSlots';
 import { dayjs } from '@/foundation/format/dates';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import * as rules from './visitTime';
@@ -15,8 +15,8 @@ const slot = (start: string) => ({
 });
 const booked = (id: number | undefined, start: string) => ({
   id,
-  date: slot(start).startTime,
-  timeSlot: slot(start),
+  date: writeSlot(slot(start)).startTime,
+  timeSlot: writeSlot(slot(start)),
 });
 
 const setting = (

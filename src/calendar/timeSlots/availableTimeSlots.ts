@@ -1,5 +1,5 @@
 import { reportCrashlyticsError } from '@/foundation/crashReporting';
-import { DATE_FORMAT, LONG_DATE_FORMAT } from '@/foundation/format/dateFormats';
+import { DATE_FORMAT, DATETIME_FORMAT, LONG_DATE_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
 import { getAvailableTimeSlotsUrl, type RequestOptions } from '@/foundation/office/apiClient';
@@ -12,11 +12,20 @@ export interface StartAndEndTime {
   endTime: Moment;
 }
 
-/** The slot of a draft, whose times may be texts. */
+/** The slot of a draft, which holds texts. */
 export const readSlot = (slot: TimeSlot | null | undefined): StartAndEndTime | undefined =>
   slot?.startTime && slot.endTime
     ? { startTime: dayjs(slot.startTime), endTime: dayjs(slot.endTime) }
     : undefined;
+
+export const writeSlot = ({ startTime, endTime }: StartAndEndTime) => ({
+  startTime: startTime.format(DATETIME_FORMAT),
+  endTime: endTime.format(DATETIME_FORMAT),
+});
+
+/** Whether a free time begins when this one does. */
+export const isOffered = (free: readonly StartAndEndTime[] | undefined, { startTime }: StartAndEndTime) =>
+  free?.some((slot) => slot.startTime.isSame(startTime, 'minute')) === true;
 
 /** One day on which something can be booked. */
 export interface DayTimeSlots {

@@ -13,10 +13,12 @@ export const emptyList = (): never[] => [];
 // biome-ignore lint/suspicious/noExplicitAny: the caller's type holds
 export const unchecked = (answer: any): any => answer;
 
+/** The office itself has refused the request. */
+export const isRefused = (error: unknown): boolean =>
+  error instanceof OfficeRequestError && Math.floor((error.status ?? 0) / 100) === 4;
+
 /** Whether the office may have carried out a failed request: the answer alone was lost, or said nothing. */
-export const mayBeDone = (error: unknown): boolean =>
-  error !== 'Offline' &&
-  !(error instanceof OfficeRequestError && Math.floor((error.status ?? 0) / 100) === 4);
+export const mayBeDone = (error: unknown): boolean => error !== 'Offline' && !isRefused(error);
 
 /** The address of one record. Without an id it would be that of the whole collection. */
 export function recordUrl(collection: string, id: string | number | undefined): string {

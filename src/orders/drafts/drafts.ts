@@ -4,14 +4,17 @@ import type { FeeSummaryItem } from '@/orders/fees/priceHelpers';
 import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
 import type { OrderSteps } from './extractedData';
 
-/** When an appointment begins and ends: texts when it comes from a stored order, moments when just picked. */
+/**
+ * When an appointment begins and ends, in `DATETIME_FORMAT`. All times of a draft are texts: a date value would show
+ * another hour once the device is in another time zone.
+ */
 export interface TimeSlot {
-  startTime?: MomentInput;
-  endTime?: MomentInput;
+  startTime?: string;
+  endTime?: string;
 }
 
 interface Booking {
-  date?: MomentInput;
+  date?: string;
   timeSlot?: TimeSlot;
 }
 
@@ -79,7 +82,11 @@ export interface OrderFilledData extends OrderSteps {
     country?: string;
   };
   PROPERTY_ACCESS: OrderSteps['PROPERTY_ACCESS'] & { isRequiredPropertyAccessCode?: string };
-  BOOK_INSPECTION_TIME: Booking & { isTimeOverride?: boolean | null };
+  BOOK_INSPECTION_TIME: Booking & {
+    isTimeOverride?: boolean | null;
+    /** When the user chose the time; absent for that of a stored order. */
+    chosenAt?: string;
+  };
   /** `isOutdated`: the package or the services have changed, and the office has not been asked for the amounts since. */
   FEES: { orderFees?: FeeSummaryItem[]; isOutdated?: boolean };
   NOTES: { id?: string; text?: string; date?: MomentInput; user?: { display?: string } }[];
@@ -164,9 +171,9 @@ export interface SentEvent {
 export interface OtherEventFilledData {
   OTHER_EVENT_DESCRIPTION: { eventName?: string; eventDescription?: string };
   OTHER_EVENT_SCHEDULES: {
-    selectedDate?: MomentInput;
-    startDateTime?: MomentInput;
-    endDateTime?: MomentInput;
+    selectedDate?: string;
+    startDateTime?: string;
+    endDateTime?: string;
   };
   /** In an edit, a newly chosen recurrence stands in `recurrenceIdTmp` beside the event's own. */
   OTHER_EVENT_RECURRENCE: {
@@ -174,7 +181,7 @@ export interface OtherEventFilledData {
     recurrenceName?: string;
     recurrenceIdTmp?: number;
   };
-  OTHER_EVENT_RECURRENCE_END_DATE: { recurrenceEndDate?: MomentInput };
+  OTHER_EVENT_RECURRENCE_END_DATE: { recurrenceEndDate?: string };
   EDIT_SETTINGS: EditSettings;
   SENT?: SentEvent;
 }

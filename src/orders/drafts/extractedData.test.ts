@@ -65,7 +65,7 @@ it('asks for an order with nothing chosen', async () => {
 });
 
 it('reads each step', async () => {
-  const startTime = dayjs('2024-06-01 09:30');
+  const startTime = '2024-06-01 09:30:00';
   const sewer = { service: { id: 's2', name: 'Sewer' } };
   const cases: [Partial<OrderSteps>, Partial<CreateOrderRequestType>][] = [
     [
@@ -87,7 +87,7 @@ it('reads each step', async () => {
       {
         PACKAGES_AND_SERVICES: { selectedServices: [{ id: 's3', name: 'Pay at Close' }] },
         PAC_COMPANY: { id: 't', name: 'Title Co', state: { id: 'oh' } },
-        PAC_CLOSING_DATE: { PACClosingDate: dayjs('2024-06-15') },
+        PAC_CLOSING_DATE: { PACClosingDate: '2024-06-15' },
       },
       { titleId: 't', titleName: 'Title Co', titleStateId: 'oh', closingDate: '2024-06-15 00:00:00' },
     ],

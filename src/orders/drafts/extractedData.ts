@@ -24,7 +24,7 @@ interface Choice {
 }
 
 interface Slot {
-  timeSlot?: { startTime?: MomentInput };
+  timeSlot?: { startTime?: string };
 }
 
 /** Of the `PersonDetails`, a draft has only the fields that the user has changed. */
@@ -83,7 +83,7 @@ export interface OrderSteps {
     /** The name was erased. */
     validation?: boolean;
   } | null;
-  PAC_CLOSING_DATE: { PACClosingDate?: MomentInput };
+  PAC_CLOSING_DATE: { PACClosingDate?: string };
   CUSTOMER_INFO: ContactRequest & PersonEntry & { firstName?: string; lastName?: string; phone?: string };
   AGENT_INFO: { addAgentToInspection?: string; buyer?: AgentEntry; seller?: AgentEntry };
   FOUNDATION_TYPE: Choice;

@@ -28,7 +28,7 @@ function timeOf({ date, duration = 0 }: InspectionDetail): OrderFilledData['BOOK
   const [startTime, endTime] = [start, start.add(duration, 'minute')].map((moment) =>
     moment.format(DATETIME_FORMAT),
   );
-  return { date: start, timeSlot: { startTime, endTime } };
+  return { date: startTime, timeSlot: { startTime, endTime } };
 }
 
 /** Of a client who is not in the phone's database, the draft has only the id. */

@@ -1,15 +1,16 @@
 import { useNavigation } from '@react-navigation/native';
-import { use, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { OTHER_SERVICE } from '@/calendar/ancillary/ancillaryRequests';
-import { readSlot } from '@/calendar/timeSlots/availableTimeSlots';
+import { isOffered, readSlot, writeSlot } from '@/calendar/timeSlots/availableTimeSlots';
 import { TitleCardList } from '@/components/buttons/TitleCard';
-import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { TextField } from '@/components/inputs/TextField';
 import * as routes from '@/foundation/constants/routeNames';
+import { DATE_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import type { ChosenUser } from '@/orders/drafts/drafts';
 import { InspectorPicker } from '@/screens/OrderSteps/People/InspectorPicker';
+import { lacksInspector } from '@/screens/OrderSteps/People/lacksInspector';
 import { StepPage } from '@/screens/OrderSteps/StepPage';
 import { FreeTimeList } from '@/screens/OrderSteps/Time/FreeTimeList';
 import { useFreeTimes } from '@/screens/OrderSteps/Time/useFreeTimes';
@@ -51,7 +52,7 @@ export function AncillaryServiceType() {
   );
 }
 
-/** The step that chooses the inspector. Without one the office books the service for the signed-in user. */
+/** The step that chooses the inspector. An inspector who leaves it empty books for himself. */
 export function AncillaryInspector() {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<Navigation>();
@@ -66,6 +67,7 @@ export function AncillaryInspector() {
   return (
     <StepPage
       title="Who is performing this inspection?"
+      canFinish={!lacksInspector(chosen, user)}
       onFinish={() => moveTo(navigation, routes.SELECT_ANCILLARY_DATE_TIME)}
     >
       <InspectorPicker chosen={chosen} onChoose={choose} />
@@ -75,11 +77,12 @@ export function AncillaryInspector() {
 
 const SLOT_MINUTES = 30;
 
-/** Offers the free half hours of the signed-in user, not those of the chosen inspector. */
+/** Offers the free half hours of the chosen inspector. */
 export function AncillaryBookTime() {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<Navigation>();
-  const stored = readSlot(useCreateAncillary().ANCILLARY_DATE.timeSlot);
+  const { ANCILLARY_DATE: booked, ANCILLARY_INSPECTOR: inspector } = useCreateAncillary();
+  const stored = readSlot(booked.timeSlot);
   const calendarDay = useCalendarSelectedDate();
   const [{ day, slot }, setChoice] = useState(() => {
     const proposed = stored?.startTime ?? calendarDay;
@@ -88,13 +91,13 @@ export function AncillaryBookTime() {
       : { day: proposed, slot: stored };
   });
   const { slots } = useFreeTimes(day, SLOT_MINUTES, {
-    isOnline: use(GlobalContext).isOnline !== false,
+    userId: inspector.id,
     onFailure: navigation.goBack,
   });
   return (
     <StepPage
       title="Book an inspection time"
-      canFinish={slot !== undefined}
+      canFinish={slot !== undefined && isOffered(slots, slot)}
       onFinish={() => moveTo(navigation, routes.ANCILLARY_SUMMARY)}
     >
       <WeekStrip selected={day} onSelect={(chosen) => setChoice({ day: chosen, slot: undefined })} />
@@ -104,7 +107,8 @@ export function AncillaryBookTime() {
         chosen={slot}
         onChoose={(timeSlot) => {
           setChoice({ day, slot: timeSlot });
-          dispatch(createAncillary({ ancillaryStep: 'ANCILLARY_DATE', data: { date: day, timeSlot } }));
+          const data = { date: day.format(DATE_FORMAT), timeSlot: writeSlot(timeSlot) };
+          dispatch(createAncillary({ ancillaryStep: 'ANCILLARY_DATE', data }));
         }}
       />
     </StepPage>

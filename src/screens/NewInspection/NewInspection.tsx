@@ -8,6 +8,7 @@ import { useFreshFees } from '@/screens/OrderSteps/Fees/useFreshFees';
 import { PropertyInfo } from '@/screens/OrderSteps/Property/PropertyInfo';
 import { StepPage } from '@/screens/OrderSteps/StepPage';
 import { stepStyles } from '@/screens/OrderSteps/stepStyles';
+import { useLoggedInUser } from '@/store/selectors';
 import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
 import { siteColors } from '@/styles/appColors';
 import { NewInspectionFee } from './Fees/NewInspectionFee';
@@ -34,6 +35,7 @@ type Section = keyof typeof editors;
 /** The single page on which an inspection is booked or edited. */
 export function NewInspection() {
   const { isEdit, order, people, error, submit, cancel } = useFormSubmit();
+  const user = useLoggedInUser();
   const top = use(SafeAreaInsetsContext)?.top ?? 0;
   const denied = useDenyFeeVisibility();
   const showsFees = !isEdit || (denied !== undefined && denied !== 1);
@@ -56,7 +58,7 @@ export function NewInspection() {
         background={siteColors.lightGreyF7}
         error={error}
         label={isEdit ? 'SAVE UPDATES' : 'Schedule Order'}
-        canFinish={canSubmit(order, people) && !areFeesLoading}
+        canFinish={canSubmit(order, people, user) && !areFeesLoading}
         onFinish={submit}
       >
         <View style={stepStyles.cards}>

@@ -1,3 +1,4 @@
+import { outdatedTime } from '@/calendar/timeSlots/bookingTime';
 import * as keys from '@/foundation/constants/stepKeys';
 import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
 import { LANDING_PAGE_DATE_FORMAT, SHORT_TIME_FORMAT } from '@/foundation/format/dateFormats';
@@ -5,7 +6,9 @@ import { dayjs } from '@/foundation/format/dates';
 import { formatAddress } from '@/foundation/format/formatters';
 import type { OrderFilledData, TimeSlot } from '@/orders/drafts/drafts';
 import { serviceNames } from '@/orders/drafts/serviceChoice';
+import { lacksInspector } from '@/screens/OrderSteps/People/lacksInspector';
 import { type Contact, completed, isSomebody, nameOf, roles } from '@/screens/OrderSteps/People/orderPeople';
+import type { LoggedInUser } from '@/session/records';
 import type { Person } from '@/store/records';
 
 type OrderPeople = Record<keyof typeof roles, Contact>;
@@ -23,18 +26,24 @@ export const peopleOf = (
 /** "N/A" for a person who is not in the phone's list. */
 export const shownName = (contact: Contact): string => nameOf(contact) || NOT_APPLICABLE_STRING;
 
-/** Whether the footer's button is enabled. */
-export const canSubmit = (
-  { BOOK_INSPECTION_TIME: { date, timeSlot } }: OrderFilledData,
+/** Whether the footer's button is enabled. A stored order may have no inspector. */
+export function canSubmit(
+  { BOOK_INSPECTION_TIME: { date, timeSlot }, INSPECTION_INSPECTOR, EDIT_SETTINGS }: OrderFilledData,
   { client, buyer, seller }: OrderPeople,
-): boolean =>
-  Boolean(date && timeSlot && (client.first || client.id)) ||
-  [buyer, seller].some(({ first, last }) => first && last);
+  user: LoggedInUser,
+): boolean {
+  if (!EDIT_SETTINGS?.isEdit && lacksInspector(INSPECTION_INSPECTOR, user)) return false;
+  return (
+    Boolean(date && timeSlot && (client.first || client.id)) ||
+    [buyer, seller].some(({ first, last }) => first && last)
+  );
+}
 
 /** What a new order still lacks; undefined when it can be sent. */
 export function missingText(order: OrderFilledData, people: OrderPeople): string | undefined {
   const isNamed = Object.values(people).some(isSomebody);
-  if (order.BOOK_INSPECTION_TIME.date) return isNamed ? undefined : 'Client/Agent information required';
+  if (order.BOOK_INSPECTION_TIME.date)
+    return isNamed ? outdatedTime(order) : 'Client/Agent information required';
   return isNamed
     ? 'Inspection date time required'
     : 'Inspection date time and Client/Agent information is required';

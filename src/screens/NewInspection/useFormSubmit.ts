@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
+import { outdatedTime } from '@/calendar/timeSlots/bookingTime';
 import { CALENDAR, CREATE_ORDER } from '@/foundation/constants/routeNames';
 import { isOnline } from '@/foundation/isOnline';
 import { askToLeave } from '@/navigation/leaving/askToLeave';
@@ -61,8 +62,6 @@ export function useFormSubmit() {
   };
 
   const submitHandler = async () => {
-    const missing = missingText(order, people);
-    if (missing) return notices.alert(missing);
     const wasOnline = isOnline();
     begin();
     const { order: booked, message } = await dispatch(bookOrder());
@@ -90,7 +89,10 @@ export function useFormSubmit() {
     people,
     error,
     submit() {
-      if (!sent) void (isEdit ? submitEditHandler() : submitHandler());
+      if (sent) return;
+      const missing = isEdit ? outdatedTime(order) : missingText(order, people);
+      if (missing) notices.alert(missing);
+      else void (isEdit ? submitEditHandler() : submitHandler());
     },
     cancel: () =>
       askToLeave('order', () => {

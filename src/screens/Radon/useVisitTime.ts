@@ -1,15 +1,20 @@
 import { useNavigation } from '@react-navigation/native';
-import { use, useState } from 'react';
+import { useState } from 'react';
 import { personOf, type RadonVisit } from '@/calendar/radon/radonDraft';
 import * as rules from '@/calendar/radon/visitTime';
-import { readSlot, type StartAndEndTime } from '@/calendar/timeSlots/availableTimeSlots';
-import { GlobalContext } from '@/components/hooks/GlobalContext';
+import {
+  isOffered,
+  readSlot,
+  type StartAndEndTime,
+  writeSlot,
+} from '@/calendar/timeSlots/availableTimeSlots';
 import { useNow } from '@/components/hooks/useNow';
 import { EDIT_RADON_OTHER_RADON_INFO } from '@/foundation/constants/routeNames';
 import {
   RADON_APPOINTMENT_DEPLOYMENT_TIME,
   RADON_DEFAULT_APPOINTMENT_DURATION,
 } from '@/foundation/constants/settingKeys';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import type { Moment } from '@/foundation/format/dates';
 import { routeAfter } from '@/screens/OrderSteps/orderSteps';
 import { settingNumber } from '@/screens/OrderSteps/Time/settingNumber';
@@ -38,18 +43,26 @@ export function useVisitTime(visit: RadonVisit) {
   };
   const [opening] = useState(() => rules.openingChoice(setting));
   const [choice, setChoice] = useState(opening);
-  const own = opening.hasStrip ? opening.slot : undefined;
+  const isSent = selectors.useCreateAncillary().SENT?.[visit] !== undefined;
+  const own = opening.hasStrip && (isEdit || isSent) ? opening.slot : undefined;
   const person = personOf(radon, visit);
   const { slots: free } = useFreeTimes(choice.day, setting.minutes, {
-    isOnline: use(GlobalContext).isOnline !== false && choice.hasStrip,
+    isReady: choice.hasStrip,
     userId: person?.id,
     onFailure: navigation.goBack,
   });
 
   const slots = rules.slotsOf(setting, choice.day, free ?? [], own);
+  const { slot: chosen } = choice;
 
   const write = ({ typeId, day, slot }: rules.VisitChoice) =>
-    save({ [visit]: { id: typeId, date: slot?.startTime ?? day, timeSlot: slot } });
+    save({
+      [visit]: {
+        id: typeId,
+        date: (slot?.startTime ?? day).format(DATETIME_FORMAT),
+        timeSlot: slot && writeSlot(slot),
+      },
+    });
   // An edit changes its draft only with "Next".
   const choose = (chosen: rules.VisitChoice) => {
     setChoice(chosen);
@@ -59,6 +72,8 @@ export function useVisitTime(visit: RadonVisit) {
 
   return {
     ...choice,
+    // One that was chosen for somebody else may be taken.
+    slot: chosen && (!choice.hasStrip || isOffered(slots, chosen)) ? chosen : undefined,
     error,
     person,
     inspection: readSlot(order.BOOK_INSPECTION_TIME.timeSlot),

@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
+import { outdatedTime } from '@/calendar/timeSlots/bookingTime';
 import { CREATE_ORDER_BOOKING_CONFIRMATION } from '@/foundation/constants/routeNames';
 import { isOnline } from '@/foundation/isOnline';
 import { type Navigation, showAlone } from '@/navigation/moves';
@@ -18,7 +19,9 @@ export function useOrderSubmit(order: OrderFilledData) {
   const [error, setError] = useState('');
 
   const submitHandler = async () => {
-    setError('');
+    const outdated = outdatedTime(order);
+    setError(outdated ?? '');
+    if (outdated) return;
     const { order: booked, message } = await dispatch(bookAppointment());
     if (!booked) return setError(message);
     showAlone(navigation, CREATE_ORDER_BOOKING_CONFIRMATION, booked);

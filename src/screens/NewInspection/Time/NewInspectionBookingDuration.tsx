@@ -49,7 +49,7 @@ export function NewInspectionBookingDuration(props: OrderStepProps) {
     <StepPage
       title="Inspector/Date & Time"
       label="Done"
-      canFinish={Boolean(booking.slot)}
+      canFinish={booking.canFinish}
       onFinish={booking.finish}
     >
       {row(VIEW_TYPE.INSPECTOR, inspector?.display ?? '')}

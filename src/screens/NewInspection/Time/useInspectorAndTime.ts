@@ -1,12 +1,9 @@
-import { use, useState } from 'react';
-import type { StartAndEndTime } from '@/calendar/timeSlots/availableTimeSlots';
-import { GlobalContext } from '@/components/hooks/GlobalContext';
+import { useState } from 'react';
 import { BOOK_INSPECTION_TIME } from '@/foundation/constants/stepKeys';
-import { dayjs, type Moment } from '@/foundation/format/dates';
 import type { ChosenUser } from '@/orders/drafts/drafts';
+import { lacksInspector } from '@/screens/OrderSteps/People/lacksInspector';
 import { useDurationProposal } from '@/screens/OrderSteps/Time/useBookingDuration';
-import { useFreeTimes } from '@/screens/OrderSteps/Time/useFreeTimes';
-import { useStartTimes } from '@/screens/OrderSteps/Time/useStartTimes';
+import { useTimeChoice } from '@/screens/OrderSteps/Time/useTimeChoice';
 import { type OrderStepProps, useOrderStep } from '@/screens/OrderSteps/useOrderStep';
 import { useLoggedInUser } from '@/store/selectors';
 
@@ -15,11 +12,9 @@ const FALLBACK_MINUTES = 60;
 
 /** The inspector, the duration and the time of an order. Only `finish` writes them to the draft. */
 export function useInspectorAndTime(props: OrderStepProps) {
-  const isOffline = use(GlobalContext).isOnline === false;
   const user = useLoggedInUser();
   const { isEdit, order, saveSteps, goOn } = useOrderStep(BOOK_INSPECTION_TIME, props);
-  const { INSPECTION_INSPECTOR: entry, BOOK_INSPECTION_TIME: booked } = order;
-
+  const entry = order.INSPECTION_INSPECTOR;
   const held = isEdit ? entry.inspector1 : entry.id ? entry : undefined;
   const [inspector, setInspector] = useState<ChosenUser | undefined>(held ?? (user.radon ? user : undefined));
 
@@ -27,23 +22,17 @@ export function useInspectorAndTime(props: OrderStepProps) {
   const [chosenMinutes, setMinutes] = useState(known);
   const duration = chosenMinutes || proposal?.minutes || officeDefault || FALLBACK_MINUTES;
 
-  const [day, setDay] = useState(() => dayjs(booked.date || undefined));
-  // Only the start is held: the end follows the duration.
-  const [start, setStart] = useState(() =>
-    booked.timeSlot?.startTime ? dayjs(booked.timeSlot.startTime) : undefined,
-  );
-  const slot = start && { startTime: start, endTime: start.add(duration, 'minute') };
-  const [isTimeOverride, override] = useState(booked.isTimeOverride === true);
-
   const hasDuration = chosenMinutes > 0 || proposal !== undefined;
-  const { slots: freeTimes, retry } = useFreeTimes(day, duration, {
-    isOnline: !isOffline && hasDuration,
+  const time = useTimeChoice(order, {
+    duration,
+    inspectorId: inspector?.id,
+    isReady: hasDuration,
     skipsEarlierDays: true,
   });
-  const { startTimes, firstOfWorkday, slotNamed } = useStartTimes(day, duration);
 
   return {
-    isOffline,
+    ...time,
+    canFinish: time.slot !== undefined && (isEdit || !lacksInspector(inspector, user)),
     inspector,
     setInspector,
     duration,
@@ -51,22 +40,6 @@ export function useInspectorAndTime(props: OrderStepProps) {
     /** Empty until the office has proposed one. */
     choices,
     setMinutes,
-    day,
-    chooseDay(chosen: Moment) {
-      setDay(chosen);
-      setStart(undefined);
-      override(false);
-    },
-    slot,
-    freeTimes,
-    retry,
-    choose: ({ startTime }: StartAndEndTime) => setStart(startTime),
-    /** The user chooses among all times of the day, not only the free ones. */
-    choosesFreely: isTimeOverride || isOffline,
-    override,
-    startTimes,
-    firstOfWorkday,
-    chooseStart: (label: string) => setStart(slotNamed(label)?.startTime),
     finish() {
       // The request reads `id`; an edit's box reads `inspector1`.
       const isChanged = inspector && inspector.id !== held?.id;
@@ -75,7 +48,7 @@ export function useInspectorAndTime(props: OrderStepProps) {
           INSPECTION_INSPECTOR: isEdit ? { id: inspector.id, inspector1: inspector } : inspector,
         }),
         BOOK_INSPECTION_DURATION: { duration },
-        BOOK_INSPECTION_TIME: { date: day, timeSlot: slot, isTimeOverride },
+        BOOK_INSPECTION_TIME: time.booking,
       });
       goOn();
     },

@@ -9,6 +9,7 @@ import { SearchBar } from '@/components/inputs/SearchBar';
 import { QavText } from '@/components/text/QavText';
 import * as looks from '@/foundation/constants/componentTypes';
 import { PAC_COMPANY } from '@/foundation/constants/stepKeys';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import {
   type CompanyEntry,
   companyEntryOf,
@@ -47,7 +48,7 @@ export function PACCompany(props: OrderStepProps) {
       </QavText>
       <ClosingDate
         date={order.PAC_CLOSING_DATE.PACClosingDate}
-        onChange={(PACClosingDate) => saveSteps({ PAC_CLOSING_DATE: { PACClosingDate } })}
+        onChange={(day) => saveSteps({ PAC_CLOSING_DATE: { PACClosingDate: day?.format(DATETIME_FORMAT) } })}
       />
       <View>
         <QavText role="heading" type={looks.SUB_TITLE_SEMI_BOLD}>

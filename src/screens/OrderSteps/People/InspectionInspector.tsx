@@ -4,8 +4,9 @@ import { useLoggedInUser } from '@/store/selectors';
 import { StepPage } from '../StepPage';
 import { useOrderStep } from '../useOrderStep';
 import { InspectorPicker } from './InspectorPicker';
+import { lacksInspector } from './lacksInspector';
 
-/** The step that asks who inspects. Left empty, the order is booked for the signed-in user. */
+/** The step that asks who inspects. An inspector who leaves it empty books for himself. */
 export function InspectionInspector() {
   const { order, save, goOn } = useOrderStep(INSPECTION_INSPECTOR, {});
   const user = useLoggedInUser();
@@ -14,7 +15,11 @@ export function InspectionInspector() {
     if (!order.INSPECTION_INSPECTOR.id && user.radon) save(user);
   }, []);
   return (
-    <StepPage title="Who is performing this inspection?" onFinish={goOn}>
+    <StepPage
+      title="Who is performing this inspection?"
+      canFinish={!lacksInspector(order.INSPECTION_INSPECTOR, user)}
+      onFinish={goOn}
+    >
       <InspectorPicker chosen={order.INSPECTION_INSPECTOR} onChoose={save} />
     </StepPage>
   );

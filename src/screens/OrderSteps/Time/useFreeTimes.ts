@@ -1,24 +1,33 @@
-import { useEffect, useState } from 'react';
+import { use, useEffect, useState } from 'react';
 import {
   type DayTimeSlots,
   getAvailableTimeSlots,
   type StartAndEndTime,
 } from '@/calendar/timeSlots/availableTimeSlots';
+import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { displayLoader } from '@/foundation/actions';
 import type { Moment } from '@/foundation/format/dates';
+import { isRefused } from '@/foundation/office/officeRequest';
 import { getUserId } from '@/foundation/storage/sessionGetters';
 import { notices } from '@/platform/notices';
 import { useAppDispatch } from '@/store/selectors';
 
-interface LoadedWeeks {
+/** For whom, for when and for how long free times are asked. */
+interface Wish {
+  day: Moment;
+  duration: number;
+  userId?: string | null;
+}
+
+interface LoadedWeeks extends Omit<Wish, 'day'> {
   from: Moment;
   to: Moment;
-  duration: number;
   days: DayTimeSlots[];
 }
 
-interface Asking {
-  isOnline: boolean;
+export interface Asking {
+  /** False while there is nothing to ask for yet. */
+  isReady?: boolean;
   /** Leaves the step, after an alert. A step without it shows the failure itself, with `retry`. */
   onFailure?: () => void;
   /** The request starts at the day itself, not in the week before. */
@@ -34,21 +43,37 @@ interface FreeTimes {
   retry?: () => void;
 }
 
-/** A user's free times on a day. One request brings the day's week with the weeks before and after it. */
+/** An office that keeps the times of others to itself gives those of the signed-in user. */
+async function askFor(userId: Wish['userId'], ask: (uid: string) => Promise<DayTimeSlots[]>) {
+  if (!userId) return ask(await getUserId());
+  return ask(userId).catch(async (error) => {
+    if (!isRefused(error)) throw error;
+    return ask(await getUserId());
+  });
+}
+
+/**
+ * A user's free times on a day, asked for while there is a connection. One request brings the day's week with the weeks
+ * before and after it.
+ */
 export function useFreeTimes(
   day: Moment,
   duration: number,
-  { isOnline, onFailure, userId, skipsEarlierDays }: Asking,
+  { isReady = true, onFailure, userId, skipsEarlierDays }: Asking,
 ): FreeTimes {
+  const isAsking = use(GlobalContext).isOnline !== false && isReady;
   const dispatch = useAppDispatch();
   const [loaded, setLoaded] = useState<LoadedWeeks>();
-  const [failed, setFailed] = useState<{ day: Moment; duration: number }>();
+  const [failed, setFailed] = useState<Wish>();
   const [tries, setTries] = useState(0);
-  const isLoaded = loaded?.duration === duration && day.isBetween(loaded.from, loaded.to, 'day', '[]');
+  const isLoaded =
+    loaded?.duration === duration &&
+    loaded.userId === userId &&
+    day.isBetween(loaded.from, loaded.to, 'day', '[]');
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: asks for each day that is chosen, also after a failure
   useEffect(() => {
-    if (!isOnline || isLoaded) return;
+    if (!isAsking || isLoaded) return;
     const from = skipsEarlierDays ? day.startOf('day') : day.startOf('week').subtract(1, 'week');
     const to = day.endOf('week').add(1, 'week');
     let isWanted = true;
@@ -57,14 +82,13 @@ export function useFreeTimes(
       isWanted = false;
     };
     dispatch(displayLoader(true));
-    Promise.resolve(userId || getUserId())
-      .then((uid) => getAvailableTimeSlots(from, to, duration, uid))
+    askFor(userId, (uid) => getAvailableTimeSlots(from, to, duration, uid))
       .then((days) => {
-        if (isWanted) setLoaded({ from, to, duration, days });
+        if (isWanted) setLoaded({ from, to, duration, userId, days });
       })
       .catch(() => {
         if (!isWanted) return;
-        setFailed({ day, duration });
+        setFailed({ day, duration, userId });
         if (onFailure)
           notices.alert('Error', 'Something went wrong. Please try again.', [
             { text: 'Okay', onPress: onFailure },
@@ -72,10 +96,10 @@ export function useFreeTimes(
       })
       .finally(end);
     return end;
-  }, [day, duration, isOnline, isLoaded, tries]);
+  }, [day, duration, userId, isAsking, isLoaded, tries]);
 
   if (isLoaded) return { slots: loaded.days.find(({ date }) => date.isSame(day, 'day'))?.timeSlots ?? [] };
-  if (failed?.day !== day || failed.duration !== duration) return {};
+  if (failed?.day !== day || failed.duration !== duration || failed.userId !== userId) return {};
   return {
     retry() {
       setFailed(undefined);

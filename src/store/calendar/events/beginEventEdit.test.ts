@@ -39,8 +39,7 @@ it.each([true, false])(
       OTHER_EVENT_DESCRIPTION: { eventName: first?.title },
       OTHER_EVENT_RECURRENCE: { recurrenceId: first?.isRecurring },
     });
-    const start = draft.OTHER_EVENT_SCHEDULES.startDateTime as { format: (pattern: string) => string };
-    expect(start.format('YYYY-MM-DD HH:mm:ss')).toBe(first?.startDate);
+    expect(draft.OTHER_EVENT_SCHEDULES.startDateTime).toBe(first?.startDate);
     expect(state().loader.isLoading).toBe(false);
   },
 );

@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import type { RadonFilledData } from '@/orders/drafts/drafts';
 import { setNetwork } from '@/platform/network/index.node';
@@ -36,7 +37,7 @@ async function sent() {
 const booking = (id: number | undefined, start: string) => ({
   id,
   date: start,
-  timeSlot: { startTime: start, endTime: dayjs(start).add(1, 'hour') },
+  timeSlot: { startTime: start, endTime: dayjs(start).add(1, 'hour').format(DATETIME_FORMAT) },
 });
 function writeRadon(entries: Partial<RadonFilledData>, write = drafts.createRadon) {
   for (const [orderStep, data] of Object.entries(entries))

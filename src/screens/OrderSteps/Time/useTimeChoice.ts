@@ -1,0 +1,96 @@
+import { use, useState } from 'react';
+import { isOffered, type StartAndEndTime, writeSlot } from '@/calendar/timeSlots/availableTimeSlots';
+import { hasPassedSince } from '@/calendar/timeSlots/bookingTime';
+import { GlobalContext } from '@/components/hooks/GlobalContext';
+import { useNow } from '@/components/hooks/useNow';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs, type Moment } from '@/foundation/format/dates';
+import type { OrderFilledData } from '@/orders/drafts/drafts';
+import { type Asking, useFreeTimes } from './useFreeTimes';
+import { useStartTimes } from './useStartTimes';
+
+type BookedTime = OrderFilledData['BOOK_INSPECTION_TIME'];
+
+interface Setting extends Omit<Asking, 'userId'> {
+  /** In minutes. The end of the chosen time follows it. */
+  duration: number;
+  inspectorId: string | null | undefined;
+  /** Gets the draft's record of every time that the user chooses. */
+  onChoose?: (booking: BookedTime) => void;
+}
+
+/** The time at which the order stands at the office, which therefore counts it as taken. */
+const ownStart = ({ EDIT_SETTINGS, BOOKING }: OrderFilledData) =>
+  EDIT_SETTINGS?.loaded?.start ?? BOOKING?.booked?.orderDate;
+
+/**
+ * When an inspection takes place, and how to choose another time. A time that was chosen earlier counts only as long
+ * as it is on offer: the duration or the inspector may have changed since.
+ */
+export function useTimeChoice(
+  order: OrderFilledData,
+  { duration, inspectorId, onChoose, ...asking }: Setting,
+) {
+  const now = useNow();
+  const isOffline = use(GlobalContext).isOnline === false;
+  const [firstInspectorId] = useState(inspectorId);
+  const { date, timeSlot, isTimeOverride, chosenAt } = order.BOOK_INSPECTION_TIME;
+  const [chosen, setChosen] = useState({ start: timeSlot?.startTime, chosenAt });
+  const hasPassed = hasPassedSince(chosen.start, chosen.chosenAt, now);
+  const [day, setDay] = useState(() => dayjs((!hasPassed && date) || undefined));
+  const [isOverridden, override] = useState(isTimeOverride === true);
+  const choosesFreely = isOverridden || isOffline;
+
+  const { slots: freeTimes, retry } = useFreeTimes(day, duration, {
+    ...asking,
+    userId: inspectorId,
+  });
+  const { startTimes, firstOfWorkday, slotNamed } = useStartTimes(day, duration);
+
+  const slotFrom = (startTime: Moment) => ({ startTime, endTime: startTime.add(duration, 'minute') });
+  const bookingOf = (startTime: Moment, at: string | undefined): BookedTime => {
+    const slot = writeSlot(slotFrom(startTime));
+    return { date: slot.startTime, timeSlot: slot, isTimeOverride: isOverridden, chosenAt: at };
+  };
+  const holds = (slot: StartAndEndTime) => {
+    const { startTime, endTime } = slot;
+    const isOwn = startTime.isSame(ownStart(order) ?? null, 'minute');
+    if (isOwn && (inspectorId === firstInspectorId || startTime.isBefore(now))) return true;
+    if (hasPassed) return false;
+    return choosesFreely ? endTime.isSame(startTime, 'day') : isOffered(freeTimes, slot);
+  };
+  const kept = chosen.start ? slotFrom(dayjs(chosen.start)) : undefined;
+  const slot = kept && holds(kept) ? kept : undefined;
+
+  const choose = ({ startTime }: StartAndEndTime) => {
+    const at = dayjs().format(DATETIME_FORMAT);
+    setChosen({ start: startTime.format(DATETIME_FORMAT), chosenAt: at });
+    onChoose?.(bookingOf(startTime, at));
+  };
+  return {
+    isOffline,
+    day,
+    /** Undefined while the user has to choose. */
+    slot,
+    /** The draft's record of `slot`. */
+    booking: slot && bookingOf(slot.startTime, chosen.chosenAt),
+    freeTimes,
+    retry,
+    /** The user chooses among all times of the day, not only the free ones. */
+    choosesFreely,
+    startTimes,
+    firstOfWorkday,
+    // The order keeps its time until another is chosen: a day alone would be no appointment.
+    chooseDay(wanted: Moment) {
+      setDay(wanted);
+      setChosen({ start: undefined, chosenAt: undefined });
+      override(false);
+    },
+    choose,
+    chooseStart(label: string) {
+      const named = slotNamed(label);
+      if (named) choose(named);
+    },
+    override,
+  };
+}
