@@ -32,10 +32,10 @@ export async function downloadAll(run: PullRun, dispatch: Dispatch): Promise<voi
   const orders = syncedTable(TABLE_ORDER);
   const orderPages = await pagesOf(orders, run, []);
   progress(orders.percent);
-  const orderIds: number[] = [];
+  const orderIds = new Set<number>();
   const writer = pageWriter(run);
   await fetchDataFromUrls(orderPages, ORDER_PAGES_AT_ONCE, run, async (rows, page) => {
-    for (const row of rows) orderIds.push(Number(page.copy.identityOf(row).orderId));
+    for (const row of rows) orderIds.add(Number(page.copy.identityOf(row).orderId));
     await writer.take(rows, page);
   });
   await writer.end();
@@ -44,7 +44,7 @@ export async function downloadAll(run: PullRun, dispatch: Dispatch): Promise<voi
   const pages: Page[] = [];
   const others = syncedTables.filter((table) => table !== orders);
   for (const table of others.sort((one, other) => one.percent - other.percent)) {
-    pages.push(...(await pagesOf(table, run, orderIds)));
+    pages.push(...(await pagesOf(table, run, [...orderIds])));
     progress(table.percent);
   }
   say('Syncing is in progress...');

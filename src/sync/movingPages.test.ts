@@ -1,4 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
+import { setData } from '@/foundation/storage/keyValueStorage';
+import * as keys from '@/foundation/storage/storageKeys';
 import { openPhone, orderRequest, type Phone, quiet } from '../../tests/support/phone';
 
 let phone: Phone;
@@ -58,6 +60,30 @@ it.each(['orders', 'event'])(
     await phone.sync();
   },
 );
+
+it.each([
+  [
+    'a first download',
+    { [keys.LOGIN_SYNC_COMPLETED]: 'start', [keys.NEW_APP_INSTALLED_OR_ALREADY_INSTALLED]: 'NEW' },
+  ],
+  ['a pull', {}],
+])('%s brings every new order, and once, while a colleague deletes one', async (_, settings) => {
+  const orders = [];
+  for (let count = 0; count < 5; count += 1) orders.push(await bookAtOffice());
+  const [deleted, ...others] = orders;
+  for (const [key, value] of Object.entries(settings)) setData(key, value);
+  await syncWhile('orders', () => phone.act('DELETE', `/order/${deleted?.id}`));
+  setData(keys.LOGIN_SYNC_COMPLETED, 'completed');
+  setData(keys.NEW_APP_INSTALLED_OR_ALREADY_INSTALLED, 'OLD');
+  expect(lastState()).toBe('isSyncing completed');
+  for (const { orderId } of others)
+    for (const table of ['TOrder', 'OrderFee'])
+      expect(await phone.rows(`SELECT orderId FROM ${table} WHERE orderId = ?`, orderId), table).toHaveLength(
+        1,
+      );
+  for (const { id } of others) await phone.act('DELETE', `/order/${id}`);
+  await phone.sync();
+});
 
 it('deletes nothing when the office can not be asked again', async () => {
   const order = await bookAtOffice();

@@ -38,7 +38,7 @@ it('one address a page, selected by a window of one calendar month', async () =>
   vi.useFakeTimers({ now: new Date(2024, 2, 31, 10, 15), toFake: ['Date'] });
   const events = '$filter=startDate ge {2024-02-29 10:15:00} and user/any{id eq {u1}}';
   expect(await urls('Event')).toEqual(
-    [0, 100, 200].map((skip) => `/event?$skip=${skip}&$limit=100&${events}`),
+    [0, 90, 180, 270].map((skip) => `/event?$skip=${skip}&$limit=100&${events}`),
   );
   expect(asked).toEqual([`/event/count?${events}`]);
 });

@@ -40,6 +40,19 @@ function readCount(answer: unknown): { pages: number; limit: number } {
   return { pages, limit };
 }
 
+const SHARED_ROWS = 10;
+
+/**
+ * Where the pages begin. While others delete records, the later ones move up and could slip past between two pages, so
+ * each page repeats the last rows of the one before.
+ */
+function pageStarts({ pages, limit }: { pages: number; limit: number }): number[] {
+  if (pages < 2) return pages ? [0] : [];
+  const step = limit - Math.min(SHARED_ROWS, Math.floor(limit / 2));
+  const last = Math.ceil(((pages - 1) * limit) / step);
+  return Array.from({ length: last + 1 }, (_, page) => page * step);
+}
+
 interface Selection {
   countUrl: string;
   pageUrl: (paging: string) => string;
@@ -124,7 +137,7 @@ export async function pageUrls(
         const parts = chunkArray(ids, Math.ceil(ids.length / pages));
         return (await runTasks(parts, 1, urlsOf)).results.flat();
       }
-      return Array.from({ length: pages }, (_, page) => pageUrl(`$skip=${page * limit}&$limit=${limit}`));
+      return pageStarts({ pages, limit }).map((start) => pageUrl(`$skip=${start}&$limit=${limit}`));
     } catch (error) {
       failure ??= new FailedCount(countUrl, error);
       return [];
