@@ -43,17 +43,17 @@ const standard = template('Home', [
 ]);
 const form = template('Form', [], {
   is_pdf_template: 1,
-  pdf_data: ['Input', 'InspectorSignature', 'MediaUploader'].map((type) => ({ merge_id: type, type })),
+  pdf_data: ['Input', 'Signature/Any', 'MediaUploader'].map((type) => ({ merge_id: type, type })),
 });
 
 test.each([
-  [true, true, ANSWERS, 'Input,InspectorSignature,MediaUploader'],
-  [true, false, { ...ANSWERS, Media: [], Nameplate: { ...plate, image: {} } }, 'Input,InspectorSignature'],
+  [true, true, ANSWERS, 'Input,MediaUploader'],
+  [true, false, { ...ANSWERS, Media: [], Nameplate: { ...plate, image: {} } }, 'Input'],
   [
     false,
     true,
     { ...cleared, Media: photos, Nameplate: { ...plate, modelNumber: '', serialNumber: '' } },
-    'MediaUploader,InspectorSignature',
+    'MediaUploader',
   ],
   [false, false, { ...cleared, Media: [], Nameplate: {} }, ''],
 ])('keep data %s, keep media %s', (persistData, persistMedia, answers, formValues) => {

@@ -71,16 +71,11 @@ const noFlags = () => ({ inspector_flagging_guids: [] });
 const LINE: Clearing<ReportLine> = { data: noFlags, media: noFlags, none: noFlags };
 const COMMENT = withoutData<LineComment>(() => ({ is_selected: false }));
 
-const isPhotos = ({ type }: PDFDataEntry) => type === 'MediaUploader';
-const FORM_VALUES: Record<Kept, (entries: PDFDataEntry[]) => PDFDataEntry[]> = {
-  both: (entries) => entries,
-  data: (entries) => entries.filter((entry) => !isPhotos(entry)),
-  media: (entries) => [
-    ...entries.filter(isPhotos),
-    ...entries.filter(({ type }) => type?.includes('Signature')),
-  ],
-  none: () => [],
-};
+/** Which values of a form are kept. Never a signature: it was given for the other report. */
+function keepsFormValue(kept: Kept, type = ''): boolean {
+  if (kept === 'none' || type.includes('Signature')) return false;
+  return kept === 'both' || (type === 'MediaUploader') === (kept === 'media');
+}
 
 /**
  * A template of another report, cleared by the switches. All is stamped `now`, options too: the service sets up a
@@ -98,12 +93,10 @@ export function templateDataExtractor(
     ...children,
     updated_at: now,
   });
-  if (isForm(template))
-    return copy(
-      template,
-      {},
-      { pdf_data: FORM_VALUES[kept](listOf(template.pdf_data)).map((it) => copy(it)) },
-    );
+  if (isForm(template)) {
+    const values = listOf<PDFDataEntry>(template.pdf_data).filter(({ type }) => keepsFormValue(kept, type));
+    return copy(template, {}, { pdf_data: values.map((it) => copy(it)) });
+  }
 
   const controls = (list: InputControl[] | undefined, clearingOf: typeof lineControl) =>
     listOf<InputControl>(list).map((source) => {
