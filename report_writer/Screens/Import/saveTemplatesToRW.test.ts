@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
 import { newUuid } from '@/platform/uuid';
 import { reportPhone, SET_UP, UPDATE } from '../../../tests/support/reportPhone';
-import { photo } from '../../../tests/support/sampleReport';
+import { photo, SHINGLES } from '../../../tests/support/sampleReport';
 import { live } from '../../document/find';
+import { mediaOf } from '../../document/media/items';
+import type { MediaTarget } from '../../document/media/targets';
 import type { Report } from '../../document/types';
 import { setWorkMode } from '../../foundation/workMode';
 import { GetAllTemplates } from '../../library/masterTemplates';
@@ -10,6 +12,7 @@ import { readDocument } from '../../reports/documents';
 import { readSetUps } from '../../reports/outboxes';
 import { DownloadTemplates } from '../../sync/downloads';
 import { loadReport } from '../../sync/pull';
+import { mediaSync } from '../../sync/send/drain';
 import { SyncSelectedOrder } from '../../sync/send/sender';
 import { SubmitTemplateChanges } from '../ManageTemplates/SubmitTemplateChanges';
 import { saveTemplatesToRW, withOwnIdentity } from './saveTemplatesToRW';
@@ -86,6 +89,28 @@ test('an import that the service refuses saves nothing; offline it starts the re
     ticks(copy),
   ]);
 });
+
+test.each([true, false])(
+  'photos that wait on this device are uploaded for the import, too (online: %s)',
+  async (isOnline) => {
+    setWorkMode(false);
+    await phone.addPhoto('waiting');
+    const source = await phone.here();
+    // The service sets up only templates that the company has.
+    const { master_template_guid } = await earlier();
+    const home = { ...withOwnIdentity(source.inspectiontemplates[0]!), master_template_guid };
+    const guid = newUuid();
+    setWorkMode(isOnline);
+    await saveTemplatesToRW(guid, source, [home], { persistData: true, persistMedia: true });
+    setWorkMode(true);
+    await expect.poll(() => SyncSelectedOrder(guid)).toBe(true);
+    await mediaSync('live');
+
+    const target: MediaTarget = { type: 'details', at: { ...SHINGLES, template: home.template_guid } };
+    const [item] = mediaOf((await phone.services.report(guid)) as Report, target);
+    expect(item).toMatchObject({ name: 'waiting.jpg', online: 'online' });
+  },
+);
 
 test('a template added online while the service fails waits beside one that was added offline', async () => {
   await DownloadTemplates();
