@@ -9,7 +9,8 @@ import { Touchable } from '../../Components/buttons/Touchable';
 import { Blink } from '../../Components/display/Blink';
 import { FlagDots } from '../../Components/display/FlagDots';
 import { RatingChip } from '../../Components/lines/RatingChip';
-import { flagsOf, type LineCard } from '../../document/lines/lineCard';
+import { flagsOf } from '../../document/categories/listing';
+import type { LineCard } from '../../document/lines/lineCard';
 import type { InspectorFlag, ReportLine } from '../../document/types';
 
 interface CardFrameProps {

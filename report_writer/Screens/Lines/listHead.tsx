@@ -3,17 +3,14 @@ import { Icon } from '@/components/icons/Icon';
 import { PlainText } from '@/components/text/PlainText';
 import { Fonts, Theme } from '../../Assets/theme';
 import { Touchable } from '../../Components/buttons/Touchable';
-import { findCategory, type Place } from '../../document/find';
-import { rolesOf } from '../../document/lines/lineCard';
+import { headerDots } from '../../Components/page/headerDots';
+import type { Place } from '../../document/find';
 import { Strings } from '../../foundation/strings';
 import { useDocument } from '../../store/hooks';
 
 /** Who is responsible for the category or one of its lines. */
 export function AssignedRoles({ at }: { at: Place }) {
-  const roles = useDocument((report) => {
-    const category = findCategory(report, at);
-    return category ? rolesOf(category, report.inspectorFlagList) : [];
-  });
+  const roles = useDocument((report) => headerDots(report, at));
   if (roles.length === 0) return null;
   return (
     <View style={styles.roles}>

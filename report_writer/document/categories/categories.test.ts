@@ -19,7 +19,7 @@ import { cardLooks } from './cardLooks';
 import { setSwitch } from './changes';
 import { duplicateOf, modifyString } from './copies';
 import { newIndicator, saveIndicators } from './indicators';
-import { shownCategories } from './listing';
+import { categoryColorCodes, shownCategories } from './listing';
 import { optionsFor } from './optionsFor';
 import { reorderCategories, withUndrawn } from './reordering';
 
@@ -133,6 +133,21 @@ test('the list hides optional and deleted categories, and all "Inspection Detail
     .slice(1)
     .map((each) => shownCategories(report, each).map(({ uuid }) => uuid));
   expect(shown).toEqual([['Pump'], ['Inspection Details'], ['Loft']]);
+});
+
+test('the indicators of a category follow the order of the report, without those of deleted lines', () => {
+  const flags = ['a', 'b', 'c', 'd'].map((guid) => ({
+    guid,
+    name: guid,
+    color_code: '',
+    is_deleted: Number(guid === 'c'),
+  }));
+  const lines = [
+    line('l', { inspector_flagging_guids: ['c', 'b', 'a'] }),
+    line('gone', { is_deleted: 1, inspector_flagging_guids: ['d'] }),
+  ];
+  const shown = categoryColorCodes(category('Roof', lines, { inspector_flagging_guids: ['b'] }), flags);
+  expect(shown.map(({ guid }) => guid)).toEqual(['a', 'b']);
 });
 
 test("a category's switches set all its lines, and its card follows", () => {

@@ -1,5 +1,12 @@
 import { isForm, listOf, live } from '../find';
-import type { InspectionTemplate, InspectorFlag, PDFCategory, Report, ReportCategory } from '../types';
+import type {
+  InspectionTemplate,
+  InspectorFlag,
+  PDFCategory,
+  Report,
+  ReportCategory,
+  ReportLine,
+} from '../types';
 
 /** The `type` of a form's category. */
 export const CategoryTypes = { Unspecified: 0, Default: 1, Reduced: 2, Information: 3 } as const;
@@ -12,7 +19,8 @@ export const editableTemplates = (report: Report): InspectionTemplate[] =>
 export const isInspectionDetails = (category: ReportCategory): boolean =>
   category.is_inspection_details === 1 && category.prompt === 'Inspection Details';
 
-const holdsDetails = (template: InspectionTemplate) =>
+/** Also deleted ones: a report whose "Inspection Details" were deleted gets no others. */
+export const holdsDetails = (template: InspectionTemplate) =>
   listOf<ReportCategory>(template.categories ?? template.pdf_categories).some(
     (category) => category.is_inspection_details === 1,
   );
@@ -36,9 +44,12 @@ export function routeOfCategory(template: InspectionTemplate, category: ReportCa
 export const isPrintable = ({ is_printable }: { is_printable?: boolean }): boolean =>
   is_printable === undefined || Boolean(is_printable);
 
-/** The colour indicators of a category and of its lines, each once, in the order of the report's list. */
-export function categoryColorCodes(category: ReportCategory, flags: InspectorFlag[] | undefined) {
-  const lines = category.is_inspection_details === 2 ? [] : live(category.lines);
-  const used = new Set([category, ...lines].flatMap((node) => listOf<string>(node.inspector_flagging_guids)));
-  return live(flags).filter((flag) => used.has(flag.guid));
+/** The colour indicators that these nodes carry, each once, in the order of the report's list. */
+export function flagsOf(nodes: readonly (ReportLine | ReportCategory)[], flags: InspectorFlag[] | undefined) {
+  const used = new Set(nodes.flatMap((node) => listOf<string>(node.inspector_flagging_guids)));
+  return live(flags).filter(({ guid }) => used.has(guid));
 }
+
+/** Those of a category and of its lines. */
+export const categoryColorCodes = (category: ReportCategory, flags: InspectorFlag[] | undefined) =>
+  flagsOf([category, ...(category.is_inspection_details === 2 ? [] : live(category.lines))], flags);

@@ -3,11 +3,9 @@ import { countMedia } from '../review/walk';
 import type {
   ControlOption,
   InputControl,
-  InspectorFlag,
   LineComment,
   MediaItem,
   NameplateData,
-  ReportCategory,
   ReportLine,
   ReportRating,
 } from '../types';
@@ -90,13 +88,3 @@ export function lineCard(line: ReportLine, isNarrative: boolean) {
 }
 
 export type LineCard = ReturnType<typeof lineCard>;
-
-/** The colour indicators that these nodes carry, each once, in the order of the report's list. */
-export function flagsOf(nodes: readonly (ReportLine | ReportCategory)[], flags: InspectorFlag[] | undefined) {
-  const used = new Set(nodes.flatMap((node) => listOf<string>(node.inspector_flagging_guids)));
-  return live(flags).filter(({ guid }) => used.has(guid));
-}
-
-/** Unlike the header's dots, these include the indicators of deleted lines. */
-export const rolesOf = (category: ReportCategory, flags: InspectorFlag[] | undefined): InspectorFlag[] =>
-  flagsOf([category, ...listOf<ReportLine>(category.lines)], flags);

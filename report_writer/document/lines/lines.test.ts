@@ -17,7 +17,7 @@ import type { ControlOption, InputControl, ReportLine } from '../types';
 import { appendLines, lineFromMaster, newLine } from './adding';
 import { addComment, newComment, ratingChips, textOf } from './comments';
 import { canBecomeTemperature, setAnswer, valueCovert } from './detailAnswers';
-import { lineCard, rolesOf } from './lineCard';
+import { lineCard } from './lineCard';
 import {
   AddDescription,
   addOption,
@@ -190,18 +190,6 @@ describe('the card', () => {
       photos: 1,
       videos: 1,
     });
-  });
-
-  test('roles follow the order of the indicators and include those of deleted lines', () => {
-    const flags = ['a', 'b', 'c', 'd'].map((guid) => ({
-      guid,
-      name: guid,
-      color_code: '',
-      is_deleted: Number(guid === 'c'),
-    }));
-    const lines = [line('l', { is_deleted: 1, inspector_flagging_guids: ['c', 'b', 'a'] })];
-    const roles = rolesOf(category('Roof', lines, { inspector_flagging_guids: ['b'] }), flags);
-    expect(roles.map(({ guid }) => guid)).toEqual(['a', 'b']);
   });
 });
 

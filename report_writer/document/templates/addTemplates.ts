@@ -1,4 +1,5 @@
 import { newUuid } from '@/platform/uuid';
+import { holdsDetails } from '../categories/listing';
 import type { Change } from '../change';
 import { isForm, listOf, live } from '../find';
 import { templateFromMaster, unitedFlags } from '../newReport';
@@ -39,11 +40,9 @@ export function newTemplate(report: Report, master: MasterTemplate, now: string)
   };
 }
 
-const holdsDetails = (template: InspectionTemplate) => live(template.categories).some(isDetails);
-
 /**
- * Appends templates and renumbers all. A new template loses its "Inspection Details" when another one has them. The
- * others keep theirs, since the merge would bring them back.
+ * Appends templates and renumbers all. A new template loses its "Inspection Details" when another one has or had them.
+ * The others keep theirs, since the merge would bring them back.
  */
 export const AddTemplateInspection =
   (added: InspectionTemplate[]): Change =>

@@ -47,6 +47,12 @@ test('an added template stands before the forms, without optional nodes and a se
   expect(after.inspectiontemplates[0]).toBe(before.inspectiontemplates[0]);
   expect(after.inspectiontemplates[1]?.categories?.[0]?.lines).toHaveLength(1);
 
+  const deleted = reportOf([template('Home', [{ ...details('D', 'Rain'), is_deleted: 1 }])]);
+  expect(outline(edited(deleted, AddTemplateInspection([newTemplate(deleted, master, NOW)])))).toEqual([
+    '1 Home: ',
+    '2 New: 1 Pool',
+  ]);
+
   const without = reportOf([{ ...home, is_deleted: 1 }]);
   const added = edited(without, AddTemplateInspection([newTemplate(without, master, NOW)]));
   expect(outline(added)).toEqual(['2 New: 0 MD,1 Pool']);
