@@ -121,7 +121,14 @@ export function sampleReport(more: Partial<Report> = {}): Report {
   });
   const deck = line('Deck', {
     comments: [
-      { uuid: 'Rot', title: 'Rot', comment_text: '<p>Soft boards.</p>', is_selected: 0, ...stamped },
+      {
+        uuid: 'Rot',
+        title: 'Rot',
+        comment_text: '<p>Soft boards.</p>',
+        comment_dropdowns: [],
+        is_selected: 0,
+        ...stamped,
+      },
     ],
   });
   const owner = { uuid: 'owner', type: 'Input/Text', label: 'Owner', merge_id: 'owner', order: 1 };

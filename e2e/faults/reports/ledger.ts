@@ -25,13 +25,33 @@ const reach = ({ stamp, photo }: Seen) => (photo ? addSeconds(stamp, 1) : stamp)
 const entered = (before: Seen | undefined, after: Seen) =>
   before || after.kind !== 'template' ? differingFields(before, after) : ['isThere'];
 
+/** Of a narrative comment, and of a photo in one. */
+const ENTRIES = ['isThere', 'title', 'comment_text', 'comment_dropdowns', 'name', 'description'];
+
+/**
+ * Whoever enters something in a narrative comment wants it in the report, also in one that came with the template.
+ * These saves are expected to select it.
+ */
+function expectSelected(known: Map<string, Seen>, nodes: Map<string, Seen>): void {
+  for (const [path, node] of nodes) {
+    if ((node.kind !== 'comment' && node.kind !== 'media') || node.fields.is_deleted === '1') continue;
+    const owner = node.kind === 'comment' ? path : path.split('/').slice(0, -2).join('/');
+    const comment = known.has(owner) ? nodes.get(owner)?.fields : undefined;
+    if (!comment?.title || comment.is_deleted === '1') continue;
+    if (differingFields(known.get(path), node).some((field) => ENTRIES.includes(field)))
+      comment.is_selected = '1';
+  }
+}
+
 /** All changes that were made to reports. `missing` lists those that the service lacks without a good reason. */
 export class Ledger {
   private readonly versions: Version[] = [];
 
   note(save: Save, before: Report | undefined, after: Report): void {
     const known = nodesByPath(before);
-    for (const [path, node] of nodesByPath(after)) {
+    const nodes = nodesByPath(after);
+    expectSelected(known, nodes);
+    for (const [path, node] of nodes) {
       const changed = entered(known.get(path), node);
       if (changed.length > 0 || known.get(path)?.stamp !== node.stamp)
         this.versions.push({ ...node, save, path, changed });

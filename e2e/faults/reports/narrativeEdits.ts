@@ -1,4 +1,5 @@
 import { findComment } from '../../../report_writer/document/find';
+import { withSelection } from '../../../report_writer/document/inlineFields/dropdowns';
 import * as narrative from '../../../report_writer/document/narrative/changes';
 import { formOf, newNarrativeComment, saveCommentForm } from '../../../report_writer/document/narrative/form';
 import { type Edits, narrativeComments, narrativeLines, onOne, shuffled } from './moment';
@@ -24,6 +25,12 @@ export const NARRATIVE_EDITS: Edits = {
       });
     }),
   ],
+  'fills in a narrative comment': [
+    3,
+    onOne(narrativeComments, (at, { number }) =>
+      narrative.changeDropdowns(at, 'comment', (list) => withSelection(list, 'wood', `Wood ${number}`)),
+    ),
+  ],
   'opens or closes a card': [1, onOne(narrativeComments, (at) => narrative.changeCommentVisibility(at))],
   'removes a narrative comment': [1, onOne(narrativeComments, (at) => narrative.removeComment(at))],
   'reorders narrative comments': [
@@ -36,7 +43,9 @@ export const NARRATIVE_EDITS: Edits = {
     2,
     onOne(narrativeLines, (at, { chance }) => {
       const uuid = chance.pick(['entry-1', 'entry-2']);
-      return narrative.takeFromLibrary(at, [{ uuid, title: uuid, comment_text: `<p>${uuid}</p>` }]);
+      return narrative.takeFromLibrary(at, [
+        { uuid, title: uuid, comment_text: `<p>${uuid}</p>`, comment_dropdowns: [] },
+      ]);
     }),
   ],
 };

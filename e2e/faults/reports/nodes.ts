@@ -20,7 +20,7 @@ export interface Seen {
 const FIELDS = [
   ...['status', 'name', 'prompt', 'order', 'location_data', 'is_deleted', 'is_completed', 'is_selected'],
   ...['recommendation', 'value', 'data', 'description', 'title', 'comment_text'],
-  ...['introductory_text', 'color_code'],
+  ...['comment_dropdowns', 'introductory_text', 'color_code'],
 ];
 
 /** A file is told by its name: the service fills in the rest. */

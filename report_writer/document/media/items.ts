@@ -1,6 +1,7 @@
 import type { Change } from '../change';
 import { live } from '../find';
 import { inOrder } from '../inOrder';
+import { selecting } from '../narrative/selecting';
 import type { MediaItem, Report, ReportMediaLibraryFile } from '../types';
 import { fittedTo, holdsOne, isFormTarget, type MediaTarget, storedMedia, withStoredMedia } from './targets';
 
@@ -35,6 +36,10 @@ const changeList =
   (report) =>
     withStoredMedia(target, next(storedMedia(report, target)))(report);
 
+/** For what the inspector enters: it puts a narrative comment into the report. */
+const enterInList = (target: MediaTarget, next: (items: MediaItem[]) => MediaItem[]): Change =>
+  target.type === 'comment' ? selecting(target.at, changeList(target, next)) : changeList(target, next);
+
 /**
  * Appends the items, or in the library puts them in front. One whose id is there replaces that item. Throws when
  * the target is gone.
@@ -42,7 +47,7 @@ const changeList =
 export function placeMedia(target: MediaTarget, items: readonly MediaItem[]): Change {
   if (items.length === 0) return (report) => report;
   const placed = items.map((item) => fittedTo(target, item));
-  return changeList(target, (old) => {
+  return enterInList(target, (old) => {
     if (holdsOne(target)) return placed.slice(-1);
     const kept = old.map((item) => placed.find(({ id }) => id === item.id) ?? item);
     const added = placed.filter((item) => !old.some(({ id }) => id === item.id));
@@ -52,7 +57,7 @@ export function placeMedia(target: MediaTarget, items: readonly MediaItem[]): Ch
 
 /** Throws when the item is gone. */
 export const changeMedia = (target: MediaTarget, id: string, next: (item: MediaItem) => MediaItem): Change =>
-  changeList(target, (items) => {
+  enterInList(target, (items) => {
     if (!items.some((item) => item.id === id)) throw new Error('Media not found.');
     return items.map((item) => (item.id === id ? next(item) : item));
   });

@@ -5,6 +5,7 @@ import { inOrder } from '../inOrder';
 import { deleteMedia, mediaOf } from '../media/items';
 import { stampNow } from '../stamps';
 import type { LineComment, NarrativeComment, Report } from '../types';
+import { selecting } from './selecting';
 import {
   BOTH_TEXTS,
   type DropdownsChange,
@@ -37,10 +38,16 @@ export const changeCommentVisibility = (at: Place): Change =>
   }));
 
 export const changeDropdowns = (at: Place, which: WhichText, change: DropdownsChange): Change =>
-  changeComment(at, (comment) => withDropdowns(comment, which, change));
+  selecting(
+    at,
+    changeComment(at, (comment) => withDropdowns(comment, which, change)),
+  );
 
 export const fillTextBox = (at: Place, which: WhichText, box: TextBoxValue): Change =>
-  changeComment(at, (comment) => withText(comment, which, setTextBoxes(storedText(comment, which), [box])));
+  selecting(
+    at,
+    changeComment(at, (comment) => withText(comment, which, setTextBoxes(storedText(comment, which), [box]))),
+  );
 
 /** Its photos and videos go with it. */
 export const removeComment =

@@ -2,9 +2,9 @@ import { type Change, changeComment } from '../change';
 import type { Place } from '../find';
 import { withChangedDropdowns } from '../inlineFields/dropdowns';
 import { sameValue } from '../sameValue';
-import { stampNow } from '../stamps';
 import type { NarrativeComment, NarrativeDropdown, NarrativeSummary, NarrativeTag } from '../types';
 import { chosenNow } from './changes';
+import { selected } from './selecting';
 import {
   BOTH_TEXTS,
   dropdownsOf,
@@ -74,7 +74,7 @@ export const templateCopy = ({ add_to_template: _, ...comment }: NarrativeCommen
 
 const idsOf = (list: NarrativeTag[]) => list.map(({ id }) => String(id)).sort();
 
-/** Lays over the newest comment only what the user changed between `opened` and `edited`. */
+/** Selects the comment, and lays over the newest one only what the user changed between `opened` and `edited`. */
 export const saveCommentForm = (at: Place, opened: CommentForm, edited: CommentForm): Change =>
   changeComment(at, (newest) => {
     let comment = newest;
@@ -89,5 +89,5 @@ export const saveCommentForm = (at: Place, opened: CommentForm, edited: CommentF
         withChangedDropdowns(list, before.dropdowns, after.dropdowns),
       );
     }
-    return comment === newest ? newest : { ...comment, is_selected_updated_at: stampNow() };
+    return selected(comment);
   });

@@ -4,6 +4,7 @@ import {
   comment,
   control,
   line,
+  OLD_STAMP,
   photo,
   reportOf,
   template,
@@ -11,9 +12,11 @@ import {
 import { type Change, changeComment, inTurn } from '../change';
 import { findComment } from '../find';
 import { withSelection } from '../inlineFields/dropdowns';
+import { deleteMedia, placeMedia } from '../media/items';
 import { stampEdit } from '../stampEdit';
 import type { LineComment } from '../types';
 import {
+  changeCommentVisibility,
   changeDropdowns,
   fillTextBox,
   orderComments,
@@ -96,8 +99,33 @@ test('a text box changes alone, and in the text that readers prefer', () => {
   expect(get('c')?.summary_comment_text).toBe(get('c')?.summary);
 });
 
+test.each<[string, Change, boolean]>([
+  ['a choice', changeDropdowns(at('c'), 'comment', (list) => withSelection(list, 'a', 'x')), true],
+  ['a text', fillTextBox(at('c'), 'comment', { id: 'b', nth: 0, value: '3' }), true],
+  ['a photo', placeMedia({ type: 'comment', at: at('c') }, [photo('new')]), true],
+  ['SAVE', saveCommentForm(at('c'), formOf(), formOf()), true],
+  ['an untouched text box', fillTextBox(at('c'), 'comment', { id: 'b', nth: 0, value: '1' }), false],
+  ['a deleted photo', deleteMedia({ type: 'comment', at: at('c') }, ['p']), false],
+  ['an opened card', changeCommentVisibility(at('c')), false],
+])('%s puts a preset comment into the report: %s', (_, change, isSelected) => {
+  const preset = comment('c', {
+    comment_text: '[textbox id:b;value:1]',
+    comment_input_controls: [control('Media', { data: [photo('p')] })],
+  });
+  expect(edited([preset], change).get('c')).toMatchObject(
+    isSelected ? { is_selected: 1, is_selected_updated_at: expect.any(String) } : { is_selected: 0 },
+  );
+  // The cards are sorted by this stamp.
+  const known = { is_selected: 1, is_selected_updated_at: OLD_STAMP } as const;
+  expect(edited([{ ...preset, ...known }], change).get('c')).toMatchObject(known);
+  const removed = edited([{ ...preset, is_deleted: 1 }], change);
+  expect(removed.get('c')?.is_selected).toBe(0);
+});
+
 test('the form writes only what the user changed', () => {
   const stored = comment('c', {
+    is_selected: 1,
+    is_selected_updated_at: OLD_STAMP,
     title: 'Old ',
     comment_text: '<P>Old',
     comment_dropdowns: [entry('a'), entry('b')],
@@ -124,6 +152,5 @@ test('the form writes only what the user changed', () => {
     comment_text: 'Theirs',
     comment_dropdowns: [{ selected_value: 'typed' }, { selected_value: 'y' }],
     summaries: stored.summaries,
-    is_selected_updated_at: expect.any(String),
   });
 });
