@@ -59,12 +59,10 @@ export const CODE_CLIENT_ATTENDING = CLIENT_ATTENDING_CONTROL;
 export const CODE_OCCUPIED = OCCUPIED_CONTROL;
 
 /** Single quotes: the browser's SQLite and Node's refuse a double-quoted text. */
+export const columnDefinition = ({ name, queryType, defaultValue }: TableColumn): string =>
+  `${name} ${queryType}${defaultValue === undefined ? '' : ` DEFAULT '${defaultValue}'`}`;
+
 export const createTableQuery = (table: string, columns: readonly TableColumn[]): string =>
-  `CREATE TABLE IF NOT EXISTS ${table}(${columns
-    .map(
-      ({ name, queryType, defaultValue }) =>
-        `${name} ${queryType}${defaultValue === undefined ? '' : ` DEFAULT '${defaultValue}'`}`,
-    )
-    .join(',')});`;
+  `CREATE TABLE IF NOT EXISTS ${table}(${columns.map(columnDefinition).join(',')});`;
 
 export const getDropTableQuery = (table: string): string => `DROP TABLE IF EXISTS ${table};`;

@@ -120,6 +120,25 @@ describe.each([1, 2, 3, 4, 5, 6, 7])('a file of version %i', (version) => {
   });
 });
 
+test('a table that lacks a column gets it and keeps its rows, however its names are written', async () => {
+  for (const { name, columns } of OFFICE_TABLES) {
+    await db.run(getDropTableQuery(name));
+    await db.run(createTableQuery(name, columns.slice(0, -1)).replace('localId', 'LOCALID'));
+    await db.run(`INSERT INTO ${name} (localId) VALUES (7)`);
+  }
+  await db.run('ALTER TABLE TOrder RENAME COLUMN id TO ID');
+  setObjectData(DBVERSION, 8);
+  await updateDB();
+  await updateDB();
+  for (const { name, columns } of OFFICE_TABLES) {
+    expect((await columnsOf(name)).length, name).toBe(columns.length);
+    const last = columns.at(-1)?.name;
+    expect(await rows(`SELECT localId AS row, ${last} AS added FROM ${name}`), name).toEqual([
+      { row: 7, added: null },
+    ]);
+  }
+});
+
 test('a failed step leaves the file as it was and is tried again at the next start', async () => {
   await fileOfVersion(5);
   await insertSync({ ...unsent, intId: 5, id: 'waiting' });

@@ -2,9 +2,11 @@ import { logError, logInfo } from '@/foundation/logger';
 import { readObjectData, setObjectData } from '@/foundation/storage/keyValueStorage';
 import { DBVERSION } from '@/foundation/storage/storageKeys';
 import { insertRows, type Tx } from '@/platform/sqlite';
+import { isLocalId } from './columns';
 import { type Connection, db } from './db';
 import { OFFICE_TABLES } from './officeTables';
 import {
+  columnDefinition,
   createTableQuery,
   DB_VERSION,
   getDropTableQuery,
@@ -20,6 +22,22 @@ import {
 /** In their newest shape. Every step begins with it, so that it can rely on them. */
 export const createMissingTables = (connection: Connection): Promise<void> =>
   connection.exec(OFFICE_TABLES.map(({ name, columns }) => createTableQuery(name, columns)).join('\n'));
+
+/**
+ * Adds the columns that a table lacks, empty until the next sync has fetched them. Never `localId`: SQLite can't add a
+ * primary key.
+ */
+async function addMissingColumns(connection: Connection): Promise<void> {
+  const { rows } = await connection.run(
+    `SELECT lower(m.name || '.' || c.name) AS name FROM sqlite_master m, pragma_table_info(m.name) c
+     WHERE m.type = 'table'`,
+  );
+  const present = new Set(rows.map(({ name }) => name));
+  for (const { name, columns } of OFFICE_TABLES)
+    for (const column of columns)
+      if (!isLocalId(column) && !present.has(`${name}.${column.name}`.toLowerCase()))
+        await connection.run(`ALTER TABLE ${name} ADD COLUMN ${columnDefinition(column)}`);
+}
 
 const waitingOrders = (column: string) =>
   `SELECT ${column} FROM ${TABLE_SYNC} WHERE tableName = '${TABLE_ORDER}' AND synced IS NOT 1`;
@@ -50,18 +68,12 @@ async function rebuild(tx: Tx, table: string): Promise<void> {
   );
 }
 
-async function renewOrderControls(tx: Tx): Promise<void> {
-  const { rows } = await tx.run(`SELECT name FROM pragma_table_info('${TABLE_ORDER_CONTROL}')`);
-  if (!rows.some(({ name }) => name === 'id'))
-    await tx.run(`ALTER TABLE ${TABLE_ORDER_CONTROL} ADD COLUMN id INTEGER`);
-  await tx.run(
-    `DELETE FROM ${TABLE_ORDER_CONTROL} WHERE (${NEEDED_BY_QUEUE[TABLE_ORDER_CONTROL]}) IS NOT TRUE`,
-  );
-}
+const renewOrderControls = (tx: Tx): Promise<unknown> =>
+  tx.run(`DELETE FROM ${TABLE_ORDER_CONTROL} WHERE (${NEEDED_BY_QUEUE[TABLE_ORDER_CONTROL]}) IS NOT TRUE`);
 
 interface SchemaStep {
   rebuilds?: readonly string[];
-  alsoRuns?: (tx: Tx) => Promise<void>;
+  alsoRuns?: (tx: Tx) => Promise<unknown>;
   /** The step frees much of the file. */
   vacuums?: true;
 }
@@ -116,8 +128,9 @@ export const updateDB = (): Promise<void> =>
     if (applied < DB_VERSION) logInfo('DB version update successfully');
     // after a downgrade of the app: the newer version's steps must run again when it is installed again
     if (applied > DB_VERSION) setObjectData(DBVERSION, DB_VERSION);
-    // for tables that were added without a step
+    // for tables and columns that were added without a step
     await createMissingTables(connection);
+    await addMissingColumns(connection);
     // last, because rebuilding a table drops its indexes
     await createIndexes(connection);
   });
