@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type App, openApp } from './support/app';
+import { phone } from './support/browser';
 import { at, openDayAhead } from './support/daysAhead';
 import { project } from './support/servers';
 import { signInOn } from './support/signIn';
@@ -29,6 +30,22 @@ test('the scripts of the first page are under 500 kB together', async () => {
   const sizes = await Promise.all(scripts.map(async ([, path]) => gzipSync(await download(path!)).length));
   expect(sizes.length).toBeGreaterThan(0);
   expect(sizes.reduce((sum, size) => sum + size)).toBeLessThan(500_000);
+});
+
+test('when the database can not be fetched, the start says so and can be tried again', async () => {
+  const context = await app.context.browser()!.newContext(phone);
+  const page = await context.newPage();
+  await page.clock.install();
+  const isFetched = context.waitForEvent('requestfailed');
+  await context.route(/\/worker-\w+\.js$/, (route) => route.abort());
+  await page.goto(app.services.url);
+  await isFetched;
+  await page.clock.fastForward(20_000);
+  await page.getByRole('heading', { name: 'QAV takes long to start' }).waitFor();
+  await context.unrouteAll();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await page.getByLabel('Email').waitFor();
+  await context.close();
 });
 
 test('after a reload without a connection, screens that were never opened still load', async () => {

@@ -17,8 +17,8 @@ export interface Connection extends Tx {
 export type { Result, Row, Tx, Value };
 
 /** The file is opened by the first call; a failed opening is tried again by the next. */
-const opened = <T>(work: (database: Database) => Promise<T>): Promise<T> =>
-  sqlite.open(`${DB_NAME}.db`).then(work);
+const open = () => sqlite.open(`${DB_NAME}.db`);
+const opened = <T>(work: (database: Database) => Promise<T>): Promise<T> => open().then(work);
 
 /**
  * The one connection to the office data. Its work runs one piece at a time, in the order requested.
@@ -26,6 +26,9 @@ const opened = <T>(work: (database: Database) => Promise<T>): Promise<T> =>
  * would wait for the job that waits for it. No request to the office belongs inside.
  */
 export const db = {
+  /** Resolves when the file is open; no other call needs it. */
+  open: (): Promise<unknown> => open(),
+
   /** One statement, by itself. */
   run: (sql: string, args: readonly Value[] = []): Promise<Result> =>
     opened((database) => database.run(sql, args)),

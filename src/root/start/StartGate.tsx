@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { Platform, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { QavButton } from '@/components/buttons/QavButton';
 import { Spinner } from '@/components/display/Spinner';
 import { SpokenBox } from '@/components/display/SpokenBox';
@@ -9,41 +9,27 @@ import { BODY_REGULAR, SOLID, TITLE } from '@/foundation/constants/componentType
 import { logError } from '@/foundation/logger';
 import { blockerSyncQAVLogo } from '@/screens/SyncBlocker/drawings';
 import { siteColors } from '@/styles/appColors';
+import { SLOW_START, type StartFailure, startFailure } from './startFailures';
 
 interface StartGateProps {
-  prepare: () => Promise<void>;
+  /** Calls `onSlow` when it takes so long that the user should be told; it may still resolve afterwards. */
+  prepare: (onSlow: () => void) => Promise<void>;
   children: ReactNode;
 }
 
-const ADVICE =
-  Platform.OS === 'web'
-    ? 'please try again. A private window may offer no storage: then open QAV in an ordinary one.'
-    : 'please try again, or restart the device.';
+type Stage = 'preparing' | 'ready' | (StartFailure & { retry: () => void });
 
-type Stage = 'preparing' | 'ready' | { title: string; text: string };
-
-const stageAfter = (failure: unknown): Stage =>
-  String(failure).includes('another tab')
-    ? {
-        title: 'QAV is open in another tab',
-        text: 'Close the other tab, then go on here. The data on this device can only be used in one place at a time.',
-      }
-    : {
-        title: 'QAV could not start',
-        text: `The data on this device could not be opened. Nothing has been lost: ${ADVICE}`,
-      };
-
-/** Shows the app after `prepare` has resolved, and a message with "Try again" when it rejects. */
+/** Shows the app after `prepare` has resolved, and a message with "Try again" when it rejects or takes too long. */
 export function StartGate({ prepare, children }: StartGateProps) {
   const [stage, setStage] = useState<Stage>('preparing');
 
   useEffect(() => {
     if (stage !== 'preparing') return;
-    prepare().then(
+    prepare(() => setStage({ ...SLOW_START, retry: () => window.location.reload() })).then(
       () => setStage('ready'),
       (failure) => {
         logError(`prepareApp: ${failure}`);
-        setStage(stageAfter(failure));
+        setStage({ ...startFailure(failure), retry: () => setStage('preparing') });
       },
     );
   }, [stage, prepare]);
@@ -62,7 +48,7 @@ export function StartGate({ prepare, children }: StartGateProps) {
           <QavText type={BODY_REGULAR} style={styles.centred}>
             {stage.text}
           </QavText>
-          <QavButton type={SOLID} buttonStyle={styles.button} onPress={() => setStage('preparing')}>
+          <QavButton type={SOLID} buttonStyle={styles.button} onPress={stage.retry}>
             Try again
           </QavButton>
         </SpokenBox>
