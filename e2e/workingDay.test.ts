@@ -304,7 +304,7 @@ async function returnToBadConnection() {
   await fault(undefined, { fault: 'slow', ms: 300, times: 1000 });
   await app.context.setOffline(false);
   await press(/^(Yes|Continue)$/);
-  // In office hours the app's own sync meets some of the lost answers first.
+  // The app's own sync meets some of the lost answers first.
   const retry = find('button', 'Retry');
   const isComplete = async () => {
     if (await retry.isVisible()) await retry.click();

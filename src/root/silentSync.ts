@@ -12,28 +12,31 @@ import { autoSyncMonitor } from '@/sync/autoSyncMonitor';
 import { countUnsentReports } from '@/sync/reportWriterStep';
 import { syncDatabase } from '@/sync/syncDatabase';
 
-async function isSyncDue({ dispatch }: AppStore): Promise<boolean> {
+/** Less than the hour between two attempts, since the time of a sync is that of its end. */
+const DUE_AFTER_MINUTES = 50;
+
+async function isFetchDue({ dispatch }: AppStore): Promise<boolean> {
   const lastSync = await getData(SYNC_DATE);
   if (!lastSync) {
     dispatch(setParams({ label: 'manualSync', value: 'true' }));
     return true;
   }
-  const last = dayjs(lastSync, DATETIME_FORMAT);
-  const hours = dayjs().diff(last, 'hour');
-  if (hours >= 2) logInfo(`Auto-sync status: Last sync was ${hours} hours ago`);
-  return dayjs().isAfter(last.add(1, 'hour'));
+  const minutes = dayjs().diff(dayjs(lastSync, DATETIME_FORMAT), 'minute', true);
+  if (minutes >= 120) logInfo(`Auto-sync status: Last sync was ${Math.floor(minutes / 60)} hours ago`);
+  // The last sync lies in the future after a journey to the west, or when the clock was set back.
+  return minutes > DUE_AFTER_MINUTES || minutes < 0;
 }
 
 const hasWaitingChanges = async () =>
   (await fetchUploadableSyncs()).length > 0 || (await countUnsentReports()) > 0;
 
-/** Syncs when the last sync is more than an hour old, or when there are offline changes to send. */
+/** Sends what waits, at any hour. In office hours it also fetches what has changed, about every hour. */
 export async function syncProcess(store: AppStore): Promise<void> {
-  await autoSyncMonitor.updateStatus(network.current().reachable === true);
-  if (!autoSyncMonitor.shouldRunSync()) return;
   // The first sync of a company is run by `SyncBlocker`, which shows its progress.
   if (await isFirstSyncPending()) return;
-  if (!(await isSyncDue(store)) && !(await hasWaitingChanges())) return;
+  await autoSyncMonitor.updateStatus(network.current().reachable === true);
+  const fetches = autoSyncMonitor.shouldRunSync() && (await isFetchDue(store));
+  if (!fetches && !(autoSyncMonitor.maySend() && (await hasWaitingChanges()))) return;
   try {
     await syncDatabase.sync(store.dispatch, store.getState().loggedInUser);
     autoSyncMonitor.logSyncAttempt(true);

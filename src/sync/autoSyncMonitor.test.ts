@@ -16,8 +16,8 @@ const at = (hour: number, minute = 0) => {
   return autoSyncMonitor.updateStatus(true);
 };
 
-it('syncs by itself from 9 to 17, online, and not after three failures', async () => {
-  const decisions: boolean[] = [];
+it('fetches from 9 to 17 and sends at any hour, online, and not after three failures', async () => {
+  const decisions: boolean[][] = [];
   for (const [hour, minute] of [
     [8, 59],
     [9, 0],
@@ -25,18 +25,23 @@ it('syncs by itself from 9 to 17, online, and not after three failures', async (
     [17, 0],
   ] as const) {
     await at(hour, minute);
-    decisions.push(autoSyncMonitor.shouldRunSync());
+    decisions.push([autoSyncMonitor.shouldRunSync(), autoSyncMonitor.maySend()]);
   }
-  expect(decisions).toEqual([false, true, true, false]);
+  expect(decisions).toEqual([
+    [false, true],
+    [true, true],
+    [true, true],
+    [false, true],
+  ]);
 
   await at(10);
   for (const error of ['Offline', 'Offline', undefined]) autoSyncMonitor.logSyncAttempt(false, error);
-  expect(autoSyncMonitor.shouldRunSync()).toBe(false);
+  expect([autoSyncMonitor.shouldRunSync(), autoSyncMonitor.maySend()]).toEqual([false, false]);
   expect(autoSyncMonitor.getStatus()).toMatchObject({ failedAttempts: 3, lastError: 'Unknown error' });
   autoSyncMonitor.logSyncAttempt(true);
   expect(autoSyncMonitor.shouldRunSync()).toBe(true);
   await autoSyncMonitor.updateStatus(false);
-  expect(autoSyncMonitor.shouldRunSync()).toBe(false);
+  expect([autoSyncMonitor.shouldRunSync(), autoSyncMonitor.maySend()]).toEqual([false, false]);
 });
 
 it('knows when the next sync is due', async () => {

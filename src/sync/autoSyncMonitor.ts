@@ -21,7 +21,10 @@ const OPENS = 9;
 const CLOSES = 17;
 const MOST_FAILURES = 3;
 
-/** Decides whether an automatic sync may run. Manual syncs bypass it. */
+/**
+ * Decides whether an automatic sync may run: in office hours to fetch the office's changes, at any hour to send what
+ * waits. Manual syncs bypass it.
+ */
 class AutoSyncMonitor {
   private readonly syncStatus: AutoSyncStatus = {
     isEnabled: true,
@@ -47,7 +50,12 @@ class AutoSyncMonitor {
     return status;
   }
 
-  /** Uses the state from the last `updateStatus` call. */
+  /** Like `shouldRunSync`, it uses the state from the last `updateStatus` call. */
+  maySend(): boolean {
+    const { isOnline, failedAttempts } = this.syncStatus;
+    return isOnline && failedAttempts < MOST_FAILURES;
+  }
+
   shouldRunSync(): boolean {
     const { isOnline, isOfficeHours, failedAttempts } = this.syncStatus;
     if (!isOnline) logInfo('Auto-sync skipped: Device is offline');
