@@ -1,23 +1,41 @@
+import { displayLoader } from '@/foundation/actions';
 import { dayjs } from '@/foundation/format/dates';
-import { getObjectData, readData, setData } from '@/foundation/storage/keyValueStorage';
+import { getObjectData, setObjectData } from '@/foundation/storage/keyValueStorage';
 import { LAST_LOGIN } from '@/foundation/storage/storageKeys';
-import { device } from '@/platform/device';
+import { network } from '@/platform/network';
+import { isSignedIn } from '@/root/signedIn';
+import { isNewVersion } from '@/session/appVersion';
 import type { AppStore } from '@/store/createStore';
 import { forcedLogOutUserFromApp } from '@/store/session/logOut';
 
 const DAYS_WITHOUT_A_VISIT = 30;
 
-/** Logs out a user who has not opened the home page for 30 days. */
-export async function endUnusedSession({ dispatch }: AppStore): Promise<void> {
+export const noteVisit = (): void => setObjectData(LAST_LOGIN, dayjs().toISOString());
+
+async function wasAwayTooLong(): Promise<boolean> {
   const lastVisit = await getObjectData<string>(LAST_LOGIN);
-  if (lastVisit && dayjs().isAfter(dayjs(lastVisit).add(DAYS_WITHOUT_A_VISIT, 'day')))
-    dispatch(forcedLogOutUserFromApp());
+  return lastVisit !== null && dayjs().isAfter(dayjs(lastVisit).add(DAYS_WITHOUT_A_VISIT, 'day'));
 }
 
-/** Logs the user out at the first start of a new version of the app. */
-export async function appVersionMatch({ dispatch }: AppStore): Promise<void> {
-  const key = 'appVersionNumber';
-  if ((await readData(key)) === device.version) return;
-  setData(key, device.version);
-  dispatch(forcedLogOutUserFromApp());
+/**
+ * Logs the user out, but only while the services answer: without them nobody can log in again. The loader keeps the
+ * user from typing until that is known.
+ */
+async function endSession({ dispatch }: AppStore): Promise<void> {
+  dispatch(displayLoader(true));
+  const { reachable } = await network.query();
+  if (reachable) dispatch(forcedLogOutUserFromApp());
+  else dispatch(displayLoader(false));
+}
+
+/** Before the first screen is drawn: logs out after 30 days without a visit, and in a new version of the app. */
+export async function checkSessionAtStart(store: AppStore): Promise<void> {
+  if (!isSignedIn(store.getState())) return;
+  if ((await wasAwayTooLong()) || (await isNewVersion())) await endSession(store);
+}
+
+/** When the app comes back to the front. A new version waits for its next start: by now something may be typed. */
+export async function checkSessionOnReturn(store: AppStore): Promise<void> {
+  if (await wasAwayTooLong()) await endSession(store);
+  noteVisit();
 }

@@ -4,6 +4,7 @@ import { getApiBaseUrl } from '@/foundation/office/apiClient';
 import { officeGet, reject, unchecked } from '@/foundation/office/officeRequest';
 import { getData, setData, setObjectData } from '@/foundation/storage/keyValueStorage';
 import * as keys from '@/foundation/storage/storageKeys';
+import { noteVersion } from './appVersion';
 import type { OfficeUser } from './records';
 
 const RENEW_AFTER_DAYS = 15;
@@ -21,9 +22,10 @@ export function storeTokens(tokens: Tokens, renewAfterDays = RENEW_AFTER_DAYS): 
   setData(keys.QAV_API_ACCESS_TOKEN_RENEW_ON, renewOn);
 }
 
-export function storeLogIn(companyKey: string, username: string): void {
+export async function storeLogIn(companyKey: string, username: string): Promise<void> {
   setData(keys.COMPANY_KEY, companyKey);
   setData(keys.USER_NAME, username);
+  await noteVersion();
 }
 
 /** Called before each log-in attempt. "NEW" makes the sync run a full download. */

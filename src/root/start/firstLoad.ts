@@ -12,7 +12,6 @@ import {
 import { device } from '@/platform/device';
 import { push } from '@/platform/push';
 import { crash } from '@/platform/telemetry';
-import { appVersionMatch } from '@/root/sessionChecks';
 import { isSignedIn } from '@/root/signedIn';
 import { fetchHomeData } from '@/store/calendar/homeAppointments';
 import type { AppStore } from '@/store/createStore';
@@ -91,11 +90,7 @@ export async function firstLoadFunctions(store: AppStore, online: boolean): Prom
     }
   };
   const configured = fetchConfig();
-  if (online) {
-    // Before waiting for the settings: a user who logs in meanwhile must not be logged out by this check.
-    await attempt('appVersionMatch', appVersionMatch);
-    await configured;
-  }
+  if (online) await configured;
   if (!isSignedIn(store.getState())) return;
   if (online) await attempt('validateExpireToken', ({ dispatch }) => dispatch(validateExpireToken()));
   await attempt('readyApp', readyApp);

@@ -2,7 +2,7 @@ import { Platform } from 'react-native';
 import { db } from '@/database/db';
 import { updateDB } from '@/database/updateDB';
 import { remoteSettings } from '@/platform/remoteSettings';
-import { endUnusedSession } from '@/root/sessionChecks';
+import { checkSessionAtStart } from '@/root/sessionChecks';
 import { restoreStore } from '@/store/createStore';
 import { store } from '@/store/store';
 
@@ -32,6 +32,6 @@ export async function prepareApp(onSlow: () => void = () => {}): Promise<void> {
     throw error;
   });
   await Promise.all([remoteSettings.load(), restored, updateDB()]);
-  // Before the first screen: the home page stores the time of this visit as soon as it is drawn.
-  await endUnusedSession(store);
+  // Before the first screen, where nothing can have been typed yet.
+  await checkSessionAtStart(store);
 }

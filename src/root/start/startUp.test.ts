@@ -88,14 +88,6 @@ it('loads from the office and lists the remote settings without their secrets', 
   expect(lines[lines.indexOf('=>Key: INFO_LOGGING') + 2]).toBe('=>Value: false');
 });
 
-it('begins with a log-in after a new version of the app', async () => {
-  setData('appVersionNumber', '1.0');
-  setNetwork(true);
-  end = startUp(store);
-  await vi.waitFor(() => expect(store.getState().session.accessToken).toBeUndefined());
-  expect(store.getState().companyKeys.selected).toBe('harborview');
-});
-
 /** Lets every read of `key` fail, until the given function is called. */
 function failToRead(key: string) {
   const { get } = keyValue;
@@ -115,43 +107,61 @@ it('keeps the sign-in when it can not be read at first', async () => {
   expect(appStore.getState().session.accessToken).toBeTruthy();
 });
 
-it.each(['appVersionNumber', keys.QAV_API_REFRESH_TOKEN_KEY])(
-  'logs nobody out because %s can not be read',
-  async (key) => {
-    const recover = failToRead(key);
-    await start(true);
-    recover();
-    expect(store.getState().session.accessToken).toBeTruthy();
-  },
-);
-
-it('has logged out who was away for a month before the first screen is drawn', async () => {
-  setObjectData(keys.LAST_LOGIN, dayjs().subtract(30, 'day').subtract(1, 'minute'));
-  await prepareApp();
-  const { session, companyKeys } = appStore.getState();
-  expect([session.accessToken, companyKeys.selected]).toEqual([undefined, 'harborview']);
+it('logs nobody out because the refresh token can not be read', async () => {
+  const recover = failToRead(keys.QAV_API_REFRESH_TOKEN_KEY);
+  await start(true);
+  recover();
+  expect(store.getState().session.accessToken).toBeTruthy();
 });
 
+it('counts 30 days without a visit from the last use, and asks before it notes the next one', async () => {
+  await start(true);
+  const returnAfter = async (days: number) => {
+    testDevice.setActive(false);
+    await settled();
+    vi.setSystemTime(dayjs().add(days, 'day').toDate());
+    testDevice.setActive(true);
+    await settled();
+    return Boolean(store.getState().session.accessToken);
+  };
+  expect([await returnAfter(20), await returnAfter(20), await returnAfter(31)]).toEqual([true, true, false]);
+});
+
+const settled = () => new Promise((resolve) => setTimeout(resolve, 30));
 const lastSync = (minutesAgo: number) =>
   setData('syncDate', dayjs().subtract(minutesAgo, 'minute').format(DATETIME_FORMAT));
-const settled = () => new Promise((resolve) => setTimeout(resolve, 30));
 
-it('syncs when the last time is more than an hour ago, and every hour while it is in the foreground', async () => {
-  lastSync(59);
+it('syncs every hour while it is in the foreground, also when each sync takes minutes', async () => {
+  lastSync(49);
   await start(true);
   await settled();
   expect(sync).toHaveBeenCalledTimes(0);
 
-  vi.advanceTimersByTime(3_600_000);
-  await vi.waitFor(() => expect(sync).toHaveBeenCalledTimes(1));
+  for (const times of [1, 2]) {
+    vi.advanceTimersByTime(3_600_000);
+    await vi.waitFor(() => expect(sync).toHaveBeenCalledTimes(times));
+    await settled();
+    lastSync(-5);
+  }
   testDevice.setActive(false);
   vi.advanceTimersByTime(2 * 3_600_000);
   await settled();
-  expect(sync).toHaveBeenCalledTimes(1);
+  expect(sync).toHaveBeenCalledTimes(2);
 });
 
-it('sends waiting changes at once, but leaves the first sync of a company to its own page', async () => {
-  lastSync(10);
+it('syncs when the clock was set back since the last sync', async () => {
+  lastSync(-120);
+  await start(true);
+  await vi.waitFor(() => expect(sync).toHaveBeenCalledTimes(1));
+});
+
+it('sends waiting changes at any hour, but leaves the first sync of a company to its own page', async () => {
+  vi.setSystemTime(dayjs('2024-05-15 21:00:00').toDate());
+  lastSync(120);
+  await start(true);
+  await settled();
+  expect(sync).toHaveBeenCalledTimes(0);
+  end();
   await insertSync({
     intId: 1,
     id: 'o',

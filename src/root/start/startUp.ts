@@ -18,6 +18,7 @@ import { settings } from '@/platform/settings';
 import { guidance, recorder } from '@/platform/telemetry';
 import type { Off } from '@/platform/types';
 import { followPushMessage } from '@/root/pushMessages';
+import { checkSessionOnReturn, noteVisit } from '@/root/sessionChecks';
 import { isSignedIn } from '@/root/signedIn';
 import { syncProcess } from '@/root/silentSync';
 import { appFeedbackStoreTime } from '@/session/appFeedback';
@@ -82,7 +83,10 @@ export function startUp(store: AppStore): Off {
     };
     if (now.user === known.user && now.online === known.online && 'online' in known) return;
     // the time while the app was closed or no user was signed in doesn't count as use
-    if (now.user && !known.user) noteUse(APP_FEEDBACK_START_APP_TIME);
+    if (now.user && !known.user) {
+      noteUse(APP_FEEDBACK_START_APP_TIME);
+      noteVisit();
+    }
     if (known.user && known.user !== now.user) {
       run('syncDatabase.stop', syncDatabase.stop());
       run('endSessionWork', endSessionWork());
@@ -110,7 +114,9 @@ export function startUp(store: AppStore): Off {
       else silentSync.stop();
       if (!isSignedIn(store.getState())) return;
       noteUse(active ? APP_FEEDBACK_START_APP_TIME : APP_FEEDBACK_END_APP_TIME);
-      if (!active) run('appFeedbackStoreTime', appFeedbackStoreTime());
+      if (active) return run('checkSessionOnReturn', checkSessionOnReturn(store));
+      noteVisit();
+      run('appFeedbackStoreTime', appFeedbackStoreTime());
     }),
   ];
   return () => {

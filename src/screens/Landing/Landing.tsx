@@ -5,10 +5,7 @@ import { loadable } from '@/components/display/loadable';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { ToastNotification } from '@/components/overlays/ToastNotification';
 import { SYNC_BLOCKER } from '@/foundation/constants/routeNames';
-import { dayjs } from '@/foundation/format/dates';
 import { getConfigFromFirebase } from '@/foundation/office/remoteConfig';
-import { setObjectData } from '@/foundation/storage/keyValueStorage';
-import { LAST_LOGIN } from '@/foundation/storage/storageKeys';
 import { MeCompanyTabs } from '@/navigation/headers/MeCompanyTabs';
 import { useAndroidBackHandler } from '@/navigation/leaving/useAndroidBackHandler';
 import { appFeedbackRemoveExtraData } from '@/session/appFeedback';
@@ -25,10 +22,7 @@ export function Landing() {
   const [toast, setToast] = useState('');
   const hasCompany = useHasCompanyPage();
   useFirstSyncCheck();
-  useEffect(() => {
-    void appFeedbackRemoveExtraData();
-    setObjectData(LAST_LOGIN, dayjs().toISOString());
-  }, []);
+  useEffect(() => void appFeedbackRemoveExtraData(), []);
   useAndroidBackHandler({ exitMessage: 'Press back again to exit', onShowToast: setToast });
 
   return (

@@ -51,7 +51,7 @@ const trySignIn =
 
     const tokens = { accessToken: reply.access_token, refreshToken: reply.refresh_token };
     storeTokens(tokens);
-    storeLogIn(ck, username);
+    await storeLogIn(ck, username);
     const [user] = await Promise.all([fetchUser(), dispatch(reference.fetchUserList())]);
     await storeUser(user);
     await biometric.saveUser(ck, username, user);
@@ -88,7 +88,7 @@ const trySignInOffline =
     const user = await biometric.readUser(logIn);
     // they may be old: renewed with the first connection
     storeTokens(logIn, 0);
-    storeLogIn(companyKey, logIn.userName);
+    await storeLogIn(companyKey, logIn.userName);
     await storeUser(user);
     dispatch(
       begin(companyKey, user, {

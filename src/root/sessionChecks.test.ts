@@ -1,0 +1,83 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { dayjs } from '@/foundation/format/dates';
+import { getData, setData, setObjectData } from '@/foundation/storage/keyValueStorage';
+import { LAST_LOGIN } from '@/foundation/storage/storageKeys';
+import { testDevice } from '@/platform/device/index.node';
+import { keyValue } from '@/platform/keyValue';
+import { setNetwork } from '@/platform/network/index.node';
+import { noteVersion } from '@/session/appVersion';
+import { type AppStore, createStore } from '@/store/createStore';
+import { onLogin, onSelectCk, onUser } from '@/store/slices';
+import { quiet } from '../../tests/support/phone';
+import { checkSessionAtStart, checkSessionOnReturn } from './sessionChecks';
+
+const { version } = testDevice;
+let store: AppStore;
+
+beforeEach(() => {
+  quiet();
+  store = createStore();
+  store.dispatch(onSelectCk('harborview'));
+  store.dispatch(onUser({ id: 'anna' }));
+  store.dispatch(onLogin({ access_token: 'access', refresh_token: 'refresh' }));
+  setData('appVersionNumber', '7.0.9');
+  testDevice.version = '7.0.9';
+  setNetwork(true);
+});
+afterEach(async () => {
+  testDevice.version = version;
+  setNetwork(null);
+  await keyValue.clear();
+});
+
+const isLoggedOut = () => {
+  const { session, companyKeys, loader } = store.getState();
+  expect([companyKeys.selected, loader.isLoading]).toEqual(['harborview', false]);
+  return !session.accessToken;
+};
+const monthAgo = (minutes: number) =>
+  setObjectData(LAST_LOGIN, dayjs().subtract(30, 'day').add(minutes, 'minute'));
+
+it('logs out at the first start of a higher version, once the services answer', async () => {
+  testDevice.version = '7.0.10';
+  setNetwork(false);
+  await checkSessionAtStart(store);
+  expect(isLoggedOut()).toBe(false);
+  setNetwork(true);
+  await checkSessionOnReturn(store);
+  expect(isLoggedOut()).toBe(false);
+  await checkSessionAtStart(store);
+  expect(isLoggedOut()).toBe(true);
+});
+
+it('keeps the session when the browser opens an older version once more', async () => {
+  testDevice.version = '7.0.8';
+  await checkSessionAtStart(store);
+  await noteVersion();
+  expect([isLoggedOut(), await getData('appVersionNumber')]).toEqual([false, '7.0.9']);
+});
+
+it('keeps the session when the version can not be read', async () => {
+  testDevice.version = '7.0.10';
+  const reads = vi.spyOn(keyValue, 'get').mockRejectedValue(new Error('The store is busy'));
+  await checkSessionAtStart(store);
+  reads.mockRestore();
+  expect(isLoggedOut()).toBe(false);
+});
+
+it.each([
+  ['start', checkSessionAtStart],
+  ['return', checkSessionOnReturn],
+])('logs out at a %s after more than 30 days without a visit, if the services answer', async (_, check) => {
+  monthAgo(1);
+  await check(store);
+  expect(isLoggedOut()).toBe(false);
+  monthAgo(-1);
+  setNetwork(false);
+  await check(store);
+  expect(isLoggedOut()).toBe(false);
+  monthAgo(-1);
+  setNetwork(true);
+  await check(store);
+  expect(isLoggedOut()).toBe(true);
+});
