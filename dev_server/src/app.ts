@@ -28,9 +28,6 @@ const compressible = /^text|javascript|json|svg|wasm|ttf/;
 
 const compress = promisify(gzip);
 
-/** A hash of the content in the name: such a file never changes. */
-const hashed = /[.-][0-9a-f]{16,}\.[a-z0-9]+$/i;
-
 interface Ready {
   changed: number;
   plain: Uint8Array<ArrayBuffer>;
@@ -61,7 +58,8 @@ export function createApp(folder: string): (request: Request) => Promise<Respons
     const inside = wanted.startsWith(root + sep) && !path.includes('\0');
     let file = wanted;
     let found = inside ? await load(file) : undefined;
-    if (!found && !extname(path)) {
+    // As common hosting does, also for scripts of an earlier version that are gone.
+    if (!found) {
       file = join(root, 'index.html');
       found = await load(file);
     }
@@ -71,7 +69,8 @@ export function createApp(folder: string): (request: Request) => Promise<Respons
     return new Response(packed ?? found.plain, {
       headers: {
         'content-type': types[extname(file)] ?? 'application/octet-stream',
-        'cache-control': hashed.test(file) ? 'public, max-age=31536000, immutable' : 'no-cache',
+        // Common, too, also for files with a hash in their names.
+        'cache-control': 'public, max-age=0, must-revalidate',
         vary: 'accept-encoding',
         ...(packed && { 'content-encoding': 'gzip' }),
       },

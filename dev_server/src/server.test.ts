@@ -148,14 +148,13 @@ it('browsers of every origin may ask, and the built app answers where no service
   const allowed = await send('OPTIONS', `${office}/order`, undefined, headers);
   expect(allowed.headers.get('access-control-allow-headers')).toBe('authorization');
 
-  const page = await send('GET', '/orders/12');
-  expect([await page.text(), page.headers.get('cache-control')]).toEqual(['<title>App</title>', 'no-cache']);
+  for (const path of ['/orders/12', '/missing.js'])
+    expect(await (await send('GET', path)).text()).toBe('<title>App</title>');
   const script = await send('GET', '/main-0123456789abcdef0123.js', undefined, {
     'accept-encoding': 'gzip, br',
   });
-  expect(script.headers.get('cache-control')).toContain('immutable');
+  expect(script.headers.get('cache-control')).toContain('must-revalidate');
   expect(script.headers.get('content-encoding')).toBe('gzip');
-  expect((await send('GET', '/missing.js')).status).toBe(404);
   expect((await send('GET', '/..%2f..%2f..%2fetc/passwd')).headers.get('content-type')).toContain(
     'text/html',
   );

@@ -1,0 +1,71 @@
+import type { BrowserContext, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { launchBrowser, phone } from './support/browser';
+import { controlsOf } from './support/controls';
+import { deployment } from './support/deployment';
+import { openReport } from './support/report';
+import { type Services, startServices } from './support/servers';
+import { signInOn } from './support/signIn';
+
+const site = deployment();
+let services: Services;
+let context: BrowserContext;
+let page: Page;
+
+beforeAll(async () => {
+  services = await startServices({ app: site.folder });
+  const browser = await launchBrowser();
+  context = await browser.newContext(phone);
+  page = await context.newPage();
+  return async () => {
+    await browser.close();
+    await services.stop();
+  };
+});
+afterAll(site.remove);
+
+const { named, press, fill, shows } = controlsOf(() => page);
+
+/** As the browser does by itself at the next visit, or after a day. */
+const updateWorker = () =>
+  page.evaluate(async () => {
+    const changed = new Promise((resolve) =>
+      navigator.serviceWorker.addEventListener('controllerchange', resolve),
+    );
+    await (await navigator.serviceWorker.ready).update();
+    await changed;
+  });
+
+test('the first log-in on a device goes on when the first ping was lost', async () => {
+  await services.control('POST', '/faults', { match: { path: '/ping' }, fault: 'status' });
+  await page.goto(services.url);
+  await signInOn(page);
+  await shows('Create a New Appointment');
+});
+
+test('a page that stays open while a new version arrives still opens all its screens', async () => {
+  await page.waitForFunction(() => navigator.serviceWorker.controller);
+  site.deploy('7.0.4');
+  await updateWorker();
+  await openReport({ page, services }, 1001);
+});
+
+test('a new version that is opened offline logs out at its next start, not when the line returns', async () => {
+  await context.setOffline(true);
+  await page.goto(services.url);
+  await shows('OFFLINE');
+  await named('tab', 'Calendar').click();
+  await named('tab', 'My Company').click();
+  await press(/^New/i);
+  await press(/^New Inspection/);
+  await press(/^Property Address/);
+  await fill('Street Address', '9 Quiet Lane');
+  await context.setOffline(false);
+  await page.getByText('OFFLINE').waitFor({ state: 'detached' });
+  await page.waitForTimeout(2000);
+  expect(await named('textbox', 'Street Address').inputValue()).toBe('9 Quiet Lane');
+
+  page.once('dialog', (dialog) => dialog.accept());
+  await page.goto(services.url);
+  await named('button', 'Log in').waitFor();
+});
