@@ -224,10 +224,11 @@ test('a client is created and edited, and an order starts for him', async () => 
   await shows('Client successfully added.');
   await press('Email, as@example.com');
   await press('Edit');
-  await type({ Notes: 'Has a dog' });
+  const notes = 'Gate code 4411\nDog in the yard';
+  await type({ Notes: notes });
   await press('Save');
   await shows('Client info successfully updated');
-  expect(await atOffice('client', 'last=Stone')).toMatchObject([{ url: 'example.com', notes: 'Has a dog' }]);
+  expect(await atOffice('client', 'last=Stone')).toMatchObject([{ url: 'example.com', notes }]);
   await press('Back');
   await the('tab', 'Clients').click();
   await press('Abel Stone');

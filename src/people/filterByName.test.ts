@@ -14,6 +14,8 @@ it.each([
   ['an', ['joanna', 'Mark', 'Ann', 'Moss']],
   ['ANN', ['joanna', 'Mark', 'Ann']],
   ['moss', ['Moss']],
+  ['Mark Hann', ['Mark']],
+  ['ann ', ['joanna', 'Mark', 'Ann']],
   ['nobody', []],
 ])('"%s" finds %j', (text, expected) => {
   expect(names(filterByName(people, text))).toEqual(expected);

@@ -12,14 +12,18 @@ export const sortUsers = <Person extends Named>(people: readonly Person[]): Pers
   return [...people].sort((a, b) => (key(a) === key(b) ? 0 : key(a) < key(b) ? -1 : 1));
 };
 
-/** Those whose first or last name holds the text, in either case; everybody for a text under three characters. */
+/** Those whose first and last name hold the text, in either case; everybody for a text under three characters. */
 export function filterByName<Person extends Named>(
   people: readonly Person[],
   text: string,
 ): readonly Person[] {
-  if (text.length < LEAST_CHARACTERS) return people;
-  const wanted = text.toLowerCase();
-  return people.filter(
-    ({ first, last }) => first?.toLowerCase().includes(wanted) || last?.toLowerCase().includes(wanted),
+  const wanted = text.trim().toLowerCase();
+  if (wanted.length < LEAST_CHARACTERS) return people;
+  return people.filter(({ first, last }) =>
+    [first, last]
+      .flatMap((name) => name?.trim() || [])
+      .join(' ')
+      .toLowerCase()
+      .includes(wanted),
   );
 }

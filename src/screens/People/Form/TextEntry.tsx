@@ -23,5 +23,16 @@ export function TextEntry({ state, field, label, placeholder }: TextEntryProps) 
     onChangeText: (text: string) => state.change({ [field]: text }),
   };
   if (input === 'phone') return <MaskTextInput {...shared} />;
-  return <LabelledInputText {...shared} keyboardType={input && keyboards[input]} dense={field === 'notes'} />;
+  if (field === 'notes')
+    return (
+      <LabelledInputText
+        {...shared}
+        dense
+        multiline
+        numberOfLines={3}
+        returnKeyType="default"
+        textStyle={{ textAlignVertical: 'top' }}
+      />
+    );
+  return <LabelledInputText {...shared} keyboardType={input && keyboards[input]} />;
 }
