@@ -31,3 +31,17 @@ it('a postal code follows the country; blanks do not count', () => {
   expect(takesPostalCode('K1A 0B1', 'K1A 0B', canada)).toBe(true);
   expect(['K1A 0B1', 'K1A 0B'].map((code) => isCompletePostalCode(code, canada))).toEqual([true, false]);
 });
+
+it.each([
+  ['UK', 'SW1A 1AA'],
+  ['ZA', '8001'],
+  ['PH', '1000'],
+  ['IE', 'A65 F4E2'],
+  ['PT', '1000-205'],
+])('in %s the postal code %s can be typed and is complete', (country, code) => {
+  const rule = postalCodeRule(country, '5');
+  for (let end = 1; end <= code.length; end += 1)
+    expect(takesPostalCode(code.slice(0, end), code.slice(0, end - 1), rule)).toBe(true);
+  expect([code, ' '].map((text) => isCompletePostalCode(text, rule))).toEqual([true, false]);
+  expect(takesPostalCode(`${code}#`, code, rule)).toBe(false);
+});
