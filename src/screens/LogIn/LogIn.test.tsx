@@ -5,6 +5,7 @@ import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { LOG_IN } from '@/foundation/constants/routeNames';
 import { biometrics } from '@/platform/biometrics';
+import { links } from '@/platform/links';
 import { setAnswer } from '@/platform/signIn/index.node';
 import { saveLogIn } from '@/session/biometricLogIn';
 import { createStore } from '@/store/createStore';
@@ -54,6 +55,18 @@ it('asks for the company first when the user has several', () => {
     expect(complaints()).toEqual(['Invalid company key.']);
     expect(store.getState().loader.isLoading).toBe(false);
   }
+});
+
+it('opens the page for a forgotten password of the picked company only', async () => {
+  const opened = vi.spyOn(links, 'sheet').mockResolvedValue(undefined as never);
+  show(['harborview', 'solo']);
+  fireEvent.click(screen.getByText('Forgot Password?'));
+  expect(complaints()).toEqual(['Invalid company key.']);
+  expect(opened).not.toHaveBeenCalled();
+  fireEvent.click(screen.getByText('Select Company key'));
+  press('solo');
+  fireEvent.click(screen.getByText('Forgot Password?'));
+  expect(opened).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('/solo/welcome/password'));
 });
 
 it('says what is missing or wrong, and forgets it field by field', async () => {

@@ -7,7 +7,6 @@ import { FORGOT_PASSWORD_TEXT, LOG_IN_TEXT, USE_A_DIFFERENT_EMAIL_TEXT } from '@
 import { DATE_IN_A_SENTENCE_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import {
-  getForgotPasswordUrl,
   getPrivacyDate,
   getRetailPrivacyPolicyUrl,
   getRetailTermsAndConditionsUrl,
@@ -71,7 +70,7 @@ export function LogInPage({ complaints, ...logIn }: ReturnType<typeof useLogIn>)
       </QavButton>
       <Terms />
       <View style={styles.links}>
-        <QavText style={classes.link} onPress={() => openPage(getForgotPasswordUrl(logIn.companyKey))}>
+        <QavText style={classes.link} onPress={logIn.onForgotPassword}>
           {FORGOT_PASSWORD_TEXT}
         </QavText>
         <QavText style={styles.divider}>|</QavText>

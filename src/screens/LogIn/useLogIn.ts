@@ -4,6 +4,7 @@ import { addAnalytics } from '@/foundation/analytics';
 import { RESET_STORE } from '@/foundation/constants/actionTypes';
 import * as texts from '@/foundation/constants/texts';
 import { logError, logInfo } from '@/foundation/logger';
+import { getForgotPasswordUrl } from '@/foundation/office/remoteConfig';
 import { setData } from '@/foundation/storage/keyValueStorage';
 import { COMPANY_KEY } from '@/foundation/storage/storageKeys';
 import { network } from '@/platform/network';
@@ -13,6 +14,7 @@ import { useAppDispatch, useCompanyKeys } from '@/store/selectors';
 import { type SignInOutcome, signIn, signInWithBiometrics } from '@/store/session/signIn';
 import type { AppThunk } from '@/store/thunks';
 import { isRecognised } from './isRecognised';
+import { openPage } from './openPage';
 
 /** The messages under the fields. An empty one only marks its field. */
 interface Complaints {
@@ -59,7 +61,10 @@ export function useLogIn() {
     if (outcome === 'refused') setComplaints({ ...bothFields, general: refusal });
   };
 
-  /** Of several companies one must be picked first: without a key the office refuses even the right password. */
+  /**
+   * Of several companies one must be picked first: without a key the office refuses even the right password, and has no
+   * page for a forgotten one.
+   */
   const askForCompany = () => setComplaints({ general: texts.INVALID_COMPANY_KEY_ERROR });
 
   const logInWithPassword = async (forBiometrics: boolean) => {
@@ -118,6 +123,7 @@ export function useLogIn() {
     onGoogle: () => void logInWithGoogle(),
     onBiometrics: () => void logInWithBiometrics(companyKey),
     onEnableBiometrics: () => void logInWithPassword(true),
+    onForgotPassword: () => (companyKey ? openPage(getForgotPasswordUrl(companyKey)) : askForCompany()),
     /** An empty store shows the search for the company key again. */
     onOtherEmail: () => void dispatch({ type: RESET_STORE }),
   };
