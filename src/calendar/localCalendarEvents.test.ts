@@ -49,7 +49,7 @@ it('gives the entries that the office would, with their whole orders', async () 
   expect(inspection?.inactive).toBeUndefined();
 });
 
-it('gives a user his own events, those of the orders that he inspects, and those of no order', async () => {
+it('leaves out only the inspections that others make: not what a user does on their orders', async () => {
   const anna = numberOf('anna');
   const [own] = await getLocalCalendarEvents(FIRST, LAST, anna);
   const others = services.store
@@ -58,18 +58,18 @@ it('gives a user his own events, those of the orders that he inspects, and those
   const event = { ownerId: anna, startDate: '2030-01-02 23:59:59', endDate: '2030-01-03 01:00:00' };
   await smartInsertEvent([
     { ...event, id: 'inspected', intId: 900001, orderId: own?.orderId },
-    { ...event, id: 'radon', intId: 900002, orderId: 0, radonOrderId: own?.orderId },
+    { ...event, id: 'radon', intId: 900002, orderId: 0, radonOrderId: others?.orderId },
+    { ...event, id: 'sewer', intId: 900007, orderId: others?.orderId, title: 'Sewer Scope' },
     { ...event, id: 'not inspected', intId: 900003, orderId: others?.orderId },
     { ...event, id: 'no order', intId: 900004, orderId: 0 },
     { ...event, id: 'not owned', intId: 900005, orderId: own?.orderId, ownerId: numberOf('ben') },
-    { ...event, id: 'the day before', intId: 900006, orderId: 0, startDate: '2030-01-01 23:59:59' },
   ]);
   const idsOf = async (user?: number) =>
     (await getLocalCalendarEvents(day('2030-01-02'), day('2030-01-02'), user)).map(({ id }) => id);
-  expect(await idsOf(anna)).toEqual(['inspected', 'radon', 'no order']);
-  expect(await idsOf()).toEqual(['inspected', 'radon', 'not inspected', 'no order', 'not owned']);
+  expect(await idsOf(anna)).toEqual(['inspected', 'radon', 'sewer', 'no order']);
+  expect(await idsOf()).toEqual(['inspected', 'radon', 'sewer', 'not inspected', 'no order', 'not owned']);
   await db.run('UPDATE TOrder SET inspector1 = NULL, inspector2 = NULL');
-  expect(await idsOf(anna)).toEqual(['inspected', 'radon', 'not inspected', 'no order']);
+  expect(await idsOf(anna)).toEqual(['inspected', 'radon', 'sewer', 'not inspected', 'no order']);
 });
 
 it('shows an event faded when its order is not on the phone', async () => {
@@ -107,6 +107,6 @@ it('reads each table a few times, however full three weeks are', async () => {
   );
   vi.spyOn(db, 'run').mockImplementation((sql, args) => counting({ run }).run(sql, args));
   expect(await getLocalCalendarEvents(day('2031-01-01'), day('2031-01-21'))).toHaveLength(1500);
-  expect(reads).toMatchObject({ Event: 1, TOrder: 1, Client: 1, OrderFee: 1 });
+  expect(reads).toMatchObject({ Event: 1, Client: 1, OrderFee: 1 });
   expect(Math.max(...Object.values(reads))).toBeLessThanOrEqual(5);
 });

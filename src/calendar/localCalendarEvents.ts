@@ -1,10 +1,9 @@
 import { db, type Row, type Tx } from '@/database/db';
 import { relatedRecords } from '@/database/queries/relatedRecords';
-import { TABLE_ORDER, TABLE_USER } from '@/database/schema';
+import { TABLE_USER } from '@/database/schema';
 import { fetchClientById } from '@/database/tables/clientTable';
 import { type EventRow, fetchEventBetweenDates } from '@/database/tables/eventTable';
 import { EVENT } from '@/foundation/constants/appConstants';
-import { INSPECTOR_PLACES } from '@/foundation/constants/inspectorPlaces';
 import type { Moment } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
@@ -72,47 +71,16 @@ async function bringMissingClients(events: readonly CalendarEvent[]): Promise<vo
   for (const uuid of new Set(missing)) await fetchClientById(uuid);
 }
 
-const IS_INSPECTOR = `? IN (${INSPECTOR_PLACES.join()})`;
-
-async function inspectsOrders(userIntId: number): Promise<boolean> {
-  const { rows } = await db.run(`SELECT 1 FROM ${TABLE_ORDER} WHERE ${IS_INSPECTOR} LIMIT 1`, [userIntId]);
-  return rows.length > 0;
-}
-
-/**
- * Keeps the events of orders that the user inspects, and those without an order. All events stay for a user who
- * inspects no order at all.
- */
-async function withoutOrdersOfOthers(events: EventRow[], userIntId: number): Promise<EventRow[]> {
-  const orderIds = events.flatMap(({ orderId, radonOrderId }) => [orderId, radonOrderId]);
-  const { rows } = await db.run(
-    `SELECT orderId FROM ${TABLE_ORDER}
-     WHERE orderId IN (SELECT value FROM json_each(?)) AND ${IS_INSPECTOR}`,
-    [JSON.stringify(orderIds), userIntId],
-  );
-  const inspected = new Set(rows.map(({ orderId }) => orderId as number | null));
-  const own = events.filter(
-    ({ orderId, radonOrderId }) =>
-      inspected.has(orderId) || inspected.has(radonOrderId) || (orderId === 0 && radonOrderId === null),
-  );
-  return own.length === events.length || (await inspectsOrders(userIntId)) ? own : events;
-}
-
-/**
- * The phone's events that start on these days. With `userIntId` only those of this user: see
- * `withoutOrdersOfOthers`.
- */
-async function fetchEventRows(firstDay: Moment, lastDay: Moment, userIntId = -1): Promise<EventRow[]> {
+async function fetchEventRows(firstDay: Moment, lastDay: Moment, userIntId: number): Promise<EventRow[]> {
   try {
-    const events = await fetchEventBetweenDates(firstDay, lastDay, userIntId);
-    return userIntId > 0 ? await withoutOrdersOfOthers(events, userIntId) : events;
+    return await fetchEventBetweenDates(firstDay, lastDay, userIntId);
   } catch (error) {
     logError(`error in getLocalCalendarEventsFromDB : ${error}`);
     return [];
   }
 }
 
-/** The phone's events that start on these days, as calendar entries; -1 stands for all users. */
+/** The phone's events on these days, as calendar entries; -1 stands for all users. */
 export async function getLocalCalendarEvents(
   firstDay: Moment,
   lastDay: Moment,

@@ -12,7 +12,7 @@ import { PACKAGE_SERVICE_TABLE_STRUCTURE } from '@/database/tables/company/packa
 import { PACKAGE_TABLE_STRUCTURE } from '@/database/tables/company/packageTable';
 import { SERVICE_TABLE_STRUCTURE } from '@/database/tables/company/serviceTable';
 import { STATE_TABLE_STRUCTURE } from '@/database/tables/company/stateTable';
-import { EVENT_TABLE_STRUCTURE } from '@/database/tables/eventTable';
+import { EVENT_TABLE_STRUCTURE, IS_OVERNIGHT } from '@/database/tables/eventTable';
 import { EDIT_BASE_TABLE_STRUCTURE } from '@/database/tables/orders/editBaseTable';
 import { ORDER_COUPON_TABLE_STRUCTURE } from '@/database/tables/orders/orderCouponTable';
 import { ORDER_FEE_TABLE_STRUCTURE } from '@/database/tables/orders/orderFeeTable';
@@ -31,14 +31,14 @@ import * as names from './schema';
 interface TableShape {
   name: string;
   columns: readonly TableColumn[];
-  /** Columns by which rows are looked up; an index each. */
-  lookedUpBy: readonly string[];
+  /** Columns by which rows are looked up; an index each, of all rows or of those that meet a condition. */
+  lookedUpBy: readonly (string | readonly [column: string, condition: string])[];
 }
 
 const table = (
   name: string,
   columns: readonly TableColumn[],
-  lookedUpBy: readonly string[] = [],
+  lookedUpBy: TableShape['lookedUpBy'] = [],
 ): TableShape => ({ name, columns, lookedUpBy });
 
 /** Every table of the office data. */
@@ -60,7 +60,10 @@ export const OFFICE_TABLES: readonly TableShape[] = [
   table(names.TABLE_FOUNDATION_TYPE, FOUNDATION_TYPE_TABLE_STRUCTURE),
   table(names.TABLE_ORDER_TYPE, ORDER_TYPE_TABLE_STRUCTURE),
   table(names.TABLE_ORDER_CONTROL, ORDER_CONTROL_TABLE_STRUCTURE, ['orderId', 'id']),
-  table(names.TABLE_EVENT, EVENT_TABLE_STRUCTURE, ['id', 'intId', 'startDate', 'orderId', 'radonOrderId']),
+  table(names.TABLE_EVENT, EVENT_TABLE_STRUCTURE, [
+    ...['id', 'intId', 'startDate', 'orderId', 'radonOrderId'],
+    ['endDate', IS_OVERNIGHT],
+  ]),
   table(names.TABLE_ORDER_FEE, ORDER_FEE_TABLE_STRUCTURE, ['orderId', 'id']),
   table(names.TABLE_SYNC, SYNC_TABLE_STRUCTURE),
   table(names.TABLE_WAITING_CLIENT_DETAILS, waitingClientDetails.columns),

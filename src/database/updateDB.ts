@@ -107,7 +107,11 @@ async function runStep(connection: Connection, version: number): Promise<void> {
 export const createIndexes = (connection: Connection): Promise<void> =>
   connection.exec(
     OFFICE_TABLES.flatMap(({ name, lookedUpBy }) =>
-      lookedUpBy.map((column) => `CREATE INDEX IF NOT EXISTS ${name}_${column} ON ${name}(${column});`),
+      lookedUpBy.map((index) => {
+        const [column, condition] = typeof index === 'string' ? [index] : index;
+        const part = condition ? ` WHERE ${condition}` : '';
+        return `CREATE INDEX IF NOT EXISTS ${name}_${column} ON ${name}(${column})${part};`;
+      }),
     ).join('\n'),
   );
 

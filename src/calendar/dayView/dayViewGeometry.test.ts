@@ -64,6 +64,13 @@ it.each([
   ['an empty day at the start of work', [], '2026-03-03', 8, 960],
   ['nowhere without one', [], '2026-03-03', Number.NaN, null],
   ['another day at its first entry', [box({}), box({ top: 10, display: false })], '2026-03-03', 8, 10],
+  [
+    'not at what goes on from the day before',
+    [box({ top: 10, startDate: at('22:00') })],
+    '2026-03-03',
+    8,
+    960,
+  ],
 ])('opens %s', (_, events, day, workdayStart, target) => {
   expect(scrollTarget(events, dayjs(day), at('14:30'), workdayStart)).toBe(target);
 });

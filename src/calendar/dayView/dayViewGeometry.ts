@@ -99,7 +99,7 @@ export function dayViewBoxes(
 export const countAppointments = (events: readonly DayViewCalendarEvent[]): number =>
   events.filter(({ type }) => type && type !== UNSCHEDULED_INSPECTION).length;
 
-/** Where the day opens: today at the present moment, another day at its first entry or the start of work. */
+/** Where the day opens: today at the present moment, another day at the first entry that begins on it, or else at the start of work. */
 export function scrollTarget(
   events: readonly DayViewCalendarEvent[],
   day: Moment,
@@ -107,6 +107,7 @@ export function scrollTarget(
   workdayStartHour: number,
 ): number | null {
   if (day.isSame(now, 'day')) return pointsAt(now);
-  const top = events.length ? Math.min(...events.map((event) => event.top)) : OFFSET * workdayStartHour;
+  const begun = events.filter(({ startDate }) => !startDate?.isBefore(day, 'day'));
+  const top = begun.length ? Math.min(...begun.map((event) => event.top)) : OFFSET * workdayStartHour;
   return top || null;
 }

@@ -12,8 +12,9 @@ function entry(text: string, more: Partial<CalendarEvent> = {}): CalendarEvent {
 
 // a lane of 327 points
 const WINDOW = 411;
+const DAY = dayjs('2024-05-01 12:00');
 const boxes = (...entries: CalendarEvent[]) =>
-  Object.fromEntries(populateEvents(entries, WINDOW).map((box) => [box.id, box]));
+  Object.fromEntries(populateEvents(entries, DAY, WINDOW).map((box) => [box.id, box]));
 
 describe('boxes', () => {
   it.each<[string[], Record<string, [left: number, width: number]>]>([
@@ -67,13 +68,32 @@ describe('boxes', () => {
     ]);
   });
 
+  it('are cut at midnight', () => {
+    const from = (startDate: string, endDate: string) => ({
+      startDate: dayjs(startDate),
+      endDate: dayjs(endDate),
+    });
+    const laidOut = boxes(
+      entry('vacation 0:00', from('2024-04-29', '2024-05-04')),
+      entry('night 0:00', from('2024-04-30 22:00', '2024-05-01 06:30')),
+      entry('party 0:00', from('2024-05-01 20:00', '2024-05-02 02:00')),
+    );
+    const { vacation, night, party } = laidOut;
+    expect([vacation, night, party].map((box) => [box?.top, box?.height, box?.left])).toEqual([
+      [10, 24 * 120, 0],
+      [10, 6.5 * 120, 163.5],
+      [2410, 4 * 120, 163.5],
+    ]);
+  });
+
   it('keep their places when they are laid out again', () => {
     const first = populateEvents(
       ['A 9:00-12:00', 'B 9:00-10:00', 'C 9:00-9:30', 'D 10:00-11:00'].map((text) => entry(text)),
+      DAY,
       WINDOW,
     );
     const places = (width: number) =>
-      populateEvents(first, width).map(({ id, left, top }) => [id, Math.round(left), top]);
+      populateEvents(first, DAY, width).map(({ id, left, top }) => [id, Math.round(left), top]);
     expect(places(WINDOW)).toEqual(first.map(({ id, left, top }) => [id, Math.round(left), top]));
     expect(places(WINDOW * 2).map(([id]) => id)).toEqual(first.map(({ id }) => id));
   });
@@ -86,6 +106,7 @@ describe('boxes', () => {
         entry('own 9:00-10:00', { calendarBackgroundColor: 'ff8800' }),
         entry('unset 12:00-13:00', { calendarBackgroundColor: 'eeeeee' }),
       ],
+      DAY,
       WINDOW,
     );
     expect(laidOut.map(({ id }) => id)).toEqual([

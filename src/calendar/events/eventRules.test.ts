@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { dayjs } from '@/foundation/format/dates';
 import type { OtherEventFilledData } from '@/orders/drafts/drafts';
-import { openingSchedule, scheduleOf, withEnd, withStart } from './eventSchedule';
+import { openingSchedule, scheduleOf, scheduleText, withEnd, withStart } from './eventSchedule';
 import { occurrencesOf } from './occurrencesOf';
 
 it.each([
@@ -39,6 +39,8 @@ it('a stored event keeps its day, and its length when it begins at another time'
   expect(endOf({ ...opened, day: dayjs('2027-03-09') })).toBe('2027-03-10 01:00:00');
   expect(endOf(withStart(opened, '2:00 pm'))).toBe('2027-03-01 15:40:00');
   expect(endOf(withStart(withStart(opened, '2:00 pm'), '11:45 pm'))).toBe('2027-03-02 01:25:00');
+  expect(scheduleText(scheduleOf(opened)!)).toBe('March 01, 2027, 11:20 pm-March 02, 2027, 1:00 am');
+  expect(scheduleText(scheduleOf(withEnd(opened, '11:45 pm'))!)).toBe('March 01, 2027, 11:20 pm-11:45 pm');
   expect(endOf(withEnd(opened, '11:45 pm'))).toBe('2027-03-01 23:45:00');
   expect(endOf(withEnd(opened, '11:00 pm'))).toBeUndefined();
 });

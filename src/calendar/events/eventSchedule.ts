@@ -34,9 +34,12 @@ export const timesAfter = (start: string | undefined): string[] =>
 const shown = (moment: MomentInput, format: string) => (moment ? dayjs(moment).format(format) : '');
 const timeOf = (moment: MomentInput) => shown(moment, SHORT_TIME_FORMAT_12_HOUR);
 
-/** "March 03, 2027, 9:00 am-10:00 am" */
-export const scheduleText = ({ selectedDate, startDateTime, endDateTime }: Schedule): string =>
-  `${shown(selectedDate, DATE_IN_A_SENTENCE_FORMAT)}, ${timeOf(startDateTime)}-${timeOf(endDateTime)}`;
+/** "March 03, 2027, 9:00 am-10:00 am"; an end on a later day is given with its date. */
+export function scheduleText({ selectedDate, startDateTime, endDateTime }: Schedule): string {
+  const [firstDay, lastDay] = [selectedDate, endDateTime].map((day) => shown(day, DATE_IN_A_SENTENCE_FORMAT));
+  const end = [lastDay !== firstDay && lastDay, timeOf(endDateTime)].filter(Boolean).join(', ');
+  return `${firstDay}, ${timeOf(startDateTime)}-${end}`;
+}
 
 /**
  * What the schedule step shows at first. A stored event keeps its day also when that is in the past: moving a series'

@@ -6,6 +6,7 @@ import {
   deleteEventByRecurringId,
   fetchEventBetweenDates,
   fetchEventById,
+  isShown,
   smartInsertEvent,
   updateEvent,
 } from './eventTable';
@@ -42,25 +43,32 @@ test('dates in any form are stored in one, and a missing radon order as nothing'
   expect(await fetchEventById("a' OR '1' = '1")).toEqual([]);
 });
 
-test('a range holds what starts in it, for one owner what belongs to his orders or to none', async () => {
-  const at = (start: string) => ({ startDate: start, endDate: start, ownerId: 7 });
-  await smartInsertEvent([
-    { id: 'day before', intId: 1, ...at('2024-04-30 23:00:00'), endDate: '2024-05-01 01:00:00' },
-    { id: 'last second', intId: 2, ...at('2024-05-02 23:59:59'), orderId: 100 },
-    { id: 'radon', intId: 3, ...at('2024-05-01 08:00:00'), orderId: 0, radonOrderId: 100 },
-    { id: 'lunch', intId: 4, ...at('2024-05-01 12:00:00'), orderId: 0 },
-    { id: 'other order', intId: 5, ...at('2024-05-01 13:00:00'), orderId: 200 },
-    { id: 'colleague', intId: 6, ...at('2024-05-01 14:00:00'), orderId: 100, ownerId: 8 },
-  ]);
+test('a range holds what takes place in it, up to a last morning', async () => {
+  const events: Record<string, [start: string, end: string | null]> = {
+    'until midnight': ['2024-04-30 22:00:00', '2024-05-01 00:00:00'],
+    'past midnight': ['2024-04-30 23:00:00', '2024-05-01 01:00:00'],
+    vacation: ['2024-04-29 00:00:00', '2024-05-04 00:00:00'],
+    'without an end': ['2024-05-01 08:00:00', null],
+    'without an end, before': ['2024-04-30 08:00:00', ''],
+    'last second': ['2024-05-02 23:59:59', '2024-05-03 01:00:00'],
+    after: ['2024-05-03 00:00:00', '2024-05-03 01:00:00'],
+  };
+  await smartInsertEvent(
+    Object.entries(events).map(([id, [startDate, endDate]], intId) => ({ id, intId, startDate, endDate })),
+  );
   const [first, last] = [dayjs('2024-05-01 18:00'), dayjs('2024-05-02 06:00')];
-  const ids = async (...rest: [number?, number[]?]) =>
-    (await fetchEventBetweenDates(first, last, ...rest)).map((event) => event.id).sort();
-  expect(await ids()).toEqual(['colleague', 'last second', 'lunch', 'other order', 'radon']);
-  expect(await ids(7)).toEqual(['last second', 'lunch', 'other order', 'radon']);
-  // more orders than a statement takes parameters
-  const orders = Array.from({ length: 40_000 }, (_, i) => 1000 + i);
-  expect(await ids(7, [100, ...orders])).toEqual(['last second', 'lunch', 'radon']);
-  expect(await fetchEventBetweenDates(last, first)).toEqual([]);
+  const found = await fetchEventBetweenDates(first, last);
+  expect(found.map(({ id }) => id).sort()).toEqual([
+    'last second',
+    'past midnight',
+    'vacation',
+    'without an end',
+  ]);
+  const { rows } = await db.run(
+    `EXPLAIN QUERY PLAN SELECT * FROM Event e WHERE ${isShown('?1', '?2', '?3')}`,
+    ['', '', 1],
+  );
+  expect(rows.map(({ detail }) => detail).join()).not.toMatch(/SCAN e/);
 });
 
 test('a series is removed as one', async () => {

@@ -1,9 +1,10 @@
 import { date, flag, integer, key, localId, type OfficeRecord, text } from '@/database/columns';
-import { db, type Tx, type Value } from '@/database/db';
+import { db, type Tx } from '@/database/db';
 import { emptyDates } from '@/database/missingValues';
 import { logged, officeTable, reader } from '@/database/officeTable';
-import { TABLE_EVENT } from '@/database/schema';
+import { TABLE_EVENT, TABLE_ORDER } from '@/database/schema';
 import { toStoredDate } from '@/database/values';
+import { INSPECTOR_PLACES } from '@/foundation/constants/inspectorPlaces';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import type { Moment } from '@/foundation/format/dates';
 import { readMany } from '@/platform/sqlite';
@@ -71,36 +72,33 @@ const withStoredTimes = (event: OfficeRecord): OfficeRecord =>
 export const smartInsertEvent = (records: readonly object[], on?: Tx): Promise<void> =>
   events.smartInsert((records as readonly OfficeRecord[]).map(withStoredTimes), on);
 
+/** Ends on a later day than it begins. Such events are few, and have an index of their own. */
+export const IS_OVERNIGHT = 'substr(endDate, 1, 10) > substr(startDate, 1, 10)';
+
+const inspects = (user: string) =>
+  `SELECT 1 FROM ${TABLE_ORDER} WHERE ${user} IN (${INSPECTOR_PLACES.join()})`;
+
 /**
- * The events that start on these days. With order ids only those of these orders, as order or as radon
- * order, and those that belong to none; with an owner only the owner's.
+ * The condition of the events `e` that a calendar shows from one moment to another, as parts of the statement. One that
+ * ends at the first moment is over by then. `user` is -1 for the calendar of all; a user's own has all his events but
+ * the inspections of orders that he does not inspect. Who inspects no order at all sees these, too.
  */
+export const isShown = (from: string, to: string, user: string) =>
+  `(startDate BETWEEN ${from} AND ${to} OR ${IS_OVERNIGHT} AND startDate < ${from} AND endDate > ${from})
+   AND (${user} < 0 OR ownerId = ${user} AND (
+     coalesce(e.orderId, 0) <= 0 OR coalesce(title, '') <> ''
+     OR EXISTS (${inspects(user)} AND orderId = e.orderId)
+     OR NOT EXISTS (${inspects(user)})))`;
+
+/** The events that a calendar shows on these days: those of a user, or all. */
 export async function fetchEventBetweenDates(
   firstDay: Moment,
   lastDay: Moment,
-  ownerIntId = -1,
-  orderIds: readonly number[] = [],
+  userIntId = -1,
   on: Tx = db,
 ): Promise<EventRow[]> {
-  const conditions = ['startDate BETWEEN ? AND ?'];
-  const args: Value[] = [
-    firstDay.startOf('day').format(DATETIME_FORMAT),
-    lastDay.endOf('day').format(DATETIME_FORMAT),
-  ];
-  if (orderIds.length > 0) {
-    // one parameter for all ids: a statement takes only so many
-    const isListed = 'IN (SELECT value FROM json_each(?))';
-    conditions.push(
-      `(orderId ${isListed} OR radonOrderId ${isListed} OR (orderId = 0 AND radonOrderId IS NULL))`,
-    );
-    const ids = JSON.stringify(orderIds);
-    args.push(ids, ids);
-  }
-  if (ownerIntId !== -1) {
-    conditions.push('ownerId = ?');
-    args.push(ownerIntId);
-  }
   // a calendar asks for thousands: they leave SQLite as one text
-  const select = `SELECT * FROM ${TABLE_EVENT} WHERE ${conditions.join(' AND ')}`;
-  return getEventRows(await readMany(on, columnNames, select, args));
+  const select = `SELECT * FROM ${TABLE_EVENT} e WHERE ${isShown('?1', '?2', '?3')}`;
+  const [from, to] = [firstDay.startOf('day'), lastDay.endOf('day')].map((at) => at.format(DATETIME_FORMAT));
+  return getEventRows(await readMany(on, columnNames, select, [from!, to!, userIntId]));
 }

@@ -36,7 +36,7 @@ interface DayViewProps extends CalendarDay {
 export function DayView({ day, waitingOrderIds, onTurn, ...props }: DayViewProps) {
   const { width } = useWindowDimensions();
   const now = useNow();
-  const events = useMemo(() => populateEvents(props.events, width), [props.events, width]);
+  const events = useMemo(() => populateEvents(props.events, day, width), [props.events, day, width]);
   const { boxes, more } = useMemo(() => dayViewBoxes(events, waitingOrderIds), [events, waitingOrderIds]);
   const scroller = useScroller({ day, events });
   const swipe = useSwipe((direction) => onTurn(direction === 'left' ? 1 : -1));
@@ -53,7 +53,7 @@ export function DayView({ day, waitingOrderIds, onTurn, ...props }: DayViewProps
           <HourGrid now={now} width={width} />
           <View style={styles.lane}>
             {boxes.map((box) => (
-              <EventBox key={box.id} event={box} onOpen={props.onOpen} />
+              <EventBox key={box.id} event={box} day={day} onOpen={props.onOpen} />
             ))}
             {more && <MoreBox {...more} onOpen={props.onOpenMore} />}
           </View>

@@ -5,11 +5,14 @@ import type { MoreBox as More } from '@/calendar/dayView/dayViewGeometry';
 import { summaryOf } from '@/calendar/mapEvent';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
-import { SHORT_TIME_FORMAT } from '@/foundation/format/dateFormats';
+import { MONTH_DATE_FORMAT, SHORT_TIME_FORMAT } from '@/foundation/format/dateFormats';
+import type { Moment } from '@/foundation/format/dates';
 import { siteColors } from '@/styles/appColors';
 
 interface EventBoxProps {
   event: DayViewCalendarEvent;
+  /** The day that is shown. */
+  day: Moment;
   onOpen: (entry: CalendarEvent) => void;
 }
 
@@ -17,14 +20,19 @@ const LINE_HEIGHT = 20;
 /** Whole lines only; the borders and the padding take 4 points. */
 const linesIn = (height: number) => Math.max(1, Math.floor((height - 4) / LINE_HEIGHT));
 
+/** A box that is higher than the screen repeats its text, so that it can be read wherever the day is scrolled to. */
+const textsIn = (height: number) => (height > 600 ? Math.floor(height / 240) : 1);
+
 /** An appointment of the timeline. */
-export const EventBox = memo(function EventBox({ event, onOpen }: EventBoxProps) {
+export const EventBox = memo(function EventBox({ event, day, onOpen }: EventBoxProps) {
   const { top, left, width, height, backgroundColor, highlightColor, textColor, address, startDate } = event;
   const summary = summaryOf(event);
+  const texts = Array.from({ length: textsIn(height) }, (_, place) => place);
+  const room = height / texts.length;
   return (
     <Pressable
       role="button"
-      aria-label={`${startDate?.format(SHORT_TIME_FORMAT)} ${summary}`}
+      aria-label={`${startDate?.format(startDate.isSame(day, 'day') ? SHORT_TIME_FORMAT : MONTH_DATE_FORMAT)} ${summary}`}
       onPress={() => onOpen(event)}
       style={({ pressed }) => [
         styles.box,
@@ -33,10 +41,20 @@ export const EventBox = memo(function EventBox({ event, onOpen }: EventBoxProps)
       ]}
     >
       <View style={[styles.stripe, { backgroundColor: highlightColor }]} />
-      <QavText selectable={false} numberOflines={linesIn(height)} style={[styles.text, { color: textColor }]}>
-        {address && <Icon name="MaterialCommunityIcons/map-marker" size={18} color={highlightColor} />}
-        {address ? ` ${summary}` : summary}
-      </QavText>
+      <View style={styles.texts}>
+        {texts.map((place) => (
+          <View key={place} style={{ height: room }}>
+            <QavText
+              selectable={false}
+              numberOflines={linesIn(room)}
+              style={[styles.text, { color: textColor }]}
+            >
+              {address && <Icon name="MaterialCommunityIcons/map-marker" size={18} color={highlightColor} />}
+              {address ? ` ${summary}` : summary}
+            </QavText>
+          </View>
+        ))}
+      </View>
     </Pressable>
   );
 });
@@ -73,10 +91,8 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.7 },
   stripe: { width: 9 },
+  texts: { flex: 1, minWidth: 0 },
   text: {
-    flex: 1,
-    alignSelf: 'flex-start',
-    minWidth: 0,
     paddingHorizontal: 4,
     paddingTop: 2,
     fontSize: 16,

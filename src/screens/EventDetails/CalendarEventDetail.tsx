@@ -33,6 +33,8 @@ export function CalendarEventDetail() {
 export function EventDetails({ eventDetail: event }: { eventDetail: CalendarEvent }) {
   const { dayOf, timeOf } = useEventTimes();
   const recurrence = getRecurringName(event.recurringType);
+  const { startDate, endDate } = event;
+  const endDay = endDate && !endDate.isSame(startDate, 'day') ? `${dayOf(endDate)}, ` : '';
   const title = event.title || NOT_APPLICABLE_STRING;
   return (
     <View style={styles.column}>
@@ -42,12 +44,12 @@ export function EventDetails({ eventDetail: event }: { eventDetail: CalendarEven
       <Block label="DATE & TIME">
         <View style={styles.line}>
           <QAVChip
-            text={dayOf(event.startDate)}
+            text={dayOf(startDate)}
             textType={BODY_SEMI_BOLD}
             chipStyle={styles.day}
             textStyle={styles.dayText}
           />
-          <QavText type={BODY_SEMI_BOLD}>{`${timeOf(event.startDate)} - ${timeOf(event.endDate)}`}</QavText>
+          <QavText type={BODY_SEMI_BOLD}>{`${timeOf(startDate)} - ${endDay}${timeOf(endDate)}`}</QavText>
         </View>
         <View style={styles.line}>
           <QAVChip

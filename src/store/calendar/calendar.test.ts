@@ -116,6 +116,8 @@ it('marks the days of all that the calendar would show', async () => {
   const mark = (allUsers: boolean) => fetchMarkedDates(DAY.add(1, 'day'), DAY.add(3, 'day'), allUsers);
   expect(await mark(false)).toEqual(['2030-05-15']);
   expect(await mark(true)).toContain('2030-05-15');
+  await smartInsertEvent([event(900009, { title: 'Vacation', endDate: at('00:00', '2030-05-18') })]);
+  expect(await mark(false)).toEqual(['2030-05-15', '2030-05-16', '2030-05-17']);
 });
 
 const cached = () => store.getState().cacheData.cachedData;

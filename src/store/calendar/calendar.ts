@@ -22,7 +22,7 @@ export const fetchEvents =
     const entries = await fetchEventData(firstDay, lastDay, allUsers);
     const pins = await populateMapEvents(entries);
     if (!isNewest()) return false;
-    dispatch(setDayViewEvents(populateEvents(entries, Dimensions.get('window').width)));
+    dispatch(setDayViewEvents(populateEvents(entries, firstDay, Dimensions.get('window').width)));
     dispatch(setMapViewEvents(pins));
     void keepDetailSnapshots(entries);
     return true;
