@@ -3,7 +3,6 @@ import { dayjs } from '@/foundation/format/dates';
 import { mapUnscheduledInspectionToCalendarEvent, toCalendarEvent } from './calendarEventMappers';
 import { type CalendarEvent, getCalendarEventType, getRecurringName } from './calendarEventModel';
 import { fetchOrder, getPinColor, toMapEvent } from './mapEvent';
-import { toLastEventModel, toNextEventModel } from './nextEvent';
 import { getKnownRadonTypeIds, getRadonDropOffTypeIds } from './radon/radonAppointmentTypes';
 
 it.each<[Parameters<typeof getCalendarEventType>[0], string]>([
@@ -99,20 +98,4 @@ it('knows the kinds of radon appointments and of recurrences', () => {
     'Non-Recurring',
     '',
   ]);
-
-  const last = (radonAppointmentTypeId: number) =>
-    toLastEventModel({ id: 'e', radonOrderId: 9, radonAppointmentTypeId }, types).isKnownRadon;
-  expect([last(3), last(0), last(4)]).toEqual([true, false, false]);
-  expect(toLastEventModel(undefined, types)).toEqual({});
-});
-
-it('gives the next appointment', () => {
-  const startDate = dayjs().add(1, 'hour').format('YYYY-MM-DD HH:mm:ss');
-  const answer = { id: 'e', intId: 3, orderId: 5, order: { id: 'o', ...place }, startDate, isRecurring: 0 };
-  expect(toNextEventModel(answer)).toMatchObject({
-    ...{ id: 'e', orderUUID: 'o', type: 'SCHEDULED_INSPECTION', isFuture: true, isRecurrence: false },
-    ...{ isScheduled: true, isKnownRadon: false, address: '1 Oak St, Austin 78701' },
-  });
-  expect(toNextEventModel({ id: 'e' }).isFuture).toBe(false);
-  expect(toNextEventModel(undefined)).toEqual({});
 });

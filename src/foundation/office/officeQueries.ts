@@ -2,7 +2,6 @@ import { INSPECTOR_PLACES } from '@/foundation/constants/inspectorPlaces';
 
 const PERSON =
   '($select=id,display,workPhone,homePhone,mobilePhone,mobilePhone2,mobilePhone3,email,first,last,sendSMS;)';
-const PLACE = 'addressLine1, addressLine2, city, county, zip,latitude, longitude';
 
 // What an order or event brings along with it. The office service takes these texts as they stand.
 export const expandOffice = 'office($expand=state;$select=state;)';
@@ -21,8 +20,6 @@ export const expandFoundationType = 'foundationType($select=id,name)';
 export const expandState = 'State';
 export const expandOrderFees = 'orderFees($expand=fees($select=id,name,feeId;);$select=originalValue;) ';
 export const expandOrderCoupons = 'orderCoupons($expand=coupon)';
-/** A whole query parameter, for lists of events. */
-export const expandEventsUrl = `$expand=order($select=id,orderId,${PLACE}, date, scheduledDate, duration;$expand=${expandClient}),radonOrder($select=${PLACE}, scheduledDate, date;),${expandOffice})`;
 
 export interface OrderFilter {
   inspectionTypes?: string[];

@@ -16,7 +16,7 @@ import { CALENDAR, LANDING } from '@/foundation/constants/routeNames';
 import { setData } from '@/foundation/storage/keyValueStorage';
 import { MAP_OR_CAL_VIEW_TOGGLE } from '@/foundation/storage/storageKeys';
 import { device } from '@/platform/device';
-import { fetchHomeData } from '@/store/calendar/homeAppointments';
+import { rebuildCalendar } from '@/store/calendar/rebuildCalendar';
 import { useAppDispatch } from '@/store/selectors';
 import type { AppDispatch } from '@/store/thunks';
 import { siteColors } from '@/styles/appColors';
@@ -45,7 +45,7 @@ const options = (bottomInset: number): BottomTabNavigationOptions => {
 
 /** What a press on a tab does beside showing it. */
 const onPress: Record<string, (dispatch: AppDispatch) => void> = {
-  [LANDING]: (dispatch) => void fetchHomeData(dispatch),
+  [LANDING]: (dispatch) => dispatch(rebuildCalendar()),
   // The calendar opens as a timeline, also when the map was shown last.
   [CALENDAR]: () => setData(MAP_OR_CAL_VIEW_TOGGLE, 'cal'),
 };

@@ -13,7 +13,6 @@ import { device } from '@/platform/device';
 import { push } from '@/platform/push';
 import { crash } from '@/platform/telemetry';
 import { isSignedIn } from '@/root/signedIn';
-import { fetchHomeData } from '@/store/calendar/homeAppointments';
 import type { AppStore } from '@/store/createStore';
 import { validateExpireToken } from '@/store/session/logOut';
 import * as reference from '@/store/session/referenceData';
@@ -64,7 +63,6 @@ export async function readyApp({ dispatch }: AppStore, online: boolean): Promise
     reference.fetchOptionListValues(online),
     reference.fetchRadonUserDetails(),
   ];
-  if (online) await fetchHomeData(dispatch);
   await Promise.all([...loads, ...(online ? officeOnly() : [])].map((load) => dispatch(load)));
   logInfo(`====>complete ready app promise ${online ? 'online' : 'offline'}`);
 }

@@ -22,6 +22,7 @@ import { checkSessionOnReturn, noteVisit } from '@/root/sessionChecks';
 import { isSignedIn } from '@/root/signedIn';
 import { syncProcess } from '@/root/silentSync';
 import { appFeedbackStoreTime } from '@/session/appFeedback';
+import { rebuildCalendar } from '@/store/calendar/rebuildCalendar';
 import type { AppStore } from '@/store/createStore';
 import { stopReportSync } from '@/sync/reportWriterStep';
 import { syncDatabase } from '@/sync/syncDatabase';
@@ -98,6 +99,11 @@ export function startUp(store: AppStore): Off {
     run('firstLoadFunctions', firstLoadFunctions(store, now.online === true));
   };
 
+  const comeBack = () => {
+    silentSync.start();
+    store.dispatch(rebuildCalendar());
+  };
+
   guidance.setUp(settings.guidanceKey);
   recorder.start(settings.recordingId);
   run('restoreFailedSync', restoreFailedSync(store));
@@ -107,10 +113,10 @@ export function startUp(store: AppStore): Off {
     network.start({ timeoutMs: PING_TIMEOUT, intervalMs: PING_INTERVAL }),
     network.subscribe(follow),
     store.subscribe(follow),
-    push.onMessage((message) => run('followPushMessage', followPushMessage(store, message))),
+    push.onMessage((message) => followPushMessage(store, message)),
     device.onActive((active) => {
       clearTimeout(returning);
-      if (active) returning = setTimeout(silentSync.start, AFTER_RETURN_MS);
+      if (active) returning = setTimeout(comeBack, AFTER_RETURN_MS);
       else silentSync.stop();
       if (!isSignedIn(store.getState())) return;
       noteUse(active ? APP_FEEDBACK_START_APP_TIME : APP_FEEDBACK_END_APP_TIME);

@@ -9,11 +9,11 @@ import { type LayoutRectangle, StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { getMapCamera, isLocated, putNextFirst } from '@/calendar/map/mapCamera';
 import type { MapEvent } from '@/calendar/mapEvent';
+import { useNow } from '@/components/hooks/useNow';
 import { Icon } from '@/components/icons/Icon';
 import { SvgIcon } from '@/components/icons/SvgIcon';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR, TITLE } from '@/foundation/constants/componentTypes';
-import { dayjs } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
 import { MapCanvas } from '@/platform/MapCanvas';
 import type { MapMarker } from '@/platform/MapCanvas/types';
@@ -49,7 +49,8 @@ export function MapViewMarker({ events, onOpen }: MapViewMarkerProps) {
   const [area, setArea] = useState<LayoutRectangle>();
   /** The index of the snap point at which the sheet stands. */
   const [place, setPlace] = useState(0);
-  const pins = useMemo(() => putNextFirst(events.filter(isLocated), dayjs()), [events]);
+  const now = useNow();
+  const pins = useMemo(() => events.filter(isLocated), [events]);
   const markers = useMemo(() => pins.map(toMarker), [pins]);
   if (pins.length === 0) return <NoPinAvailable />;
   const { width = 0, height = 0 } = area ?? {};
@@ -78,13 +79,12 @@ export function MapViewMarker({ events, onOpen }: MapViewMarkerProps) {
             {...unspoken}
           >
             <BottomSheetFlatList
-              data={pins.filter(({ inspectionDetail }) => inspectionDetail)}
+              data={putNextFirst(pins, now).filter(({ inspectionDetail }) => inspectionDetail)}
               keyExtractor={({ id }: MapEvent) => id}
               renderItem={({ item }: { item: MapEvent }) => (
                 <AgendaCard
                   inspectionDetail={item.inspectionDetail!}
                   mapEvent={item}
-                  remainingTimeVisible={false}
                   onPress={() => onOpen(item)}
                 />
               )}

@@ -22,7 +22,7 @@ import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
 import { siteColors } from '@/styles/appColors';
 import { fontNames } from '@/styles/fontNames';
 import { pinImage } from '@/styles/pinImage';
-import { readableStartOf, timeRangeOf } from './agendaTimes';
+import { timeRangeOf } from './agendaTimes';
 import { NextInspectionOptions } from './NextInspectionOptions';
 
 interface AgendaCardProps {
@@ -31,7 +31,6 @@ interface AgendaCardProps {
   onPress?: () => void;
   /** Shows the three dots that open the appointment's menu. */
   dotsVisible?: boolean;
-  remainingTimeVisible?: boolean;
   timeVisible?: boolean;
   directionLinkVisible?: boolean;
   clientVisible?: boolean;
@@ -46,7 +45,6 @@ export const AgendaCard = memo(function AgendaCard({
   inspectionDetail: order,
   onPress,
   dotsVisible = true,
-  remainingTimeVisible = true,
   timeVisible = true,
   directionLinkVisible = true,
   clientVisible = true,
@@ -70,20 +68,12 @@ export const AgendaCard = memo(function AgendaCard({
             <Address order={order} onPress={onPress} />
             {directionLinkVisible && <Directions to={joined(order.addressLine1, order.zip)} />}
           </View>
-          {(timeVisible || remainingTimeVisible || clientVisible) && (
+          {(timeVisible || clientVisible) && (
             <View style={styles.row}>
               {timeVisible && (
                 <QavText type={BODY_SEMI_BOLD} selectable={false}>
                   {timeRangeOf(order, mapEvent)}
                 </QavText>
-              )}
-              {remainingTimeVisible && (
-                <QAVChip
-                  text={readableStartOf(order)}
-                  textType={BODY_SEMI_BOLD}
-                  chipStyle={styles.startChip}
-                  textStyle={styles.startText}
-                />
               )}
               {clientVisible && (
                 <View style={styles.client}>
@@ -176,8 +166,6 @@ const styles = StyleSheet.create({
     borderRadius: 5,
     backgroundColor: siteColors.lighterBlue,
   },
-  startChip: { flexShrink: 0, backgroundColor: siteColors.lighterBlue },
-  startText: { color: siteColors.darkBlue },
   client: { flex: 1, flexDirection: 'row', justifyContent: 'flex-end' },
   states: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   number: { fontSize: 14, fontWeight: '600' },

@@ -16,7 +16,8 @@ import { useNextInspection } from './useNextInspection';
 /** The signed-in user's own home page. */
 export function Me() {
   const now = useNow();
-  const { next, reload } = useNextInspection(now);
+  const [isInUse, setInUse] = useState(false);
+  const next = useNextInspection(now, isInUse);
   const [isCreating, setCreating] = useState(false);
   const clickedFab = () => setCreating(true);
   return (
@@ -31,7 +32,7 @@ export function Me() {
               <BlankComponent />
             </View>
           )}
-          {next?.date && <NextInspection key={next.id} order={next} onChanged={reload} />}
+          {next?.date && <NextInspection key={next.id} order={next} now={now} onUse={setInUse} />}
           <CreateRow onPress={clickedFab} />
         </ScrollView>
         <FloatingButton label="Create" onPress={clickedFab} />

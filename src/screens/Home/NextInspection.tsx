@@ -4,6 +4,7 @@ import { FadeIn } from '@/components/display/FadeIn';
 import { QAVChip } from '@/components/display/QAVChip';
 import { QavText } from '@/components/text/QavText';
 import { BODY_SEMI_BOLD, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
+import type { Moment } from '@/foundation/format/dates';
 import type { Navigation } from '@/navigation/moves';
 import { navigateToInspection } from '@/navigation/navigationHelpers';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
@@ -15,15 +16,16 @@ import { NextInspectionOptions } from './NextInspectionOptions';
 
 interface NextInspectionProps {
   order: InspectionDetail;
-  /** Called after the inspection was rescheduled. */
-  onChanged: () => void;
+  now: Moment;
+  /** Tells whether the inspection's menu, or what it has opened, lies over the page. */
+  onUse: (isInUse: boolean) => void;
 }
 
 /** The next inspection, how far away it is, and what can be done with it. */
-export function NextInspection({ order, onChanged }: NextInspectionProps) {
+export function NextInspection({ order, now, onUse }: NextInspectionProps) {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<Navigation>();
-  const start = readableStartOf(order);
+  const start = readableStartOf(order, now);
   const isNow = start === 'Now';
   const open = () => {
     const { id: orderUUID, orderId: orderIntId } = order;
@@ -44,9 +46,9 @@ export function NextInspection({ order, onChanged }: NextInspectionProps) {
             textStyle={isNow ? styles.nowText : styles.laterText}
           />
         </Pressable>
-        <NextInspectionOptions inspectionDetail={order} onChanged={onChanged} />
+        <NextInspectionOptions inspectionDetail={order} onUse={onUse} />
       </View>
-      <AgendaCard inspectionDetail={order} onPress={open} dotsVisible={false} remainingTimeVisible={false} />
+      <AgendaCard inspectionDetail={order} onPress={open} dotsVisible={false} />
     </FadeIn>
   );
 }

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { CrossButton } from '@/components/buttons/CrossButton';
 import { SmallButton } from '@/components/buttons/SmallButton';
@@ -21,8 +21,8 @@ import { useReschedule } from './useReschedule';
 
 interface NextInspectionOptionsProps {
   inspectionDetail: InspectionDetail;
-  /** Called after the inspection was rescheduled. */
-  onChanged?: () => void;
+  /** Called when the menu or something that it has opened begins and ends to lie over the page. */
+  onUse?: (isInUse: boolean) => void;
 }
 
 /** The three dots on an inspection's card, with what they open. */
@@ -54,11 +54,15 @@ interface MenuProps extends NextInspectionOptionsProps {
   onClose: () => void;
 }
 
-function Menu({ inspectionDetail: order, onChanged, isOpen, onClose }: MenuProps) {
+function Menu({ inspectionDetail: order, onUse, isOpen, onClose }: MenuProps) {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<Navigation>();
   const { writeReport, isWaiting } = useWriteReport(1000);
-  const { handleReschedule, sheet } = useReschedule(order, onChanged);
+  const { handleReschedule, isRescheduling, sheet } = useReschedule(order);
+  const isInUse = isOpen || isRescheduling || isWaiting;
+  const tell = useEffectEvent(() => onUse?.(isInUse));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `tell` reads it
+  useEffect(() => tell(), [isInUse]);
   const hasReportWriter = useOfficeSettings().some(
     ({ key, value }) => key === REPORT_WRITER_ACCESS && value === 'yes',
   );

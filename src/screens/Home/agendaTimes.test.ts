@@ -24,6 +24,6 @@ it('an inspection is "Now" from its start to its end', () => {
   const at = (time: string) => readableStartOf({ date, duration: 60 }, dayjs(`2026-03-04 ${time}`));
   expect(at('06:54:30')).toBe('In 2h 5m');
   expect(at('09:59:00')).toBe('Now');
-  expect(readableStartOf({}), 'without a date').toBe('N/A');
-  expect(readableStartOf({ date: 'soon' })).toBe('');
+  expect(readableStartOf({}, dayjs()), 'without a date').toBe('N/A');
+  expect(readableStartOf({ date: 'soon' }, dayjs())).toBe('');
 });

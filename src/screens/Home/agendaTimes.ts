@@ -37,7 +37,7 @@ export function timeRangeOf(order: Booking, entry?: Entry): string {
 }
 
 /** How far away the inspection is: "Now", "In 2h 5m", "Tomorrow" or "Dec 24". */
-export function readableStartOf(order: Booking, now?: Moment): string {
+export function readableStartOf(order: Booking, now: Moment): string {
   const { start, end } = spanOf(order);
   return start ? getDateDurationReadableFormat(start, end, now) : NOT_APPLICABLE_STRING;
 }

@@ -5,16 +5,18 @@ import { isOnline } from '@/foundation/isOnline';
 import { useIsShown } from '@/navigation/headers/TopTabs';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { getNextInspection, getTodayAppointmentCount } from '@/orders/details/nextInspection';
-import { useSyncState } from '@/store/selectors';
+import { useCacheCalendarEventList, useSyncState } from '@/store/selectors';
 import { hasEnded } from './agendaTimes';
 
 /**
  * The user's next inspection: null when there is none, undefined until that is known. It is loaded when the page
- * comes into view and, while it is in view, after a sync, after the end of the inspection shown, and when the
- * connection returns before the office has answered. Until there is a new answer, the last one stays.
+ * comes into view and, while it is in view, after a change at the office, a sync, a return of the app to the front, the
+ * end of the inspection shown, and when the connection returns before the office has answered. Until there is a new
+ * answer, the last one stays. It also stays while `isInUse`: the sheet that changes it would go with it.
  */
-export function useNextInspection(now: Moment) {
-  const isShown = useIsShown();
+export function useNextInspection(now: Moment, isInUse: boolean) {
+  const isShown = useIsShown() && !isInUse;
+  const changes = useCacheCalendarEventList();
   const isSyncing = useSyncState() === 'true';
   const [next, setNext] = useState<InspectionDetail | null>();
   const newest = useRef({});
@@ -33,9 +35,14 @@ export function useNextInspection(now: Moment) {
     setNext((before) => (found === undefined ? (before ?? null) : found));
   }, []);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of the `changes` may concern the next inspection
   useEffect(() => {
     if (isShown) void load();
-  }, [isShown, load]);
+    // What is still on its way could replace the inspection.
+    return () => {
+      newest.current = {};
+    };
+  }, [isShown, changes, load]);
 
   const isOver = next ? hasEnded(next, now) : false;
   useEffect(() => {
@@ -52,5 +59,5 @@ export function useNextInspection(now: Moment) {
     wasSyncing.current = isSyncing;
   }, [isSyncing, isShown, load]);
 
-  return { next, reload: () => void load() };
+  return next;
 }

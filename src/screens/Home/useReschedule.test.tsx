@@ -9,15 +9,13 @@ import { useReschedule } from './useReschedule';
 vi.mock('@/store/orders/drafts/beginOrderEdit', () => ({ beginOrderEdit: () => async () => true }));
 vi.mock('@/store/orders/drafts/saveOrderEdit', () => ({ saveOrderEdit: () => async () => noAnswer() }));
 
-it('without an answer the sheet stays, and the page behind it loads again once it is closed', async () => {
-  const onChanged = vi.fn();
-  const { result } = renderHook(() => useReschedule({ id: 'order' } as InspectionDetail, onChanged), {
+it('without an answer the sheet stays until it is closed', async () => {
+  const { result } = renderHook(() => useReschedule({ id: 'order' } as InspectionDetail), {
     wrapper: ({ children }) => <Provider store={createStore()}>{children}</Provider>,
   });
   await act(async () => result.current.handleReschedule());
   await act(async () => void (await result.current.sheet.onDone()));
-  expect(result.current.sheet.isOpen).toBe(true);
-  expect(onChanged).not.toHaveBeenCalled();
+  expect(result.current).toMatchObject({ isRescheduling: true, sheet: { isOpen: true } });
   act(() => result.current.sheet.onClose());
-  expect(onChanged).toHaveBeenCalledOnce();
+  expect(result.current).toMatchObject({ isRescheduling: false, sheet: { isOpen: false } });
 });

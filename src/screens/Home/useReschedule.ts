@@ -13,18 +13,14 @@ const SHEET_CLOSES_MS = 1000;
  * Reschedules an inspection. `sheet` holds the properties of the `OrderStepSheet` that asks for the new duration and
  * time.
  */
-export function useReschedule({ id }: InspectionDetail, onChanged?: () => void) {
+export function useReschedule({ id }: InspectionDetail) {
   const dispatch = useAppDispatch();
-  const [isOpen, setOpen] = useState(false);
-  const onClose = () => {
-    setOpen(false);
-    // Not before: the home page may show another inspection then, and the sheet goes with this one. Also without a
-    // success, because the office may have stored a change that it did not answer.
-    onChanged?.();
-  };
+  const [state, setState] = useState<'closed' | 'opening' | 'open'>('closed');
+  const onClose = () => setState('closed');
 
   const handleReschedule = async () => {
-    if (await dispatch(beginOrderEdit(id))) setOpen(true);
+    setState('opening');
+    setState((await dispatch(beginOrderEdit(id))) ? 'open' : 'closed');
   };
   const onSubmitReschedule = async () => {
     const outcome = await dispatch(saveOrderEdit(id));
@@ -36,6 +32,7 @@ export function useReschedule({ id }: InspectionDetail, onChanged?: () => void) 
   };
   return {
     handleReschedule: () => void handleReschedule(),
-    sheet: { isOpen, step: APPOINTMENT_DATE_TIME, onClose, onDone: onSubmitReschedule },
+    isRescheduling: state !== 'closed',
+    sheet: { isOpen: state === 'open', step: APPOINTMENT_DATE_TIME, onClose, onDone: onSubmitReschedule },
   };
 }

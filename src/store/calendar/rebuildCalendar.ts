@@ -2,6 +2,6 @@ import { firstWeekday } from '@/calendar/weekStart';
 import type { AppThunk } from '@/store/thunks';
 import { createCalendarCache } from './calendar';
 
-/** Lets calendars load again, around today. */
+/** Lets calendars and the home page load again. */
 export const rebuildCalendar = (): AppThunk => (dispatch, getState) =>
   dispatch(createCalendarCache(firstWeekday(getState().officeSettings.data)));

@@ -7,7 +7,6 @@ import { introduceUser } from '@/session/introduceUser';
 import type { OfficeUser, TokenReply } from '@/session/records';
 import { fetchUser, markInstall, storeLogIn, storeTokens, storeUser } from '@/session/storedSession';
 import { requestTokens, type TokenRequest } from '@/session/tokenRequests';
-import { fetchHomeData } from '@/store/calendar/homeAppointments';
 import { onLogin, onSelectCk, onUser } from '@/store/slices';
 import type { AppThunk } from '@/store/thunks';
 import * as reference from './referenceData';
@@ -28,7 +27,6 @@ const begin =
 
 /** What the first screens need; the rest arrives while the user looks at them. */
 const loadCompany = (): AppThunk<Promise<unknown>> => (dispatch) => {
-  void fetchHomeData(dispatch);
   void dispatch(reference.fetchSettings());
   void dispatch(reference.fetchRadonUserDetails());
   return Promise.all([

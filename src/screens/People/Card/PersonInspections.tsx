@@ -85,7 +85,6 @@ function OrderCard({ order }: { order: InspectionDetail }) {
       inspectionDetail={order}
       onPress={handleInspectionClick}
       timeVisible={false}
-      remainingTimeVisible={false}
       directionLinkVisible={false}
       clientVisible={false}
     />
