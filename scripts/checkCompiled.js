@@ -1,5 +1,6 @@
-// Names the components and hooks that the React Compiler leaves as they are; the build does not say so. The hashes
-// of files that passed are kept, for every clone on the machine, so only changed files are compiled again.
+// Names the components and hooks that the React Compiler leaves as they are; the build does not say so. Also those
+// that read the clock while rendering: they would go on showing the time of their first rendering. The hashes of
+// files that passed are kept, for every clone on the machine, so only changed files are compiled again.
 const { createHash } = require('node:crypto');
 const { appendFileSync, existsSync, globSync, readFileSync } = require('node:fs');
 const { availableParallelism, tmpdir } = require('node:os');
@@ -13,6 +14,21 @@ const FILES_PER_WORKER = 30;
 
 const read = (path) => readFileSync(join(project, path), 'utf8');
 
+/** The compiler knows `Date.now()` as a read of the clock. This writes it in place of `dayjs()` and `new Date()`. */
+const showClockReads = ({ types }) => {
+  const rewrite = (path, name) => {
+    if (path.node.arguments.length > 0 || !path.get('callee').isIdentifier({ name })) return;
+    const clock = types.memberExpression(types.identifier('Date'), types.identifier('now'));
+    path.replaceWith(types.inherits(types.callExpression(clock, []), path.node));
+  };
+  const visitor = {
+    CallExpression: (path) => rewrite(path, 'dayjs'),
+    NewExpression: (path) => rewrite(path, 'Date'),
+  };
+  // At once, since the compiler works when the program is entered.
+  return { visitor: { Program: (program) => program.traverse(visitor) } };
+};
+
 /** The reasons why the compiler skips something in this file, one line each. */
 function findPassedOver(path, code) {
   const { transformSync } = require('@babel/core');
@@ -20,8 +36,12 @@ function findPassedOver(path, code) {
   const logEvent = (_, { kind, detail, fnLoc }) => {
     if (kind !== 'CompileError' && kind !== 'PipelineError') return;
     const { start } = detail.primaryLocation?.() ?? detail.loc ?? fnLoc ?? {};
-    causes.add(`${path}:${start?.line ?? 1}  ${detail.reason ?? detail}`);
+    const readsClock = detail.description?.includes('Date.now');
+    const reason = readsClock ? 'Reads the clock while rendering; use `useNow`' : (detail.reason ?? detail);
+    causes.add(`${path}:${start?.line ?? 1}  ${reason}`);
   };
+  const environment = { validateNoImpureFunctionsInRender: true };
+  const options = { noEmit: true, environment, logger: { logEvent } };
   try {
     transformSync(code, {
       filename: join(project, path),
@@ -29,7 +49,7 @@ function findPassedOver(path, code) {
       configFile: false,
       code: false,
       parserOpts: { plugins: path.endsWith('x') ? ['typescript', 'jsx'] : ['typescript'] },
-      plugins: [['babel-plugin-react-compiler', { noEmit: true, logger: { logEvent } }]],
+      plugins: [showClockReads, ['babel-plugin-react-compiler', options]],
     });
   } catch (error) {
     causes.add(error.message);
@@ -47,12 +67,12 @@ const checkInWorker = (paths) =>
   });
 
 async function main() {
-  const compiler = read('node_modules/babel-plugin-react-compiler/package.json');
+  const checker = read('node_modules/babel-plugin-react-compiler/package.json') + readFileSync(__filename);
   const hashes = new Map();
   for (const path of globSync('{src,report_writer}/**/*.{ts,tsx}', { cwd: project })) {
     const code = read(path);
     const isCompiled = !/node_modules|\.(test|node)\.tsx?$/.test(path) && /\buse[A-Z]|\/>|<\//.test(code);
-    if (isCompiled) hashes.set(path, createHash('sha256').update(compiler).update(code).digest('base64'));
+    if (isCompiled) hashes.set(path, createHash('sha256').update(checker).update(code).digest('base64'));
   }
   const passed = new Set(existsSync(PASSED) ? readFileSync(PASSED, 'utf8').split('\n') : []);
   const changed = [...hashes.keys()].filter((path) => !passed.has(hashes.get(path)));

@@ -11,3 +11,13 @@ test('the lint names a component that the React Compiler passes over, with the l
     'src/Name.tsx:4  Cannot access refs during render',
   ]);
 });
+
+test('the lint names a component that reads the clock while it renders, and no press that does', () => {
+  const withClock = (line: string) =>
+    `export function Age({ date }) {\n  ${line}\n  return <p onClick={() => console.log(dayjs())}>{text}</p>;\n}\n`;
+  expect(findPassedOver('src/Age.tsx', withClock('const text = dayjs(date).format();'))).toEqual([]);
+  for (const clock of ['dayjs()', 'new Date()', 'Date.now()'])
+    expect(findPassedOver('src/Age.tsx', withClock(`const text = String(${clock});`))).toEqual([
+      'src/Age.tsx:2  Reads the clock while rendering; use `useNow`',
+    ]);
+});

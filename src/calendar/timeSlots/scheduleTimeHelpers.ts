@@ -6,11 +6,7 @@ export const MINUTES_IN_DAY = 1440;
 const MAX_DURATION = 480;
 
 /** When an appointment begins, as its card says it: "Now", "In 2h 5m", "Tomorrow" or "Dec 24". */
-export function getDateDurationReadableFormat(
-  start: Moment,
-  end: Moment | undefined,
-  now: Moment = dayjs(),
-): string {
+export function getDateDurationReadableFormat(start: Moment, end: Moment | undefined, now: Moment): string {
   if (!start.isValid()) return '';
   if (start.isSame(now, 'day')) {
     if (now.isAfter(start) && end && now.isBefore(end)) return 'Now';

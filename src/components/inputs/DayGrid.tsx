@@ -1,6 +1,7 @@
 import { type ComponentRef, type Ref, useEffect, useRef } from 'react';
 import { type KeyDownEvent, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { PressableChoice } from '@/components/buttons/PressableChoice';
+import { useNow } from '@/components/hooks/useNow';
 import { PlainText } from '@/components/text/PlainText';
 import { CALENDAR_STRIP_LOCAL_CONFIG } from '@/foundation/constants/appConstants';
 import type { Moment } from '@/foundation/format/dates';
@@ -27,8 +28,16 @@ interface DayGridProps {
   isFaint?: (day: Moment) => boolean;
   /** Where the letter of the weekday stands. */
   names?: 'above' | 'inside';
+  todayStyle?: DayStyle;
+  /** In place of `todayStyle`. */
   dayStyle?: (day: Moment) => DayStyle | undefined;
 }
+
+const prominent: DayStyle = {
+  dateNameStyle: { color: siteColors.blue500 },
+  dateNumberStyle: { color: siteColors.blue500 },
+  dateContainerStyle: { backgroundColor: siteColors.veryLightBlue },
+};
 
 const SEVEN = [0, 1, 2, 3, 4, 5, 6];
 const nameOf = (day: Moment) => CALENDAR_STRIP_LOCAL_CONFIG.weekdaysShort[day.day()];
@@ -36,7 +45,17 @@ const nameOf = (day: Moment) => CALENDAR_STRIP_LOCAL_CONFIG.weekdaysShort[day.da
 const steps: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -7, ArrowDown: 7 };
 
 /** Days to choose from, a row for each week: a strip of one week as well as a whole month. */
-export function DayGrid({ from, weeks = 1, names = 'above', onMove, ...rest }: DayGridProps) {
+export function DayGrid({
+  from,
+  weeks = 1,
+  names = 'above',
+  onMove,
+  todayStyle = prominent,
+  dayStyle,
+  ...rest
+}: DayGridProps) {
+  const today = useNow('day');
+  const styleOf = dayStyle ?? ((day: Moment) => (day.isSame(today, 'day') ? todayStyle : undefined));
   const selectedDay = useRef<ComponentRef<typeof View>>(null);
   const isTurning = useRef(false);
   const turn = (event: KeyDownEvent) => {
@@ -74,6 +93,7 @@ export function DayGrid({ from, weeks = 1, names = 'above', onMove, ...rest }: D
               selectedDay={selectedDay}
               onMove={onMove}
               names={names}
+              dayStyle={styleOf}
             />
           ))}
         </View>
@@ -98,7 +118,10 @@ function Day({
   isFaint,
   names,
   dayStyle,
-}: Omit<DayGridProps, 'from' | 'weeks'> & { day: Moment; selectedDay: Ref<ComponentRef<typeof View>> }) {
+}: Omit<DayGridProps, 'from' | 'weeks' | 'todayStyle'> & {
+  day: Moment;
+  selectedDay: Ref<ComponentRef<typeof View>>;
+}) {
   const isSelected = day.isSame(selected, 'day');
   const isOut = isDisabled?.(day);
   const special = dayStyle?.(day);

@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 import { Animated, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SmallButton } from '@/components/buttons/SmallButton';
 import { useSwipe } from '@/components/hooks/useSwipe';
-import { DayGrid, type DayStyle } from '@/components/inputs/DayGrid';
-import { dayjs, type Moment } from '@/foundation/format/dates';
+import { DayGrid } from '@/components/inputs/DayGrid';
+import type { Moment } from '@/foundation/format/dates';
 import { siteColors } from '@/styles/appColors';
 
 interface WeekCalendarProps {
@@ -19,8 +19,7 @@ const WEEKS_OF_MONTH = 6;
 /** In a lower window, such as a phone in landscape, the month does not fit between the bars: it scrolls. */
 const HEIGHT_FOR_MONTH = 560;
 
-const blueToday = (day: Moment): DayStyle | undefined =>
-  day.isSame(dayjs(), 'day') ? { dateNumberStyle: { color: siteColors.blue500 } } : undefined;
+const blueToday = { dateNumberStyle: { color: siteColors.blue500 } };
 
 /**
  * The week of the selected day, from Monday, which opens to the whole month. A swipe sideways leads to the week or
@@ -51,7 +50,7 @@ export function WeekCalendar({ selected, onSelect, isMarked }: WeekCalendarProps
             onMove={(days) => onSelect(selected.add(days, 'day'))}
             isMarked={isMarked}
             isFaint={(day) => isOpen && !day.isSame(selected, 'month')}
-            dayStyle={blueToday}
+            todayStyle={blueToday}
           />
         </Animated.View>
       </Frame>

@@ -1,11 +1,13 @@
 import { use } from 'react';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
+import { useNow } from '@/components/hooks/useNow';
 import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
-import { dayjs, type Moment } from '@/foundation/format/dates';
+import type { Moment } from '@/foundation/format/dates';
 
 /** Formats the days and times of events as the company's settings say. */
 export function useEventTimes() {
   const { globalDateFormat, globalTimeFormat } = use(GlobalContext);
+  const today = useNow('day');
   const timeOf = (moment: Moment | undefined) => moment?.format(globalTimeFormat) ?? '';
   return {
     timeOf,
@@ -13,7 +15,7 @@ export function useEventTimes() {
     dayOf: (moment: Moment | undefined) =>
       !moment
         ? NOT_APPLICABLE_STRING
-        : moment.isSame(dayjs(), 'day')
+        : moment.isSame(today, 'day')
           ? 'Today'
           : moment.format(globalDateFormat),
     /** "N/A" where both ends are the same. */

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { RadonAppointment } from '@/calendar/radon/orderRadon';
 import { InspectionStatusChip } from '@/components/display/InspectionStatusChip';
+import { useNow } from '@/components/hooks/useNow';
 import { GreyLabel } from '@/components/text/GreyLabel';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR } from '@/foundation/constants/componentTypes';
@@ -26,6 +27,7 @@ export function Appointment({
   onInspectionClick,
   goToRadon,
 }: AppointmentProps) {
+  const now = useNow();
   const types = useRadonAppointmentTypeList();
   const { isCancelled } = order;
   return (
@@ -33,7 +35,7 @@ export function Appointment({
       <Row
         color={isCancelled ? siteColors.statusOrderCanceledBackground : siteColors.blue700}
         label="Inspection"
-        times={inspectionTimes(order)}
+        times={inspectionTimes(order, now)}
         isStruck={isCancelled}
         onPress={onInspectionClick}
       >
@@ -48,7 +50,7 @@ export function Appointment({
           key={radon.id}
           color={siteColors.mediumGreen}
           label={radonLabel(radon, types)}
-          times={radonTimes(radon)}
+          times={radonTimes(radon, now)}
           onPress={() => goToRadon(radon)}
         >
           <Chevron />

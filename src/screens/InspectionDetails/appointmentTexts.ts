@@ -13,7 +13,7 @@ const dayOf = (start: Moment | undefined, end: Moment | undefined, now: Moment) 
 /** "Tomorrow, 9:00 am - 11:00 am". A range that says nothing reads "N/A". */
 export function inspectionTimes(
   { date, duration = 0 }: Pick<InspectionDetail, 'date' | 'duration'>,
-  now: Moment = dayjs(),
+  now: Moment,
 ): string {
   const start = date ? dayjs(date) : undefined;
   const end = start?.add(duration, 'minute');
@@ -21,7 +21,7 @@ export function inspectionTimes(
   return `${dayOf(start, end, now)}, ${from === to ? NOT_APPLICABLE_STRING : `${from} - ${to}`}`;
 }
 
-export const radonTimes = ({ startDate, endDate }: RadonAppointment, now: Moment = dayjs()): string =>
+export const radonTimes = ({ startDate, endDate }: RadonAppointment, now: Moment): string =>
   `${dayOf(startDate, endDate, now)}, ${[startDate, endDate].flatMap((moment) => timeOf(moment) ?? []).join(' - ') || NOT_APPLICABLE_STRING}`;
 
 /** Type 1 is a drop-off in every company. Which of the others are one, the company's list says. */

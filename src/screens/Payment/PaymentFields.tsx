@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { TextLink } from '@/components/buttons/TextLink';
+import { useNow } from '@/components/hooks/useNow';
 import { Icon } from '@/components/icons/Icon';
 import { DateSheet } from '@/components/inputs/DateSheet';
 import { LabelledField } from '@/components/inputs/LabelledField';
@@ -14,6 +15,7 @@ import type { PaymentSheet } from './usePaymentSheet';
 /** Amount, date and notes. `totalDue` is in cents. */
 export function PaymentFields({ sheet, totalDue = 0 }: { sheet: PaymentSheet; totalDue?: number }) {
   const { input, isLocked, change } = sheet;
+  const today = useNow('day');
   const [picked, setPicked] = useState<Moment>();
   const offersTotal = totalDue > 0 && !isLocked && toCents(readAmount(input.amount)) !== totalDue;
   return (
@@ -61,7 +63,7 @@ export function PaymentFields({ sheet, totalDue = 0 }: { sheet: PaymentSheet; to
         name="Payment Date"
         isOpen={picked !== undefined}
         links={['Cancel', 'Confirm']}
-        value={picked ?? dayjs()}
+        value={picked ?? today}
         onChange={setPicked}
         onDismiss={() => setPicked(undefined)}
         onConfirm={() => {

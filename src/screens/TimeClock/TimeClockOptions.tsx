@@ -5,7 +5,6 @@ import { LoadFailed } from '@/components/display/LoadFailed';
 import { Spinner } from '@/components/display/Spinner';
 import { useSwipe } from '@/components/hooks/useSwipe';
 import { DayGrid, type DayStyle } from '@/components/inputs/DayGrid';
-import { handleCalendarCustomDateStyle } from '@/components/inputs/todayStyle';
 import { QavText } from '@/components/text/QavText';
 import { BODY_SEMI_BOLD, SUB_TITLE_SEMI_BOLD, TITLE } from '@/foundation/constants/componentTypes';
 import type { Moment } from '@/foundation/format/dates';
@@ -51,9 +50,7 @@ export function TimeClockOptions() {
           onSelect={showDay}
           onMove={(days) => showDay(isAhead(day.add(days, 'day')) ? today : day.add(days, 'day'))}
           isDisabled={isAhead}
-          dayStyle={
-            isWeek ? (other) => (isMarked(other) ? inWeek : undefined) : handleCalendarCustomDateStyle
-          }
+          dayStyle={isWeek ? (other) => (isMarked(other) ? inWeek : undefined) : undefined}
         />
       </View>
       <View role="tablist" style={styles.views}>

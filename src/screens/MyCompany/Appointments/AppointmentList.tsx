@@ -27,6 +27,8 @@ interface AppointmentListProps {
 /** A text is the header of that day. */
 type Item = AppointmentRow | string;
 
+const isAhead = (date: string) => dayjs().isBefore(date);
+
 export function AppointmentList({ appointments, selectedDay, hidesAmounts }: AppointmentListProps) {
   const currencyLabel = useCurrencyLabel();
   const hasDays = selectedDay !== undefined;
@@ -50,7 +52,7 @@ export function AppointmentList({ appointments, selectedDay, hidesAmounts }: App
         orderUUID: orderId,
         orderIntId: id,
         isScheduled,
-        isFuture: dayjs().isBefore(startDate),
+        isFuture: isAhead(startDate),
       }),
     );
 

@@ -6,7 +6,6 @@ import { Shimmer } from '@/components/display/Shimmer';
 import { lightContentStatusBarScreen } from '@/components/display/statusBarScreens';
 import { useSwipe } from '@/components/hooks/useSwipe';
 import { DayGrid } from '@/components/inputs/DayGrid';
-import { handleCalendarCustomDateStyle } from '@/components/inputs/todayStyle';
 import type { AppointmentRow } from '@/figures/ownerStats';
 import { asPeriod } from '@/figures/periods';
 import { DATE_FORMAT } from '@/foundation/format/dateFormats';
@@ -84,7 +83,6 @@ function Week({ start, day, appointments = [], onSelect }: WeekProps) {
           onSelect={onSelect}
           onMove={move}
           isMarked={(shown) => marked.has(shown.format(DATE_FORMAT))}
-          dayStyle={handleCalendarCustomDateStyle}
         />
       </FadeIn>
     </View>

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
+import { useNow } from '@/components/hooks/useNow';
 import { useSwipe } from '@/components/hooks/useSwipe';
 import { DayGrid } from '@/components/inputs/DayGrid';
-import { handleCalendarCustomDateStyle } from '@/components/inputs/todayStyle';
 import { PlainText } from '@/components/text/PlainText';
-import { dayjs, type Moment } from '@/foundation/format/dates';
+import type { Moment } from '@/foundation/format/dates';
 import { device } from '@/platform/device';
 import { siteColors } from '@/styles/appColors';
 
@@ -24,7 +24,7 @@ interface WeekStripProps {
  * the days beside it. Days that are over cannot be tapped.
  */
 export function WeekStrip({ selected, onSelect, firstDay, lastDay, hidesMonth, movesBack }: WeekStripProps) {
-  const today = dayjs().startOf('day');
+  const today = useNow('day').startOf('day');
   const first = firstDay?.isAfter(today) ? firstDay : today;
   const isLate = (day: Moment) => lastDay !== undefined && day.isAfter(lastDay, 'day');
   const isOut = (day: Moment) => day.isBefore(first, 'day') || isLate(day);
@@ -53,7 +53,6 @@ export function WeekStrip({ selected, onSelect, firstDay, lastDay, hidesMonth, m
         onMove={move}
         // A selected day that is over keeps the keyboard's focus.
         isDisabled={(day) => isOut(day) && !day.isSame(selected, 'day')}
-        dayStyle={handleCalendarCustomDateStyle}
       />
     </View>
   );
