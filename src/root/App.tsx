@@ -16,6 +16,7 @@ import { keepForOffline } from '@/root/start/keepForOffline';
 import { prepareApp } from '@/root/start/prepareApp';
 import { StartGate } from '@/root/start/StartGate';
 import { startUp } from '@/root/start/startUp';
+import { useTodaySelected } from '@/store/calendar/useTodaySelected';
 import { useCompanySettings } from '@/store/selectors';
 import { store } from '@/store/store';
 import { registerFonts } from '@/styles/registerFonts';
@@ -55,6 +56,7 @@ function RunningApp() {
     return () => clearTimeout(timer);
   }, []);
   useEffect(() => startUp(store), []);
+  useTodaySelected();
   const { online } = useInternetStatus();
   const formats = useCompanyFormats();
   return (

@@ -3,6 +3,7 @@ import type { MapEvent } from '@/calendar/mapEvent';
 import type { Privileges } from '@/database/tables/userTable';
 import * as types from '@/foundation/constants/actionTypes';
 import { AGENTS_FILTER, APPOINTMENTS_FILTER, CLIENTS_FILTER } from '@/foundation/constants/appConstants';
+import { DATE_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import {
   creator,
@@ -110,9 +111,11 @@ export const [clientDetailsReducer, onFetchClientDetail] = recordSlice<ClientDet
 );
 
 // The calendar
+/** Noon, which stays on its day when the phone comes into another time zone. */
+const noonOf = (day: Moment) => dayjs(day.format(DATE_FORMAT)).hour(12);
 export const calendarReducer = fieldsReducer(
   () => ({
-    selectedDate: dayjs(),
+    selectedDate: noonOf(dayjs()),
     dayViewEvents: [] as DayViewCalendarEvent[],
     mapViewEvents: [] as MapEvent[],
   }),
@@ -124,7 +127,7 @@ export const calendarReducer = fieldsReducer(
 );
 export const setCalendar = ({ selectedDate }: { selectedDate: Moment }) => ({
   type: types.CALENDAR_STATE,
-  payload: selectedDate,
+  payload: noonOf(selectedDate),
 });
 export const setDayViewEvents = creator<DayViewCalendarEvent[]>(types.DAY_VIEW_EVENT_STATE);
 export const setMapViewEvents = creator<MapEvent[]>(types.MAP_VIEW_EVENT_STATE);

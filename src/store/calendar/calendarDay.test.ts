@@ -35,7 +35,7 @@ it('loads the day that is selected when it begins; a newer call takes its place'
   store.dispatch(setCalendar({ selectedDate: DAY }));
   const [overtaken, shown] = await Promise.all([before, store.dispatch(loadCalendarDay(false))]);
   expect(overtaken).toBeUndefined();
-  expect(shown?.day).toBe(DAY);
+  expect(shown?.day.isSame(DAY, 'day')).toBe(true);
   expect(shown?.events.map(({ id }) => id)).toEqual(['event']);
   expect([...(shown?.waitingOrderIds ?? [])]).toEqual([900001]);
 });
