@@ -5,7 +5,7 @@ import {
   OWNER_STACK_YEAR,
 } from '@/foundation/constants/appConstants';
 import { DATE_FORMAT, DATE_MONTH_FORMAT, DATE_YEAR_FORMAT } from '@/foundation/format/dateFormats';
-import { dayjs, type Moment } from '@/foundation/format/dates';
+import type { Moment } from '@/foundation/format/dates';
 
 /** Whole days as "YYYY-MM-DD", both included. */
 export interface DayRange {
@@ -111,7 +111,7 @@ export function rangesOf(period: Period, today: Moment): { current: DayRange; pr
 }
 
 /** The period's chips, the days that they cover, and the one that holds today. */
-export function chipsOf(period: Period, today: Moment = dayjs()) {
+export function chipsOf(period: Period, today: Moment) {
   const chips = periods[period].chips(today);
   const current = chips.find((chip) => holds(chip, today.format(DATE_FORMAT))) as PeriodChip;
   const { first } = chips[0] ?? current;

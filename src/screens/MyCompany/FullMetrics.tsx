@@ -8,10 +8,12 @@ import { Shimmer } from '@/components/display/Shimmer';
 import { lightContentStatusBarScreen } from '@/components/display/statusBarScreens';
 import { useCurrencyLabel } from '@/components/hooks/useCurrencyLabel';
 import { useFetched } from '@/components/hooks/useFetched';
+import { useNow } from '@/components/hooks/useNow';
 import { QavText } from '@/components/text/QavText';
 import { type CompanyFigures, loadMyCompanyData, type Ranking } from '@/figures/ownerStats';
-import { asPeriod } from '@/figures/periods';
+import { asPeriod, type Period } from '@/figures/periods';
 import { LABEL_REGULAR } from '@/foundation/constants/componentTypes';
+import { DATE_FORMAT } from '@/foundation/format/dateFormats';
 import { TopTabs } from '@/navigation/headers/TopTabs';
 import { useStackParams } from '@/navigation/stackParams';
 import { siteColors } from '@/styles/appColors';
@@ -22,8 +24,19 @@ import { useHidesAmounts } from './useHidesAmounts';
 
 /** A period's figures with its whole rankings. */
 export function FullMetrics() {
-  const { tabActive, timePeriod } = useStackParams<{ tabActive: string; timePeriod: string }>();
+  const { timePeriod } = useStackParams<{ timePeriod: string }>();
   const [period, setPeriod] = useState(asPeriod(timePeriod));
+  const today = useNow('day').format(DATE_FORMAT);
+  return lightContentStatusBarScreen(
+    <SafeAreaView edges={['bottom']} style={styles.page}>
+      <PeriodHeader period={period} onChange={setPeriod} />
+      <Metrics key={`${period} ${today}`} period={period} />
+    </SafeAreaView>,
+  );
+}
+
+function Metrics({ period }: { period: Period }) {
+  const { tabActive } = useStackParams<{ tabActive: string }>();
   const { answer, hasFailed, retry } = useFetched(loadMyCompanyData, period);
   const tabs = rankings.map(({ title, ...list }) => ({
     title,
@@ -33,18 +46,12 @@ export function FullMetrics() {
     rankings.findIndex(({ ranking }) => ranking === tabActive),
     0,
   );
-  return lightContentStatusBarScreen(
-    <SafeAreaView edges={['bottom']} style={styles.page}>
-      <PeriodHeader period={period} onChange={setPeriod} />
-      {hasFailed ? (
-        <LoadFailed onRetry={retry} />
-      ) : (
-        <>
-          <Summary totals={answer?.current} />
-          <TopTabs key={period} tabs={tabs} first={first} swipes />
-        </>
-      )}
-    </SafeAreaView>,
+  if (hasFailed) return <LoadFailed onRetry={retry} />;
+  return (
+    <>
+      <Summary totals={answer?.current} />
+      <TopTabs tabs={tabs} first={first} swipes />
+    </>
   );
 }
 

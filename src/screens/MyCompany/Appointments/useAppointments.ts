@@ -11,9 +11,9 @@ import { setCalendar } from '@/store/slices';
 
 export const ALL_KINDS: readonly string[] = appointmentFilterMyCompanyStatusOptions.map(({ value }) => value);
 
-function startOf(period: Period) {
-  const parts = chipsOf(period);
-  return { period, parts, chip: parts.current };
+function startOf(period: Period, today: Moment) {
+  const parts = chipsOf(period, today);
+  return { period, today, parts, chip: parts.current };
 }
 
 function useLoaded({ first, last }: DayRange, kinds: string) {
@@ -26,7 +26,10 @@ function useLoaded({ first, last }: DayRange, kinds: string) {
 
 /** What the owner has chosen in the List of appointments, and what the office has for it. */
 export function useAppointments(firstPeriod: Period) {
-  const [choice, setChoice] = useState(() => startOf(firstPeriod));
+  const today = useNow('day');
+  const [choice, setChoice] = useState(() => startOf(firstPeriod, today));
+  // The parts of this month are others when the next one has begun.
+  if (choice.today !== today) setChoice(startOf(choice.period, today));
   /** The kinds chosen in the filter sheet. They are reset when the user chooses other days. */
   const [applied, setApplied] = useState<readonly string[]>();
   const { period, parts, chip } = choice;
@@ -41,19 +44,18 @@ export function useAppointments(firstPeriod: Period) {
   const days = isWeek ? daysFrom(weekStart, weekEnd) : chip;
   const fetched = useLoaded(days, (applied ?? ALL_KINDS).join());
 
-  const now = useNow();
-  const isOtherWeek = isWeek && !now.isBetween(weekStart, weekEnd, 'day', '[]');
+  const isOtherWeek = isWeek && !today.isBetween(weekStart, weekEnd, 'day', '[]');
   return {
     ...fetched,
     period,
     text: isOtherWeek ? `${weekStart.format('MMM D')}-${weekEnd.date()}` : undefined,
-    caption: period === OWNER_STACK_YEAR ? chip.caption : periods[period].caption(now),
+    caption: period === OWNER_STACK_YEAR ? chip.caption : periods[period].caption(today),
     week: isWeek ? { start: weekStart, day } : undefined,
     parts,
     chip,
     applied,
     choosePeriod(chosen: Period) {
-      setChoice(startOf(chosen));
+      setChoice(startOf(chosen, today));
       setApplied(undefined);
     },
     chooseDay(selectedDate: Moment) {

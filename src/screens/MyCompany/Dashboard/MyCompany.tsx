@@ -8,6 +8,7 @@ import { loadMyCompanyData, loadMyCompanySummaryData } from '@/figures/ownerStat
 import { chipsOf, type Period, periods } from '@/figures/periods';
 import { OWNER_STACK_TYPE_INSPECTORS, OWNER_STACK_WEEK } from '@/foundation/constants/appConstants';
 import { LIST_OF_APPOINTMENTS_SCREEN } from '@/foundation/constants/routeNames';
+import { DATE_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { useIsShown } from '@/navigation/headers/TopTabs';
 import { moveTo, type Navigation } from '@/navigation/moves';
@@ -24,11 +25,11 @@ import { VsLast } from './VsLast';
 export function MyCompany() {
   const [period, setPeriod] = useState<Period>(OWNER_STACK_WEEK);
   const isShown = useIsShown();
-  const now = useNow();
+  const today = useNow('day');
   return (
     <ScrollView contentContainerStyle={styles.page}>
-      <PeriodHeader period={period} onChange={setPeriod} caption={periods[period].caption(now)} />
-      {isShown && <PeriodView key={period} period={period} />}
+      <PeriodHeader period={period} onChange={setPeriod} caption={periods[period].caption(today)} />
+      {isShown && <PeriodView key={`${period} ${today.format(DATE_FORMAT)}`} period={period} />}
     </ScrollView>
   );
 }
@@ -47,7 +48,7 @@ function PeriodView({ period }: { period: Period }) {
 
 /** The figures of one day, week, month or quarter of the period. */
 function PartSummary({ period }: { period: Period }) {
-  const [parts] = useState(() => chipsOf(period));
+  const [parts] = useState(() => chipsOf(period, dayjs()));
   const [chip, setChip] = useState(parts.current);
   const { answer, isLoading, hasFailed, retry } = useFetched(loadMyCompanySummaryData, chip);
   const dispatch = useAppDispatch();
