@@ -2,7 +2,6 @@ import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useSt
 import { Animated, Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { ClearOfEdges } from '@/components/display/ClearOfEdges';
 import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
-import { useLatest } from '@/components/hooks/useLatest';
 import { siteColors } from '@/styles/appColors';
 import { Overlay } from './Overlay';
 import { useKeptClear } from './toastPlace';
@@ -16,8 +15,6 @@ interface BottomSheetRBSheetProps {
   /** Opens and closes the sheet. */
   refRBSheet: Ref<SheetHandle>;
   children?: ReactNode;
-  /** Called when the sheet has opened. */
-  onStart?: () => void;
   /** Called when the sheet has closed. */
   onDismiss?: () => void;
   /** Takes the back key, which otherwise closes the sheet. */
@@ -39,7 +36,6 @@ interface BottomSheetRBSheetProps {
 export function BottomSheetRBSheet({
   refRBSheet,
   children,
-  onStart,
   onDismiss,
   onBack,
   height = 600,
@@ -55,11 +51,10 @@ export function BottomSheetRBSheet({
   const isWanted = useRef(false);
   const [shown] = useState(() => new Animated.Value(0));
   const keyboardHeight = useKeyboardHeight();
-  const started = useLatest(onStart);
 
   const animate = (toValue: number, duration: number, then?: () => void) =>
     Animated.timing(shown, { toValue, duration, useNativeDriver: Platform.OS !== 'web' }).start(then);
-  const rise = () => animate(1, openDuration, () => started.current?.());
+  const rise = () => animate(1, openDuration);
   const open = () => {
     isWanted.current = true;
     // it may be on its way out

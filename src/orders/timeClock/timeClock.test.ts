@@ -35,6 +35,19 @@ it('lets nobody clock in twice', () => {
   expect([{}, closed, onBreak].map(clock.validateTimeClockAllowed)).toEqual([true, true, false]);
 });
 
+it('no time is before the one before it, when a border has set the clock back', () => {
+  const record = { id: 1, checkInDate: on('09:00:00') };
+  const back = clock.stopBreak(clock.startBreak(record, dayjs(on('08:30:00'))), dayjs(on('08:40:00')));
+  expect(clock.clockOut(back, 17, dayjs(on('08:50:00')))).toMatchObject({
+    lunchStartDate: on('09:00:00'),
+    checkOutDate: on('09:00:00'),
+  });
+  const afterMidnight: clock.TimeClockRecord = { id: 2, checkInDate: '2026-03-03 00:10:00' };
+  expect(clock.clockOut(afterMidnight, 17, dayjs(on('23:50:00'))).checkOutDate).toBe('2026-03-03 00:10:00');
+  const stored = { id: 3, checkInDate: on('09:00:00'), checkOutDate: on('07:40:00') };
+  expect(clock.getWorkedTime([closed, stored])).toEqual(['03', '00', '00']);
+});
+
 it.each([
   ['the same day', now, 17, on('15:00:00')],
   ['a later day', now.add(1, 'day'), 17, on('17:00:00')],

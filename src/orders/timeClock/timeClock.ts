@@ -62,7 +62,7 @@ const isFrom = (day: Moment, { checkInDate }: TimeClockRecord) =>
   Boolean(checkInDate) && dayjs(checkInDate).isSame(day, 'day');
 
 /** The rows of a day's records, the lowest id first. The last record is the current one. */
-export function toTimeClockEntries(records: readonly TimeClockRecord[], today = dayjs()): TimeClockEntry[] {
+export function toTimeClockEntries(records: readonly TimeClockRecord[], today: Moment): TimeClockEntry[] {
   const current = records.at(-1);
   const latest = current && isFrom(today, current) ? latestMomentOf(current) : undefined;
   return records
@@ -83,11 +83,16 @@ export function toTimeClockEntries(records: readonly TimeClockRecord[], today = 
     .map((entry, index) => ({ key: index + 1, ...entry }));
 }
 
-/** The time between clock-in and clock-out of the closed records, including breaks. */
+/**
+ * The time between clock-in and clock-out of the closed records, including breaks. A record can end before it begins
+ * when the user has driven over a time zone's border.
+ */
 const workedSeconds = (records: readonly TimeClockRecord[]): number =>
   records.reduce(
     (sum, { checkInDate, checkOutDate }) =>
-      checkInDate && checkOutDate ? sum + dayjs(checkOutDate).diff(dayjs(checkInDate), 'second') : sum,
+      checkInDate && checkOutDate
+        ? sum + Math.max(dayjs(checkOutDate).diff(dayjs(checkInDate), 'second'), 0)
+        : sum,
     0,
   );
 
@@ -96,7 +101,7 @@ export const getWorkedTime = (records: readonly TimeClockRecord[]): [string, str
   secondsToHms(workedSeconds(records));
 
 /** The days of this week from Sunday: up to today, or all seven when it has no records. */
-export const toWeekRows = (records: readonly TimeClockRecord[], today = dayjs()) =>
+export const toWeekRows = (records: readonly TimeClockRecord[], today: Moment) =>
   Array.from({ length: records.length > 0 ? today.day() + 1 : 7 }, (_, weekday) => {
     const day = today.day(weekday);
     const ofDay = records.filter((record) => isFrom(day, record));
@@ -116,44 +121,44 @@ export const getTimeClockView = (record: TimeClockRecord): TimeClockView =>
 /** The tracker's buttons for a day whose last record is `latest`. A day that is over can only be closed. */
 export function getTrackerView(
   day: Moment,
-  latest: TimeClockRecord = {},
-  today = dayjs(),
+  latest: TimeClockRecord | undefined,
+  today: Moment,
 ): TimeClockView | undefined {
-  if (latest.id && !latestMomentOf(latest)) return undefined;
-  if (day.isSame(today, 'day')) return getTimeClockView(latest);
-  return latest.id && !latest.checkOutDate && day.isBefore(today) ? constants.CLOCK_OUT_VIEW : undefined;
+  if (latest?.id && !latestMomentOf(latest)) return undefined;
+  if (day.isSame(today, 'day')) return getTimeClockView(latest ?? {});
+  return latest?.id && !latest.checkOutDate && day.isBefore(today) ? constants.CLOCK_OUT_VIEW : undefined;
 }
 
 /** Whether the user may clock in: their latest record, for any order, must be closed. */
 export const validateTimeClockAllowed = ({ checkInDate, checkOutDate }: TimeClockRecord): boolean =>
   !checkInDate || Boolean(checkOutDate);
 
+/** That moment, but not before the record's last one: west of a time zone's border it is earlier again. */
+function after(record: TimeClockRecord, moment: Moment): string {
+  const last = record[latestMomentOf(record)?.field ?? 'checkInDate'];
+  return (last && !moment.isAfter(last) ? dayjs(last) : moment).format(DATETIME_FORMAT);
+}
+
 // Each function gives a changed copy. The record itself stays as the office has it.
 
 export const startBreak = <Clock extends TimeClockRecord>(record: Clock, now = dayjs()): Clock => ({
   ...record,
-  lunchStartDate: now.format(DATETIME_FORMAT),
+  lunchStartDate: after(record, now),
 });
 
 export const stopBreak = <Clock extends TimeClockRecord>(record: Clock, now = dayjs()): Clock => ({
   ...record,
-  lunchStopDate: now.format(DATETIME_FORMAT),
+  lunchStopDate: after(record, now),
 });
 
-/** The clock-out time for a forgotten record: the company's end of work, but not before the record's last time. */
-function endOfForgottenDay(record: TimeClockRecord, workdayEndHour: number): string {
-  const last = dayjs(record[latestMomentOf(record)?.field ?? 'checkInDate']);
-  const end = dayjs(record.checkInDate).startOf('day').hour(workdayEndHour);
-  return (end.isAfter(last) ? end : last).format(DATETIME_FORMAT);
-}
-
-/** Closes the record, and a break that is still open with it. */
+/** Closes the record, and a break that is still open with it. One of an earlier day ends with that workday. */
 export function clockOut<Clock extends TimeClockRecord>(
   record: Clock,
   workdayEndHour: number,
   now = dayjs(),
 ): Clock {
-  const end = isFrom(now, record) ? now.format(DATETIME_FORMAT) : endOfForgottenDay(record, workdayEndHour);
+  const day = dayjs(record.checkInDate);
+  const end = after(record, day.isBefore(now, 'day') ? day.startOf('day').hour(workdayEndHour) : now);
   const isOnBreak = record.lunchStartDate && !record.lunchStopDate;
   return { ...record, ...(isOnBreak && { lunchStopDate: end }), checkOutDate: end };
 }

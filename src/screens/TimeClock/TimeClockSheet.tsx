@@ -1,4 +1,4 @@
-import type { RefObject } from 'react';
+import { type RefObject, useEffect, useEffectEvent } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { CrossButton } from '@/components/buttons/CrossButton';
 import { Spinner } from '@/components/display/Spinner';
@@ -23,7 +23,6 @@ export function TimeClockSheet({ sheet, clock }: { sheet: RefObject<SheetHandle 
       aria-label="Time Tracker"
       refRBSheet={sheet}
       height={height * 0.85}
-      onStart={() => void clock.load()}
       containerStyle={styles.sheet}
     >
       <SheetContent clock={clock} onClose={() => sheet.current?.close()} />
@@ -32,7 +31,10 @@ export function TimeClockSheet({ sheet, clock }: { sheet: RefObject<SheetHandle 
 }
 
 function SheetContent({ clock, onClose }: { clock: TimeClock; onClose: () => void }) {
-  const { entries, total, view, isBusy, problem } = clock;
+  const { today, entries, total, view, isBusy, problem } = clock;
+  const load = useEffectEvent(() => void clock.load());
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new day has other entries
+  useEffect(() => load(), [today]);
   const hasNothing = entries.length === 0 && !isBusy && !problem;
   return (
     <>

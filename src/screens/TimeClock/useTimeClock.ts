@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useNow } from '@/components/hooks/useNow';
 import { CLOCK_OUT_VIEW } from '@/foundation/constants/appConstants';
 import { MUST_SYNC_FIRST, TRY_AGAIN } from '@/orders/outcome';
 import { officeOrderId, type ShownOrder } from '@/orders/requests/officeOrderId';
@@ -14,6 +15,7 @@ import { clockIn, useWorkdayEnd, writeTimeClock } from './writeTimeClock';
 
 /** The signed-in user's time on an order today, and the actions that write to it. It is stored only at the office. */
 export function useTimeClock(order: ShownOrder) {
+  const today = useNow('day');
   const workdayEnd = useWorkdayEnd();
   const [day, setDay] = useState<TimeClockDay>();
   const [isBusy, setBusy] = useState(false);
@@ -58,7 +60,8 @@ export function useTimeClock(order: ShownOrder) {
   };
 
   return {
-    entries: clock.toTimeClockEntries(day?.records ?? []),
+    today,
+    entries: clock.toTimeClockEntries(day?.records ?? [], today),
     total: clock.getWorkedTime(day?.records ?? []).join(':'),
     view: forgotten ? CLOCK_OUT_VIEW : clock.getTimeClockView(current),
     isBusy,

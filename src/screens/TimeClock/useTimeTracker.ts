@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { useFetched } from '@/components/hooks/useFetched';
 import { useNow } from '@/components/hooks/useNow';
 import { DATE_FORMAT } from '@/foundation/format/dateFormats';
-import { dayjs, type Moment } from '@/foundation/format/dates';
+import type { Moment } from '@/foundation/format/dates';
 import { getUserIntId } from '@/foundation/storage/sessionGetters';
 import * as clock from '@/orders/timeClock/timeClock';
 import { getTimeClockDetail, updateTimeClock } from '@/orders/timeClock/timeClockRequests';
@@ -16,9 +16,11 @@ async function readRecords(days: string) {
 
 /** The signed-in user's time on a day or in this week, whatever the order, and the actions that write to it. */
 export function useTimeTracker() {
-  const today = useNow();
+  const today = useNow('day');
   const workdayEnd = useWorkdayEnd();
-  const [{ day, isWeek }, setShown] = useState({ day: today, isWeek: false });
+  /** Without a `chosen` day it is today. */
+  const [{ chosen, isWeek }, setShown] = useState<{ chosen?: Moment; isWeek: boolean }>({ isWeek: false });
+  const day = chosen ?? today;
   const days = (isWeek ? [today.startOf('week'), today] : [day, day])
     .map((one) => one.format(DATE_FORMAT))
     .join(' ');
@@ -50,10 +52,11 @@ export function useTimeTracker() {
     isWaiting,
     reload,
     view: isWeek || isWaiting || hasFailed ? undefined : clock.getTrackerView(day, latest, today),
-    showDay: (chosen: Moment) => setShown({ day: chosen, isWeek: false }),
+    showDay: (other: Moment) =>
+      setShown({ chosen: other.isSame(today, 'day') ? undefined : other, isWeek: false }),
     /** The two view buttons load again, also when their view shows already. */
     showView(showsWeek: boolean) {
-      setShown({ day: showsWeek ? day : dayjs(), isWeek: showsWeek });
+      setShown({ chosen: showsWeek ? chosen : undefined, isWeek: showsWeek });
       reload();
     },
     submitClockIn: () => write(() => clockIn()),
