@@ -31,5 +31,8 @@ export function readDate(value: unknown): Moment | undefined {
   return date.isValid() ? date : undefined;
 }
 
-/** At noon, so that it is the same day in UTC. */
-export const storedDate = (day: Moment): string => day.hour(12).startOf('hour').toISOString();
+/** At noon, or as soon after it as the day has begun in UTC, too: in New Zealand's summer that is at 13:00. */
+export function storedDate(day: Moment): string {
+  const noon = day.hour(12).startOf('hour');
+  return noon.hour(Math.max(12, Math.ceil(noon.utcOffset() / 60))).toISOString();
+}
