@@ -63,19 +63,19 @@ test.each([
   expect(readReply(status, answer)).toMatchObject(reply),
 );
 
-const now = dayjs('2025-03-07 10:00');
-const sent = { Sent: true, SentUUID: ['a'], SendDateTime: '2025-03-07 14:05:00' };
+const now = dayjs('2025-05-07 10:00');
+const sent = { Sent: true, SentUUID: ['a'], SendDateTime: '2025-05-07 14:05:00' };
 
 test.each<[Partial<EmailEvent>, string]>([
   [{ ...sent, Read: true, schema: { Active: false } }, 'Email Event Disabled|Read|Resend'],
   [{ OnHold: true, schema: {} }, 'On Hold|Send now'],
-  [{ ...sent, SentUUID: [] }, 'Not Sent|Determined at 03/07/2025|Resend'],
-  [{ ...sent, Read: true, Bounce: true }, 'Sent|03/07/2025 at 2:05 pm|Resend'],
+  [{ ...sent, SentUUID: [] }, 'Not Sent|Determined at 05/07/2025|Resend'],
+  [{ ...sent, Read: true, Bounce: true }, 'Sent|05/07/2025 at 2:05 pm|Resend'],
   [{ SendDateTime: null }, 'Waiting on Event|Send now'],
-  [{ SendDateTime: '2025-03-09 13:15:00' }, '2 days 3h 15m |Send now'],
-  [{ SendDateTime: '2025-03-08 10:05:00' }, '1 day 0h 5m |Send now'],
-  [{ SendDateTime: '2025-03-07 10:45:00' }, '45m|Send now'],
-  [{ SendDateTime: '2025-03-07 09:00:00' }, 'any minute now|Send now|dimmed'],
+  [{ SendDateTime: '2025-05-09 13:15:00' }, '2 days 3h 15m |Send now'],
+  [{ SendDateTime: '2025-05-08 10:05:00' }, '1 day 0h 5m |Send now'],
+  [{ SendDateTime: '2025-05-07 10:45:00' }, '45m|Send now'],
+  [{ SendDateTime: '2025-05-07 09:00:00' }, 'any minute now|Send now|dimmed'],
 ])('an e-mail with %j shows %s', (fields, shown) => {
   const event = { Id: 1, schema: { Active: true }, ...fields };
   const { chip, after } = statusOfEmail(event, now);
