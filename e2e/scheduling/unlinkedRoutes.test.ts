@@ -92,6 +92,9 @@ test('an order is edited step by step from its summary', async () => {
 
   await openRoute(page, 'EditOrderCustomerInfo');
   await fill('Last Name', 'Stepwise');
+  await fill('Email', 'nonsense');
+  expect(await named('button', 'Done').isDisabled()).toBe(true);
+  await fill('Email', client.email);
   await leadsTo('Done', 'Applicable fees');
   await leadsTo('Done', 'Order Summary');
   await openRoute(page, 'EditOrderBookingDuration');

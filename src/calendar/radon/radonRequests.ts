@@ -1,6 +1,6 @@
 import type { CreateRadonOrderRequestType, EditOtherEventRequestType } from '@/calendar/events/eventRequest';
 import type { EventAnswer } from '@/calendar/events/eventRequests';
-import { RADON_ONLY, RADON_OTHER_INFO_CONTACT } from '@/foundation/constants/appConstants';
+import { RADON_OTHER_INFO_CONTACT } from '@/foundation/constants/appConstants';
 import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
 import {
@@ -11,6 +11,7 @@ import {
   reject,
   unchecked,
 } from '@/foundation/office/officeRequest';
+import { isRadonOnly } from '@/orders/drafts/appointmentType';
 import type { OrderFilledData, RadonFilledData } from '@/orders/drafts/drafts';
 import {
   getRadonDropOffAtInspectionTypeAvailable,
@@ -77,14 +78,14 @@ export function visitRequest(
   types: readonly RadonAppointmentType[] | undefined,
 ) {
   const times = timesOf(radon, visit);
-  const isRadonOnly = order.TYPE_OF_APPOINTMENT.type === RADON_ONLY.id;
   const isTyped = radon.RADON_OTHER_INFO?.pointOfContactType === RADON_OTHER_INFO_CONTACT;
   return {
     date: times.startDate,
     ...times,
     userId: personOf(radon, visit)?.id ?? undefined,
     orderId: order.EDIT_SETTINGS?.orderIntId ?? 0,
-    radonAppointmentTypeId: (isRadonOnly ? RADON_ONLY_TYPES[visit](types)?.typeId : radon[visit].id) ?? null,
+    radonAppointmentTypeId:
+      (isRadonOnly(order) ? RADON_ONLY_TYPES[visit](types)?.typeId : radon[visit].id) ?? null,
     ...contactOf(radon, visit === RADON_DROP_OFF || isTyped),
   } satisfies CreateRadonOrderRequestType;
 }

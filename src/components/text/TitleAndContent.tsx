@@ -12,6 +12,8 @@ interface TitleAndContentProps {
   /** One line each; an empty one reads "N/A". */
   content?: readonly (string | null | undefined)[] | null;
   bullet?: boolean;
+  /** Draws lines with HTML tags as HTML. */
+  checkHTML?: boolean;
   titleStyle?: StyleProp<TextStyle>;
   contentStyle?: StyleProp<TextStyle>;
   /** Makes every line something to press. */
@@ -27,6 +29,7 @@ export const TitleAndContent = memo(function TitleAndContent({
   title,
   content,
   bullet = false,
+  checkHTML,
   titleStyle,
   contentStyle,
   onClickContent,
@@ -45,6 +48,7 @@ export const TitleAndContent = memo(function TitleAndContent({
         const text = (
           <QavText
             type={BODY_REGULAR}
+            checkHTML={checkHTML}
             selectable={!onClickContent}
             style={[styles.value, hasBullet && styles.indented, hasContent && contentStyle]}
           >

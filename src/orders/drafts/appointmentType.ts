@@ -6,8 +6,8 @@ import type { OrderSteps } from './extractedData';
 export const hasRadonVisits = ({ TYPE_OF_APPOINTMENT: { type } }: OrderSteps): boolean =>
   type === INSPECTION_WITH_RADON.id || type === RADON_ONLY.id;
 
+export const isRadonOnly = ({ TYPE_OF_APPOINTMENT: { type } }: OrderSteps): boolean => type === RADON_ONLY.id;
+
 /** Sets the time of an order without an inspection to that of its radon drop-off. */
 export const withItsTime = (order: OrderFilledData, { RADON_DROP_OFF }: RadonFilledData): OrderFilledData =>
-  order.TYPE_OF_APPOINTMENT.type === RADON_ONLY.id
-    ? { ...order, BOOK_INSPECTION_TIME: RADON_DROP_OFF }
-    : order;
+  isRadonOnly(order) ? { ...order, BOOK_INSPECTION_TIME: RADON_DROP_OFF } : order;

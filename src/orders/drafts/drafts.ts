@@ -70,6 +70,9 @@ export interface BookedOrder {
   duration?: number | string;
   /** The inspector's integer id when the office has answered, the UUID when the order was booked offline. */
   inspector1ID?: number | string;
+  /** Of an order for radon visits alone: the drop-off, which is shown in the order's place. */
+  radonAppointmentTypeId?: number | null;
+  relatedEventDate?: string;
 }
 
 /** The draft of an inspection order: what the user has entered in each step of a create or edit flow. */

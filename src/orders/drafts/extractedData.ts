@@ -1,4 +1,4 @@
-import { PAC_SERVICE_NAME, YES } from '@/foundation/constants/appConstants';
+import { PAC_SERVICE_NAME, RADON_ONLY, YES } from '@/foundation/constants/appConstants';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs, type MomentInput } from '@/foundation/format/dates';
 import { readPrice, removeSpecialCharacterAndGetNumber } from '@/foundation/format/numbers';
@@ -155,6 +155,13 @@ function inspectorOf(request: CreateOrderRequestType, { id }: { id?: string | nu
   return id === null || isEdit(request) ? undefined : userId;
 }
 
+/** In minutes. An order for radon visits alone has none: with one, the office would book an inspection, too. */
+function durationOf(request: CreateOrderRequestType, order: OrderSteps): number {
+  const { duration } = order.BOOK_INSPECTION_DURATION;
+  const isForRadon = isEdit(request) ? duration === 0 : order.TYPE_OF_APPOINTMENT.type === RADON_ONLY.id;
+  return isForRadon ? 0 : duration || 60;
+}
+
 /** Fills an order request from the draft of a create or edit flow. */
 export async function extractedData(
   request: CreateOrderRequestType | EditOrderRequestType,
@@ -172,7 +179,7 @@ export async function extractedData(
     squareFeet: removeSpecialCharacterAndGetNumber(property.sqft) || 0,
     yearBuilt: property.yearBuilt || '',
     date: start ? asText(start) : now,
-    duration: order.BOOK_INSPECTION_DURATION.duration || 60,
+    duration: durationOf(request, order),
     packageId: chosen.selectedPackage?.id,
     servicesId: servicesOf(chosen),
     client: clientOf(order.CUSTOMER_INFO),

@@ -16,6 +16,7 @@ export function Box({
   step,
   columns,
   link,
+  checkHTML,
   onPress,
 }: SummaryBox & { onPress: (step: OrderStepKey) => void }) {
   if (step && link) return <TextLink text={link} onPress={() => onPress(step)} />;
@@ -24,6 +25,7 @@ export function Box({
       key={title}
       title={title}
       content={lines}
+      checkHTML={checkHTML}
       titleStyle={styles.title}
       style={styles.column}
     />

@@ -18,6 +18,8 @@ export interface SummaryBox {
   columns: { title: string; lines: Line[] }[];
   /** The text of a link that is shown instead of the columns. */
   link?: string;
+  /** The lines may have HTML tags. */
+  checkHTML?: boolean;
 }
 
 interface SummarySection {
@@ -149,7 +151,10 @@ export function payAtClose({
 }
 
 const notes = ({ order }: SummarySources): SummaryBox[] =>
-  order.NOTES.map(({ date, text }) => box(dayjs(date).format('MMM, DD YYYY, hh:mma'), [text]));
+  order.NOTES.map(({ date, text }) => ({
+    ...box(dayjs(date).format('MMM, DD YYYY, hh:mma'), [text]),
+    checkHTML: true,
+  }));
 
 function services({ order }: SummarySources): SummaryBox[] {
   const { included, extra } = serviceNames(order.PACKAGES_AND_SERVICES);

@@ -51,7 +51,7 @@ export function AgentInfo(props: OrderStepProps) {
   );
 }
 
-/** The client's form on a page of its own. It writes at every change. */
+/** The client's form on a page of its own. It writes at every change that leaves a valid person. */
 export function CustomerInfo(props: OrderStepProps) {
   const { isEdit, order, save, goOn } = useOrderStep('CLIENT_FORM', props);
   const [stored] = useState(() => roles.client.read(order));
@@ -60,7 +60,7 @@ export function CustomerInfo(props: OrderStepProps) {
     <StepPage
       title="Customer info"
       isEdit={isEdit}
-      canFinish={isEdit ? contact !== stored : isValidContact(contact, stored)}
+      canFinish={isValidContact(contact, stored) && !(isEdit && contact === stored)}
       onFinish={goOn}
     >
       <QavText type={LABEL_REGULAR_ITALIC}>{REQUIRED_FIELDS}</QavText>
@@ -69,7 +69,7 @@ export function CustomerInfo(props: OrderStepProps) {
         onChange={(typed) => {
           const changed = { ...typed, id: typed.id || newUuid() };
           setContact(changed);
-          save(changed);
+          if (isValidContact(changed, stored)) save(changed);
         }}
       />
     </StepPage>

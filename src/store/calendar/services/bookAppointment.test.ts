@@ -93,14 +93,22 @@ it('radon alone takes place at its drop-off, also when that is moved after a ref
   setNetwork(true);
   await desk.fault('POST', '/radon', { fault: 'status', status: 200, body: { errors: ['no kit'] } });
   await press();
-  const dateAtOffice = async () => (await desk.office('order', 'addressLine1=2 Radon Road'))[0].date;
+  const atOffice = async () => (await desk.office('order', 'addressLine1=2 Radon Road'))[0];
+  const dateAtOffice = async () => (await atOffice()).date;
   expect(await dateAtOffice()).toBe('2040-05-01 09:00:00');
   const later = booking(1, '2040-05-02 10:00:00');
   desk.store().dispatch(drafts.createRadon({ orderStep: 'RADON_DROP_OFF', data: later }));
   const { order } = await press();
   expect(await sent()).toEqual(['POST order', 'POST radon', 'POST radon', 'POST radon', 'PUT order']);
   expect([order?.orderDate, await dateAtOffice()]).toEqual(Array(2).fill('2040-05-02 10:00:00'));
-  expect(await visitsOf(order?.orderId)).toHaveLength(2);
+  const visits = await visitsOf(order?.orderId);
+  expect(visits).toHaveLength(2);
+  // no inspection besides, and the confirmation shows the drop-off
+  expect(await atOffice()).toMatchObject({ duration: 0 });
+  expect(order).toMatchObject({
+    relatedEventDate: '2040-05-02 10:00:00',
+    radonAppointmentTypeId: visits[0].radonAppointmentTypeId,
+  });
 });
 
 it('the form, which has no radon, books the inspection alone and leaves no draft behind', async () => {

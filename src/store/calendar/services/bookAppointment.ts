@@ -1,8 +1,9 @@
+import { visitRequest } from '@/calendar/radon/radonRequests';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { isOnline } from '@/foundation/isOnline';
 import { oneAtATime } from '@/foundation/oneAtATime';
-import { hasRadonVisits, withItsTime } from '@/orders/drafts/appointmentType';
+import { hasRadonVisits, isRadonOnly, withItsTime } from '@/orders/drafts/appointmentType';
 import { done, NO_CONNECTION, notDone } from '@/orders/outcome';
 import { type Booking, bookOrder } from '@/store/orders/drafts/bookOrder';
 import * as drafts from '@/store/orders/drafts/draftSlices';
@@ -53,6 +54,13 @@ export const bookAppointment = (): AppThunk<Promise<Booking>> => async (dispatch
       dispatch(clear());
     // It may have been moved since an earlier press booked it.
     const start = withItsTime(draft, radon).BOOK_INSPECTION_TIME.timeSlot?.startTime;
-    return { ...booking, order: { ...order, orderDate: dayjs(start).format(DATETIME_FORMAT) } };
+    const orderDate = dayjs(start).format(DATETIME_FORMAT);
+    if (!isRadonOnly(draft)) return { ...booking, order: { ...order, orderDate } };
+    const types = getState().listValues.listValues.RADON_APPOINTMENT_TYPE_LIST;
+    const { radonAppointmentTypeId } = visitRequest('RADON_DROP_OFF', radon, draft, types);
+    return {
+      ...booking,
+      order: { ...order, orderDate, relatedEventDate: orderDate, radonAppointmentTypeId },
+    };
   });
 };

@@ -1,5 +1,5 @@
 import { displayLoader } from '@/foundation/actions';
-import { setObjectData } from '@/foundation/storage/keyValueStorage';
+import { removeSetItem } from '@/foundation/storage/keyValueStorage';
 import { IS_PAC_SERVICE_ADDED } from '@/foundation/storage/storageKeys';
 import {
   fetchAgentsList,
@@ -22,6 +22,8 @@ export const beginOrderEdit =
   async (dispatch, getState) => {
     if (!dispatch(mayEditInspections())) return false;
     dispatch(displayLoader(true));
+    // or the reminder to send the agreement again would show for this order
+    await removeSetItem(IS_PAC_SERVICE_ADDED);
     // A start without a connection has loaded neither.
     if (getState().titleCompanyList.data.length === 0) void dispatch(fetchTitleCompanyList());
     if (!hasOptionLists(getState())) await dispatch(fetchOptionListValues());
@@ -46,6 +48,5 @@ export const beginFormEdit =
   async (dispatch) => {
     dispatch(displayLoader(true));
     await dispatch(fetchFormLists());
-    setObjectData(IS_PAC_SERVICE_ADDED, false);
     return dispatch(beginOrderEdit(orderUUID));
   };
