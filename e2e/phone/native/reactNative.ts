@@ -39,12 +39,18 @@ function showAlert(title: unknown, message: unknown, buttons: Buttons, answer: (
   alerts.push(alert);
 }
 
+const SHORT = 0;
+function showToast(message: string, length: number) {
+  toasts.push(message);
+  setTimeout(() => toasts.splice(toasts.indexOf(message), 1), length === SHORT ? 2000 : 3500);
+}
+
 const ANDROID_BUTTONS = { buttonPositive: -1, buttonNegative: -2, buttonNeutral: -3 };
 const alertModules = {
   ToastAndroid: {
-    ...constants({ SHORT: 0, LONG: 1, TOP: 0, BOTTOM: 1, CENTER: 2 }),
-    show: (message: string) => toasts.push(message),
-    showWithGravity: (message: string) => toasts.push(message),
+    ...constants({ SHORT, LONG: 1, TOP: 0, BOTTOM: 1, CENTER: 2 }),
+    show: showToast,
+    showWithGravity: showToast,
   },
   DialogManagerAndroid: {
     ...constants({ buttonClicked: 'buttonClicked', dismissed: 'dismissed', ...ANDROID_BUTTONS }),

@@ -4,6 +4,7 @@ import type { Keyboard } from './keyboard';
 import { isScreen, isTextBox } from './kinds';
 import { ancestorsOf, createLayout, lay } from './layout';
 import { createModals } from './modals';
+import { isCovered } from './pages';
 import type { Screen } from './screen';
 import { scrollTo } from './scrolling';
 import type { Device, NativeHalf, View } from './types';
@@ -50,10 +51,12 @@ export function createScreen(device: Device, keyboard: Keyboard, native: () => N
     const opened = modals.update(layout);
     for (const view of opened) soon(view, 'topShow');
     screen.onDrawn();
-    // The window of a new modal takes the keyboard from the one below it.
+    // A page on top takes the keyboard from the one below it, and so does the window of a new modal.
     const focused = keyboard.focused();
     const keepsFocus = (view: View) =>
-      boxes.has(view) && opened.every((modal) => ancestorsOf(layout, view).includes(modal));
+      boxes.has(view) &&
+      opened.every((modal) => ancestorsOf(layout, view).includes(modal)) &&
+      !ancestorsOf(layout, view).some((each) => isCovered(screen, each));
     if (focused && !keepsFocus(focused)) keyboard.blur(focused);
     for (const view of [...boxes.keys()]) if (boxes.has(view)) report(view);
   };

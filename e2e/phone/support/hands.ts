@@ -3,8 +3,9 @@ import { setTimeout as pause } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import { isText, isTextBox, isWebView } from './kinds';
 import { ancestorsOf } from './layout';
+import { swipeFrom } from './pages';
 import type { Screen } from './screen';
-import { inSight, type Reached, reach, wordsOf } from './sight';
+import { inSight, type Reached, reach, touchedAt, wordsOf } from './sight';
 import type { FingerStep, Point, ShadowNode, SystemAlert } from './types';
 import type { WebViews } from './webViews';
 
@@ -19,6 +20,8 @@ export interface Hands {
   gone(words: Words): Promise<void>;
   /** Waits for each and taps it. It fails when something covers it and no scrolling helps. */
   tap(...all: Words[]): Promise<void>;
+  /** Android's Back button, or the iPhone's swipe from the left edge. */
+  goBack(): Promise<void>;
   /** Waits for a loader that keeps touches from this view. */
   loadsAbove(words: Words): Promise<void>;
   /** Draws a stroke from the middle of a view. */
@@ -156,6 +159,18 @@ export function handsOf(screen: Screen, webViews: WebViews, faults: string[]): H
         else await touch(await reachFirst(words, (node) => canBePressed(screen, node)));
       }
     },
+    async goBack() {
+      const { system, window } = screen.device;
+      const modal = screen.modals.open().at(-1);
+      if (system === 'ios') {
+        const touched = touchedAt(screen, { x: 1, y: window.height / 2 });
+        if (touched) swipeFrom(screen, touched);
+      } else if (!screen.keyboard.hide()) {
+        if (modal) native().dispatch(modal.latest, 'topRequestClose', {});
+        else native().emit('hardwareBackPress');
+      }
+      await screen.rested();
+    },
     loadsAbove: async (words) =>
       void (await until(async () => {
         if (find('Loading').length === 0) return false;
@@ -189,7 +204,7 @@ export function handsOf(screen: Screen, webViews: WebViews, faults: string[]): H
     async type(words, text) {
       const reached = await reachFirst(words, ({ view }) => isTextBox(view));
       const { view } = reached;
-      if (screen.keyboard.focused() !== view) await touch(reached);
+      await touch(reached);
       // The keyboard has come up meanwhile.
       await reachFirst(words, (node) => node.view === view);
       const eventCount = Number(view.latest.props.mostRecentEventCount ?? 0) + 1;

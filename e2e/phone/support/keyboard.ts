@@ -11,11 +11,16 @@ export interface Keyboard {
   focused(): View | undefined;
   focus(view: View): void;
   blur(view: View | undefined): void;
+  /** Android's Back closes it, and the field keeps the focus. The answer is whether it was open. */
+  hide(): boolean;
 }
 
 export function createKeyboard({ system, window }: Device, native: () => NativeHalf): Keyboard {
   let field: View | undefined;
-  const tell = (isOpen: boolean) => {
+  let isOpen = false;
+  const move = (opens: boolean) => {
+    if (opens === isOpen) return;
+    isOpen = opens;
     const screenY = isOpen ? window.height - HEIGHT : window.height;
     // Android leaves out the system's bar.
     const height = isOpen ? HEIGHT - (system === 'android' ? window.insets.bottom : 0) : 0;
@@ -37,20 +42,25 @@ export function createKeyboard({ system, window }: Device, native: () => NativeH
     send(left, 'topBlur');
   };
   return {
-    top: () => (field ? window.height - HEIGHT : window.height),
+    top: () => (isOpen ? window.height - HEIGHT : window.height),
     focused: () => field,
     focus(view) {
-      if (field === view) return;
-      const wasOpen = field !== undefined;
-      leave();
-      field = view;
-      send(view, 'topFocus');
-      if (!wasOpen) tell(true);
+      if (field !== view) {
+        leave();
+        field = view;
+        send(view, 'topFocus');
+      }
+      move(true);
     },
     blur(view) {
       if (!field || (view && view !== field)) return;
       leave();
-      tell(false);
+      move(false);
+    },
+    hide() {
+      const wasOpen = isOpen;
+      move(false);
+      return wasOpen;
     },
   };
 }

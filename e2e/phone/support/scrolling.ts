@@ -12,7 +12,9 @@ const bottomInset = ({ keyboard, device }: Screen, view: View, { pageY, height }
 export function scrollTo(screen: Screen, view: View, to: { x: number; y: number }) {
   const { layout } = screen;
   const box = layout.boxes.get(view);
-  const content = view.latest.children[0] && layout.boxes.get(view.latest.children[0].view);
+  // On iOS the control for pull-to-refresh comes before it.
+  const inner = view.latest.children.at(-1);
+  const content = inner && layout.boxes.get(inner.view);
   if (!box || !content) return;
   const inset = bottomInset(screen, view, box);
   const clamp = (wanted: number, size: number, room: number) =>

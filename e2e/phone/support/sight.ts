@@ -2,6 +2,7 @@
 
 import { isModal, isScroll, isText, isTopLayer, styleOf, textOf } from './kinds';
 import { ancestorsOf } from './layout';
+import { isCovered } from './pages';
 import type { Screen } from './screen';
 import { scrollTo } from './scrolling';
 import type { Box, Point, Props, ShadowNode, View } from './types';
@@ -33,9 +34,8 @@ function freeArea({ device: { system, window }, keyboard }: Screen): Box {
 
 /** Of a stack of screens only the last is seen; of the tabs, the active one. */
 function isBehind(screen: Screen, view: View) {
-  const stack = screen.layout.parents.get(view);
-  const isCovered = stack?.name === 'RNSScreenStack' && stack.latest.children.at(-1)?.view !== view;
-  return isCovered || view.latest.props.activityState === 0 || view.latest.props.display === 'none';
+  const { activityState, display } = view.latest.props;
+  return isCovered(screen, view) || activityState === 0 || display === 'none';
 }
 
 // React Native makes no native view of one that neither shows nor does anything, so touches pass through it.
@@ -66,9 +66,9 @@ function viewAt(screen: Screen, node: ShadowNode, point: Point): View | undefine
 }
 
 /** What a finger touches: the layers above all, then the newest modal, and the page only when none is open. */
-function touchedAt(screen: Screen, point: Point): View | undefined {
-  const layers = [...screen.layout.boxes.keys()].filter(isTopLayer);
-  for (const layer of layers.reverse())
+export function touchedAt(screen: Screen, point: Point): View | undefined {
+  const layers = [...screen.layout.boxes.keys()].filter(isTopLayer).toSorted((a, b) => b.tag - a.tag);
+  for (const layer of layers)
     for (const child of fromTheTop(layer.latest.children)) {
       const found = viewAt(screen, child, point);
       if (found) return found;
@@ -92,13 +92,27 @@ function canShow(screen: Screen, view: View): boolean {
   return scroll !== undefined && canShow(screen, scroll);
 }
 
+const isOpaque = ({ backgroundColor }: Props) => Number(backgroundColor) >>> 24 === 255;
+
+/** What a sheet in a layer covers of the page and of the layers that were opened before. */
+function coveredByLayers({ layout }: Screen) {
+  const layerOf = (view: View) => [view, ...ancestorsOf(layout, view)].find(isTopLayer)?.tag ?? 0;
+  const covers = [...layout.boxes]
+    .filter(([view]) => isOpaque(view.latest.props))
+    .map(([view, box]) => ({ box, layer: layerOf(view) }))
+    .filter(({ layer }) => layer > 0);
+  return (view: View, box: Box) =>
+    covers.some((cover) => cover.layer > layerOf(view) && contains(cover.box, middleOf(box)));
+}
+
 /** All that is drawn in front, in reading order. */
 export function inSight(screen: Screen): ShadowNode[] {
   const { layout, modals } = screen;
   const modal = modals.open().at(-1);
+  const isCoveredAt = coveredByLayers(screen);
   return [...layout.boxes]
-    .filter(([view, { width, height }]) => {
-      if (width <= 0 || height <= 0 || !canShow(screen, view)) return false;
+    .filter(([view, box]) => {
+      if (box.width <= 0 || box.height <= 0 || !canShow(screen, view) || isCoveredAt(view, box)) return false;
       const around = [view, ...ancestorsOf(layout, view)];
       const isInFront = !modal || around.includes(modal) || around.some(isTopLayer);
       return isInFront && !around.some((each) => modals.isRefused(each) || isBehind(screen, each));
