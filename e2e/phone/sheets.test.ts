@@ -26,6 +26,12 @@ test('a note that the office does not get says so above its open sheet, and a sl
   phone.setOnline(false);
   await phone.tap('Update');
   await phone.see('Error while adding note');
+  // The sheet opens anew above the toast, but not above the next one.
+  await phone.tap('Close', /^Edit notes/);
+  await phone.type('Notes', 'Key under the mat');
+  await phone.gone('Error while adding note');
+  await phone.tap('Update');
+  await phone.see('Error while adding note');
   phone.setOnline(true);
   await phone.services.control('POST', '/faults', {
     match: { path: '/order-note' },

@@ -1,5 +1,6 @@
-import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { type ReactNode, type Ref, use, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Animated, Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { ClearOfEdges } from '@/components/display/ClearOfEdges';
 import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
 import { siteColors } from '@/styles/appColors';
@@ -51,6 +52,7 @@ export function BottomSheetRBSheet({
   const isWanted = useRef(false);
   const [shown] = useState(() => new Animated.Value(0));
   const keyboardHeight = useKeyboardHeight();
+  const top = use(SafeAreaInsetsContext)?.top ?? 0;
 
   const animate = (toValue: number, duration: number, then?: () => void) =>
     Animated.timing(shown, { toValue, duration, useNativeDriver: Platform.OS !== 'web' }).start(then);
@@ -82,7 +84,7 @@ export function BottomSheetRBSheet({
       <Animated.View
         style={[
           styles.backdrop,
-          isKeyboardAvoidViewEnable && { paddingBottom: keyboardHeight },
+          { paddingTop: top, paddingBottom: isKeyboardAvoidViewEnable ? keyboardHeight : 0 },
           animationType !== 'none' && { opacity: shown },
         ]}
       >

@@ -26,8 +26,9 @@ export function NoticesHost() {
         </Overlay>
       )}
       {toast && (
-        <TopLayer>
-          <PlacedToast key={toast.id} {...toast} />
+        // A new layer for each: a sheet may have opened above the last one.
+        <TopLayer key={toast.id}>
+          <PlacedToast {...toast} />
         </TopLayer>
       )}
     </>
