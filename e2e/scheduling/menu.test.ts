@@ -62,17 +62,34 @@ test('the browser’s back button and a reload keep to the page', async () => {
   await menu().waitFor({ state: 'detached' });
 });
 
+/** As the user does it; the page's own way back is another matter. */
+async function pressBrowsersBack() {
+  const debug = await app.context.newCDPSession(page);
+  const { entries, currentIndex } = await debug.send('Page.getNavigationHistory');
+  await debug.send('Page.navigateToHistoryEntry', { entryId: entries[currentIndex - 1]!.id });
+}
+
 test('the browser’s back button closes a sheet and leaves the page below it', async () => {
   await tab('Calendar').click();
   await pressChecked(button('New appointment'));
   const sheet = page.getByRole('dialog', { name: 'New appointment' });
   await sheet.waitFor();
   await expectAccessible(page);
-  // as the user does it; the page's own way back is another matter
-  const debug = await app.context.newCDPSession(page);
-  const { entries, currentIndex } = await debug.send('Page.getNavigationHistory');
-  await debug.send('Page.navigateToHistoryEntry', { entryId: entries[currentIndex - 1]!.id });
+  await pressBrowsersBack();
   await sheet.waitFor({ state: 'detached' });
+  await isOpen('Calendar');
+});
+
+test('the browser’s back button asks before it ends a flow', async () => {
+  await button('New appointment').click();
+  await page.getByRole('button', { name: /^Other Event/ }).click();
+  const name = page.getByRole('textbox', { name: 'Name of Event' });
+  await name.fill('Lunch');
+  await pressBrowsersBack();
+  await button('Continue Scheduling').click();
+  expect(await name.inputValue()).toBe('Lunch');
+  await pressBrowsersBack();
+  await button('Discard').click();
   await isOpen('Calendar');
   await tab('Home').click();
 });

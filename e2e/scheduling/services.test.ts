@@ -109,11 +109,10 @@ test('a weekly event is created, one event of it is edited, and offline the seri
   };
   await expect.poll(opens, { timeout: 60_000, interval: 500 }).toBe(true);
 
-  // an edit that is left by Back does not turn the next event into that edit
+  // an edit that is given up does not turn the next event into that edit
   for (const item of ['More actions', 'Edit Event', 'Edit this event only']) await press(item);
   await named('button', 'SAVE EVENT').waitFor();
-  await page.goBack();
-  await press('Back');
+  for (const item of ['Close', 'Discard Changes', 'Back']) await press(item);
   await create(/^Other Event/);
   expect(await named('textbox', 'Name of Event').inputValue()).toBe('');
   await press('Close');

@@ -3,7 +3,7 @@ import { CrossButton } from '@/components/buttons/CrossButton';
 import { RADON_DETAILS } from '@/foundation/constants/routeNames';
 import { askToLeave } from '@/navigation/leaving/askToLeave';
 import { discardDrafts } from '@/navigation/leaving/discardDrafts';
-import { useAskBeforeReload } from '@/navigation/leaving/useAskBeforeReload';
+import { useWayOut } from '@/navigation/leaving/useWayOut';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import { returnToRadon } from '@/navigation/navigationHelpers';
 import { useAppDispatch, useEditRadon } from '@/store/selectors';
@@ -19,7 +19,6 @@ export interface OptionToTerminateProps {
 export function OptionToTerminate({ screenType, redirectToScreen }: OptionToTerminateProps) {
   const navigation = useNavigation<Navigation>();
   const dispatch = useAppDispatch();
-  useAskBeforeReload();
   const { RADON_REDIRECT_DETAIL: radon } = useEditRadon();
 
   const discard = () => {
@@ -31,5 +30,6 @@ export function OptionToTerminate({ screenType, redirectToScreen }: OptionToTerm
     else if (redirectToScreen) moveTo(navigation, redirectToScreen);
     else askToLeave('changes', discard);
   };
+  useWayOut(leave);
   return <CrossButton onPress={leave} />;
 }

@@ -4,7 +4,7 @@ import { BackArrowButton } from '@/components/buttons/BackArrowButton';
 import { CrossButton } from '@/components/buttons/CrossButton';
 import { askToLeave } from '@/navigation/leaving/askToLeave';
 import { discardDrafts } from '@/navigation/leaving/discardDrafts';
-import { useAskBeforeReload } from '@/navigation/leaving/useAskBeforeReload';
+import { useWayOut } from '@/navigation/leaving/useWayOut';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import { createOrderClear } from '@/store/orders/drafts/draftSlices';
 import { useAppDispatch } from '@/store/selectors';
@@ -29,13 +29,14 @@ export function ProgressbarHeader({
 }: ProgressbarHeaderProps) {
   const navigation = useNavigation<Navigation>();
   const dispatch = useAppDispatch();
-  useAskBeforeReload();
 
-  const leave = () => {
-    dispatch(discardDrafts(screenType));
-    dispatch(createOrderClear());
-    moveTo(navigation, redirectToScreen);
-  };
+  const leave = () =>
+    askToLeave('order', () => {
+      dispatch(discardDrafts(screenType));
+      dispatch(createOrderClear());
+      moveTo(navigation, redirectToScreen);
+    });
+  useWayOut(leave);
   return (
     <View>
       {processPercent !== undefined && (
@@ -52,7 +53,7 @@ export function ProgressbarHeader({
       )}
       <View style={styles.row}>
         {hideBackButton ? <View /> : <BackArrowButton onPress={() => navigation.goBack()} />}
-        <CrossButton onPress={() => askToLeave('order', leave)} />
+        <CrossButton onPress={leave} />
       </View>
     </View>
   );

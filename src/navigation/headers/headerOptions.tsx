@@ -124,12 +124,11 @@ export const emptyHeaderWithHardCloseOnlyOptionToPreviousScreen = () =>
 export const emptyHeaderWithHardCloseOnlyOptionToPreviousScreenWithTitle = (title: string) =>
   header({ look: 'white', title, right: <Cross /> });
 
-/** For the steps of a flow that creates something. */
-export const createHeader = (props: ProgressbarHeaderProps) =>
-  header({
-    look: 'white',
-    children: <ProgressbarHeader {...props} />,
-  });
+/** For the steps of a flow that creates something. A step without the back arrow can't be swiped back either. */
+export const createHeader = (props: ProgressbarHeaderProps): NativeStackNavigationOptions => ({
+  ...header({ look: 'white', children: <ProgressbarHeader {...props} /> }),
+  gestureEnabled: !props.hideBackButton,
+});
 
 /** For the steps of a flow that changes something. */
 export const editHeader = ({

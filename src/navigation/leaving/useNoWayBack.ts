@@ -3,7 +3,8 @@ import { useEffect } from 'react';
 import { device } from '@/platform/device';
 
 /**
- * For a first screen: nothing lies behind it that the back button or a swipe could lead to.
+ * For a first screen: nothing lies behind it that the back button could lead to. Its route turns the iPhone's swipe
+ * off. A listener could not: the page is gone before the app hears of the swipe.
  * With "stack" the back button is also idle on the screens that follow in its stack.
  */
 export function useNoWayBack(within: 'screen' | 'stack' = 'screen'): void {
@@ -12,11 +13,4 @@ export function useNoWayBack(within: 'screen' | 'stack' = 'screen'): void {
     const place = (within === 'stack' && navigation.getParent()) || navigation;
     return device.onBack(() => place.isFocused());
   }, [navigation, within]);
-  useEffect(
-    () =>
-      navigation.addListener('beforeRemove', (event) => {
-        if (event.data.action.type === 'POP') event.preventDefault();
-      }),
-    [navigation],
-  );
 }

@@ -11,6 +11,11 @@ const [shown, hidden] =
     ? (['keyboardWillShow', 'keyboardWillHide'] as const)
     : (['keyboardDidShow', 'keyboardDidHide'] as const);
 
+const onBack: Device['onBack'] = (handler) => {
+  const subscription = BackHandler.addEventListener('hardwareBackPress', handler);
+  return () => subscription.remove();
+};
+
 export const device: Device = {
   version: Constants.expoConfig?.version ?? '',
   build: settings.build,
@@ -21,10 +26,8 @@ export const device: Device = {
     const subscription = AppState.addEventListener('change', (state) => listener(state === 'active'));
     return () => subscription.remove();
   },
-  onBack(handler) {
-    const subscription = BackHandler.addEventListener('hardwareBackPress', handler);
-    return () => subscription.remove();
-  },
+  onBack,
+  onWayBack: onBack,
   onUnload: () => () => {},
   exitApp: () => BackHandler.exitApp(),
   dismissKeyboard: () => Keyboard.dismiss(),

@@ -32,6 +32,7 @@ export const device: Device = {
   isLowPower: async () => testDevice.lowPower,
   onActive: activity.add,
   onBack: back.add,
+  onWayBack: back.add,
   onUnload: unload.add,
   exitApp() {},
   dismissKeyboard: () => keyboard.tell(0),

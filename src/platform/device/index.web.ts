@@ -12,10 +12,13 @@ globalThis.document?.addEventListener('keydown', (event) => {
   if (back.press()) event.preventDefault();
 });
 
-// The browser's own Back button counts too, but only while an overlay is open.
+const wayBack = backHandlers();
+
+// The browser's own Back button closes what lies over the page before it leaves the page.
 globalThis.window?.navigation?.addEventListener('navigate', (event) => {
   if (event.navigationType !== 'traverse' || !event.userInitiated || !event.cancelable) return;
-  if (document.querySelector('[aria-modal=true]') && back.press()) event.preventDefault();
+  const handlers = document.querySelector('[aria-modal=true]') ? back : wayBack;
+  if (handlers.press()) event.preventDefault();
 });
 
 const unload = backHandlers();
@@ -36,6 +39,7 @@ export const device: Device = {
     return () => document.removeEventListener('visibilitychange', changed);
   },
   onBack: back.add,
+  onWayBack: wayBack.add,
   onUnload: unload.add,
   // Does nothing in a window that the user has opened: browsers let a page close only those opened by a script.
   exitApp: () => window.close(),

@@ -9,6 +9,8 @@ export interface Device {
   onActive(listener: (active: boolean) => void): Off;
   /** The newest handler is called first. It returns true when it has handled the press. */
   onBack(handler: () => boolean): Off;
+  /** The same for leaving a page: in the browser its own Back button, which `onBack` hears only in an overlay. */
+  onWayBack(handler: () => boolean): Off;
   /**
    * Called when the browser is about to reload or close the page; never on a phone. A handler returns true when data
    * would be lost. The browser then asks the user whether to stay.

@@ -12,6 +12,6 @@ const LaunchScreen = () => grayBackgroundStatusBarScreen(<Launch />);
 export const LaunchStack = () => (
   <Navigator screenOptions={{ headerShown: false }}>
     <Screen name={LAUNCH_SCREEN} component={LaunchScreen} />
-    <Screen name={LOG_IN} getComponent={() => LogInStack} />
+    <Screen name={LOG_IN} getComponent={() => LogInStack} options={{ gestureEnabled: false }} />
   </Navigator>
 );

@@ -26,9 +26,9 @@ import { peopleRoutes } from './peopleRoutes';
 import { ReportWriterRoute } from './ReportWriterRoute';
 import type { Route } from './RouteStack';
 
-/** For flows that open over the current screen. */
-const verticalAnimation: NativeStackNavigationOptions = { animation: 'slide_from_bottom' };
 const noWayBack: NativeStackNavigationOptions = { gestureEnabled: false };
+/** Opens over the current screen. Its pages can be swiped back on an iPhone, but not the whole flow with its input. */
+const flow: NativeStackNavigationOptions = { animation: 'slide_from_bottom', ...noWayBack };
 
 const news: Route = {
   route: names.NEWS,
@@ -49,8 +49,8 @@ export const signedInRoutes: readonly Route[] = [
   news,
   inspectionDetails,
   ...appointmentDetails,
-  { route: names.SEND_SAMPLE_REPORT_FLOW, stack: sampleReport, options: verticalAnimation },
-  { route: names.NEW_APPOINTMENT, stack: newAppointment, options: verticalAnimation },
+  { route: names.SEND_SAMPLE_REPORT_FLOW, stack: sampleReport, options: flow },
+  { route: names.NEW_APPOINTMENT, stack: newAppointment, options: flow },
   {
     route: names.NEW_INSPECTION,
     stack: [
@@ -61,18 +61,18 @@ export const signedInRoutes: readonly Route[] = [
         }),
       },
     ],
-    options: verticalAnimation,
+    options: flow,
   },
   {
     route: names.NEW_ANCILLARY_SERVICES,
     stack: newAncillaryService,
-    options: verticalAnimation,
+    options: flow,
   },
-  { route: names.NEW_OTHER_SERVICES, stack: newOtherEvent, options: verticalAnimation },
-  { route: names.EDIT_INSPECTION, screen: EditInspection, options: verticalAnimation },
-  { route: names.EDIT_RADON_DROP_OFF, stack: editRadonDropOff, options: verticalAnimation },
-  { route: names.EDIT_RADON_PICKUP, stack: editRadonPickUp, options: verticalAnimation },
-  { route: names.EDIT_EVENT, stack: editEvent, options: verticalAnimation },
+  { route: names.NEW_OTHER_SERVICES, stack: newOtherEvent, options: flow },
+  { route: names.EDIT_INSPECTION, screen: EditInspection, options: flow },
+  { route: names.EDIT_RADON_DROP_OFF, stack: editRadonDropOff, options: flow },
+  { route: names.EDIT_RADON_PICKUP, stack: editRadonPickUp, options: flow },
+  { route: names.EDIT_EVENT, stack: editEvent, options: flow },
   {
     route: names.TIME_CLOCK,
     stack: [
@@ -82,7 +82,7 @@ export const signedInRoutes: readonly Route[] = [
         header: emptyHeaderWithHardCloseOnlyOptionToPreviousScreenWithTitle('Time Tracker'),
       },
     ],
-    options: { ...verticalAnimation, ...noWayBack },
+    options: flow,
   },
   { route: names.REPORT_WRITER, screen: ReportWriterRoute, options: noWayBack },
   {
@@ -112,7 +112,7 @@ export const signedInRoutes: readonly Route[] = [
 
 export const logInRoutes: readonly Route[] = [
   { route: names.LOG_IN, screen: LogInStack },
-  { route: names.FIND_MY_QAV, screen: Launch },
+  { route: names.FIND_MY_QAV, screen: Launch, options: noWayBack },
   news,
 ];
 

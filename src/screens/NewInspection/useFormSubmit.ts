@@ -5,7 +5,7 @@ import { CALENDAR, CREATE_ORDER } from '@/foundation/constants/routeNames';
 import { isOnline } from '@/foundation/isOnline';
 import { askToLeave } from '@/navigation/leaving/askToLeave';
 import { discardDrafts } from '@/navigation/leaving/discardDrafts';
-import { useAskBeforeReload } from '@/navigation/leaving/useAskBeforeReload';
+import { useWayOut } from '@/navigation/leaving/useWayOut';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import { openSavedOrder } from '@/navigation/navigationHelpers';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
@@ -40,7 +40,6 @@ const showBookedOrder =
 /** The order that the form shows, and the actions that send or discard it. After a failure the form stays open. */
 export function useFormSubmit() {
   const dispatch = useAppDispatch();
-  useAskBeforeReload();
   const outer = useNavigation<Navigation>().getParent<Navigation>();
   const created = useCreateOrder();
   const edited = useEditOrder();
@@ -83,6 +82,13 @@ export function useFormSubmit() {
     outer.goBack();
   };
 
+  const cancel = () =>
+    askToLeave('order', () => {
+      dispatch(discardDrafts(CREATE_ORDER));
+      moveTo(outer, CALENDAR);
+    });
+  useWayOut(cancel);
+
   return {
     isEdit,
     order,
@@ -94,10 +100,6 @@ export function useFormSubmit() {
       if (missing) notices.alert(missing);
       else void (isEdit ? submitEditHandler() : submitHandler());
     },
-    cancel: () =>
-      askToLeave('order', () => {
-        dispatch(discardDrafts(CREATE_ORDER));
-        moveTo(outer, CALENDAR);
-      }),
+    cancel,
   };
 }

@@ -7,6 +7,7 @@ import { Snackbar, useSnackbar } from '@/components/overlays/Snackbar';
 import { QavText } from '@/components/text/QavText';
 import { TITLE_REGULAR } from '@/foundation/constants/componentTypes';
 import { PEOPLE } from '@/foundation/constants/routeNames';
+import { useAskBeforeClosing } from '@/navigation/leaving/useAskBeforeClosing';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import { navigateToAgentView, navigateToClientView } from '@/navigation/navigationHelpers';
 import { notDone } from '@/orders/outcome';
@@ -54,6 +55,7 @@ function usePeopleForm({ name, record }: PeopleFormProps) {
   const navigation = useNavigation<Navigation>();
   const { notice, showSnackBar, dismiss } = useSnackbar();
   const state = useFormState(personForms[name], record);
+  const noteSaved = useAskBeforeClosing(useEntry(state, 'isChanged'));
   const kind = personForms[name].body;
 
   async function onSave() {
@@ -65,6 +67,7 @@ function usePeopleForm({ name, record }: PeopleFormProps) {
       savePerson(kind, bodyOf(kind, state.toSend(), record?.id), state.record),
     );
     if (!person) return showSnackBar(outcome);
+    noteSaved();
     // The back key may have closed the form meanwhile, or a second press has moved on already.
     if (!navigation.isFocused()) return;
     dispatch(setMessage({ reference: name, success: true, message: successes[name] }));

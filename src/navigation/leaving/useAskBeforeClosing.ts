@@ -1,0 +1,20 @@
+import { useNavigation, usePreventRemove } from '@react-navigation/native';
+import { useRef } from 'react';
+import { askToLeave } from './askToLeave';
+
+/**
+ * For a form whose input is nowhere else. Once something is changed, its own button, Back and the swipe of an iPhone
+ * ask before they close it. Call the function that it returns when the form is saved.
+ */
+export function useAskBeforeClosing(isChanged: boolean): () => void {
+  const navigation = useNavigation();
+  const isSaved = useRef(false);
+  usePreventRemove(isChanged, ({ data: { action } }) => {
+    const close = () => navigation.dispatch(action);
+    if (isSaved.current) close();
+    else askToLeave('changes', close);
+  });
+  return () => {
+    isSaved.current = true;
+  };
+}

@@ -1,0 +1,20 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+import { device } from '@/platform/device';
+import type { Navigation } from '../moves';
+
+/**
+ * For a page of a flow whose input is only in memory. `leave` is what the page's cross does. On the first page Back
+ * would end the flow, so it does the same; on the later ones it leads to the page before. On an iPhone the route of
+ * the flow can't be swiped away. The browser also asks before it reloads the page.
+ */
+export function useWayOut(leave: () => void): void {
+  const navigation = useNavigation<Navigation>();
+  const onBack = useEffectEvent(() => {
+    if (!navigation.isFocused() || navigation.getState().index > 0) return false;
+    leave();
+    return true;
+  });
+  useEffect(() => device.onWayBack(() => onBack()), []);
+  useEffect(() => device.onUnload(() => navigation.isFocused()), [navigation]);
+}
