@@ -1,5 +1,7 @@
 import { isForm, listOf } from './find';
+import { optionKey } from './lines/options';
 import { type AnyNode, isChoice, type KindName, nodesOf } from './nodeKinds';
+import type { ControlOption } from './types';
 
 /** How the nodes of one kind are merged. Their children are merged whatever the rule decides. */
 interface MergeRule {
@@ -66,17 +68,12 @@ const ORDERED_MEDIA: MergeRule = { ...MEDIA, sort: whenAllOrdered };
 const CONTROL = ['prompt', 'is_deleted', 'updated_at'];
 const imageOf = (control: AnyNode) => (control.data as { image?: AnyNode | null } | null)?.image;
 
-function hasLaterOption(local: AnyNode, server: AnyNode): boolean {
-  const own = new Map(nodesOf(local, 'option').map((option) => [option?.uuid, option]));
-  return nodesOf(server, 'option').some((option) => option && isLater(own.get(option.uuid) ?? {}, option));
-}
-
 function takeLineControl(local: AnyNode, server: AnyNode): AnyNode {
   const later = isLater(local, server);
   const taken = later ? withFields(local, server, CONTROL) : local;
   if (server.type === 'Media') return taken;
-  if (isChoice(server))
-    return later || hasLaterOption(local, server) ? withFields(taken, server, ['data']) : taken;
+  // Also of an older list: `mergeTicks` puts in what it lacks.
+  if (isChoice(server)) return withFields(taken, server, ['data']);
   const gotImage = local.type === 'Nameplate' && wasUploaded(imageOf(local), imageOf(server));
   return later || gotImage ? withFields(taken, server, ['data', 'values']) : taken;
 }
@@ -148,14 +145,17 @@ function takeReport(local: AnyNode, server: AnyNode): AnyNode {
 const LINE = ['prompt', 'order', 'is_completed', 'is_printable', 'is_deleted', 'updated_at'];
 const OPTION = ['order', 'value', 'is_deleted', 'is_selected', 'updated_at'];
 
+const keyOf = (option: AnyNode) => optionKey(option as unknown as ControlOption);
+
 /**
- * An option that was never moved on this device is sent without `order`, so the service keeps a colleague's new one
- * beside a tick of this device.
+ * Of two ticks in one second the service's wins: if each phone kept its own, they would send them to each other for
+ * ever. An option that was never moved on this device is sent without `order`, so the service keeps a colleague's new
+ * one beside a tick of this device.
  */
 function takeOption(local: AnyNode, server: AnyNode): AnyNode {
   if (isLater(local, server)) return withFields(local, server, OPTION);
-  const isSame = local.updated_at === server.updated_at;
-  return isSame && server.order !== undefined ? { ...local, order: server.order } : local;
+  const { order = local.order } = server;
+  return local.updated_at === server.updated_at ? withFields(local, { ...server, order }, OPTION) : local;
 }
 
 /** A form's categories have no rule: they come with their template. */
@@ -174,6 +174,8 @@ export const MERGE_RULES: Record<KindName, MergeRule | undefined> = {
   line: { take: takesOnTie(LINE, ['inspector_flagging_guids']), appends: true, sort: whenDistinct },
   lineControl: { take: takeLineControl },
   option: {
+    // By its text where a template gave it no uuid.
+    match: (options, server) => options.find((local) => keyOf(local) === keyOf(server)),
     take: takeOption,
     dropsMissing: true,
     sort: whenAllOrdered,

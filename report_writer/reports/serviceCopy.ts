@@ -1,5 +1,7 @@
 import { MergeInspectionTemplateData } from '../document/merge';
+import { mergeTicks } from '../document/mergeTicks';
 import type { Piece } from '../document/pieces';
+import { stampEdit } from '../document/stampEdit';
 import type { Report } from '../document/types';
 import { withoutPieces } from '../document/withoutPieces';
 import { heldReport, versions } from './heldReports';
@@ -48,9 +50,10 @@ export function takeServiceCopy(
     const usable = local && withoutPieces(copy, local, held.piecesAfter(confirmed));
     if (!local || !usable) return 'nothing';
     const merged = MergeInspectionTemplateData(local, usable);
-    if (merged !== local) {
-      held.change(merged, []);
-      versions.tell(guid, merged);
+    const { report, pieces } = stampEdit(merged, mergeTicks(local, usable)(merged), '');
+    if (report !== local) {
+      held.change(report, pieces);
+      versions.tell(guid, report);
     }
     await held.save();
     return usable === copy ? 'all' : 'part';

@@ -5,6 +5,8 @@ import { GUTTERS, INSULATION, photo, SHINGLES } from '../../tests/support/sample
 import { reportOnDisk } from '../../tests/support/storedReport';
 import { type Change, changeControl, changePdfCategory, changeTemplate } from '../document/change';
 import { findControl, findPdfCategory, findTemplate } from '../document/find';
+import { AddDescription, chooseOption } from '../document/lines/options';
+import { stampEdit } from '../document/stampEdit';
 import type { Report } from '../document/types';
 import { setWorkMode } from '../foundation/workMode';
 import { startLiveSync } from './liveSync';
@@ -78,6 +80,30 @@ it('asks for the changes since the last taken pull, however many have failed sin
   expect((await phone.asked(PULL)).map(({ path }) => path)).toEqual(
     Array(4).fill(`${PULL}/2020-05-01 09:59:55`),
   );
+});
+
+it('sends the list of options once more when a colleague has ticked another one, and then rests', async () => {
+  const tick = (text: string) => AddDescription(SHINGLES, DESCRIPTION, [chooseOption(text, true)]);
+  setWorkMode(false);
+  await phone.edit(tick('Asphalt'));
+  const theirs = await phone.there();
+  await phone.services.actOnReports(
+    UPDATE,
+    stampEdit(theirs, tick('Slate')(theirs), '2099-01-01 10:00:00').report,
+  );
+  setWorkMode(true);
+  await SyncSelectedOrder(phone.guid);
+  const published = async () => findControl(await phone.there(), SHINGLES, DESCRIPTION)?.data;
+  expect(await published()).toEqual(['Slate']);
+
+  await pullReport(phone.guid);
+  await SyncSelectedOrder(phone.guid);
+  expect(await published()).toEqual(['Slate', 'Asphalt']);
+  await phone.asked();
+  await pullReport(phone.guid);
+  await SyncSelectedOrder(phone.guid);
+  expect(await phone.asked(UPDATE)).toEqual([]);
+  expect(findControl(await phone.here(), SHINGLES, DESCRIPTION)?.data).toEqual(['Slate', 'Asphalt']);
 });
 
 it("takes a colleague's cover without sending anything back, and stores nothing when nothing changed", async () => {

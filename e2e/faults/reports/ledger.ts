@@ -1,3 +1,4 @@
+import { isChoice } from '../../../report_writer/document/nodeKinds';
 import { addSeconds } from '../../../report_writer/document/stamps';
 import type { Report } from '../../../report_writer/document/types';
 import { differingFields, nodesByPath, type Seen } from './nodes';
@@ -64,8 +65,10 @@ export class Ledger {
 
   /** A node has one stamp: the later one wins with all its fields, also those that its writer had not touched. */
   private mayBeReplaced(version: Version, field: string): boolean {
-    const { save, path, kind, stamp, fields } = version;
+    const { save, path, kind, node, stamp, fields } = version;
     if (field === 'isThere') return false;
+    // Everybody's ticks go into one list, which the world checks.
+    if (field === 'data' && kind === 'lineControl' && isChoice(node)) return true;
     return this.of(save.guid, path).some((other) => {
       if (other.save.by === save.by) return other.save.number > save.number && other.changed.includes(field);
       // A patch of locations raises a template's stamp without bringing its other fields.

@@ -10,6 +10,7 @@ import type { Report } from '../../../report_writer/document/types';
 /** One node of a report, with the fields that people enter. */
 export interface Seen {
   kind: KindName;
+  node: AnyNode;
   stamp: string;
   /** As JSON. */
   fields: Record<string, string>;
@@ -37,6 +38,7 @@ function see(kind: KindName, node: AnyNode): Seen {
   const held = [node, node.value, (node.data as AnyNode | undefined)?.image] as (AnyNode | undefined)[];
   return {
     kind,
+    node,
     stamp: node.updated_at ?? '',
     fields: {
       isThere: 'true',

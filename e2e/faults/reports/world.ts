@@ -1,8 +1,9 @@
+import { vi } from 'vitest';
 import type { Record_ } from '../../../dev_server/src/contract.ts';
 import { Chance } from '../../../dev_server/src/seed/chance.ts';
 import { createServices } from '../../../dev_server/src/server.ts';
-import { isDeleted } from '../../../report_writer/document/find';
-import type { Report } from '../../../report_writer/document/types';
+import { isDeleted, listOf, live } from '../../../report_writer/document/find';
+import type { ControlOption, Report } from '../../../report_writer/document/types';
 import { OLD_STAMP, sampleReport } from '../../../tests/support/sampleReport';
 import { COMPANY, orderOf, readCatalogue } from '../content';
 import { type Phone, twoPhones } from '../phone';
@@ -156,10 +157,23 @@ export class ReportWorld extends Stage {
     // Opening asks for the whole report, which would hide a change that the pulls have missed.
     this.found.push(...(await this.differences()));
     for (const phone of this.phones)
-      for (const guid of this.guids) {
+      for (const guid of this.guids.toReversed()) {
         await this.finish(phone.run((app) => app.open(guid, true, [])));
         await this.flow(MOST_ANSWERS);
       }
+    await this.rest();
+  }
+
+  /** Both phones have the busier report open. Once they agree, their cycles must not send it to and fro. */
+  private async rest(): Promise<void> {
+    const { lines } = this.traffic;
+    for (const isSettled of [false, true]) {
+      const before = lines.length;
+      await vi.advanceTimersByTimeAsync(10_000);
+      await this.flow(MOST_ANSWERS);
+      const sent = lines.slice(before).find((line) => line.includes('update_inspection'));
+      if (isSettled && sent) this.found.push(`The phones go on sending: ${sent.trim()}`);
+    }
   }
 
   private async differences(): Promise<string[]> {
@@ -191,6 +205,21 @@ export class ReportWorld extends Stage {
     });
   }
 
+  /**
+   * The published report shows a control's `data`: it must hold the text of each option that is ticked, and no other.
+   * The masters have no ticks of their own.
+   */
+  private tickComplaints(guid: string): string[] {
+    const controls = [...nodesByPath(this.there(guid))].filter(([, { kind }]) => kind === 'lineControl');
+    return controls.flatMap(([path, { node }]) => {
+      if (node.type !== 'Description') return [];
+      const ticked = live(node.values as ControlOption[]).filter(({ is_selected }) => is_selected);
+      const texts = JSON.stringify(ticked.map(({ value }) => value).sort());
+      const published = JSON.stringify(listOf<string>(node.data).toSorted());
+      return published === texts ? [] : [`${path} publishes ${published}, but ${texts} are ticked`];
+    });
+  }
+
   private outboxComplaints(): string[] {
     const { store } = this.services;
     const lost = [
@@ -212,7 +241,11 @@ export class ReportWorld extends Stage {
   async complaints(): Promise<string[]> {
     const found = [...this.found, ...this.outboxComplaints()];
     for (const guid of this.guids)
-      found.push(...this.ledger.missing(this.there(guid), guid), ...this.photoComplaints(guid));
+      found.push(
+        ...this.ledger.missing(this.there(guid), guid),
+        ...this.photoComplaints(guid),
+        ...this.tickComplaints(guid),
+      );
     found.push(...(await this.differences()));
     for (const phone of this.phones) {
       const unsent = await phone.run((app) => app.countUnsentReports());
