@@ -318,4 +318,17 @@ test('who may not see fees has no Fees box in an edit, and the fees stay; "Disca
   await press('Discard');
   await named('tab', 'My Company').waitFor();
   expect(await editedOrder()).toMatchObject({ feeTotal, couponTotal, city: 'Buda' });
+
+  // office staff book for an inspector, at his free times
+  await openForm();
+  await press(/^Inspector, Date & Time/);
+  await press('Override availability');
+  await chooseNineOClock();
+  expect(await named('button', 'Done').isDisabled()).toBe(true);
+  const inspector = await only('user', 'email=ben@example.com');
+  await pick('Primary Inspector', String(inspector.display));
+  await finish();
+  expect((await requests('path=/availableSlots')).at(-1)).toMatchObject({
+    query: expect.stringContaining(`uid=${inspector.id}`),
+  });
 });

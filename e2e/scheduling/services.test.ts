@@ -193,10 +193,16 @@ test('radon is attached to an order that otherwise stays as it is, and its drop-
   await firstFreeTime();
   await nextTo('Other radon info');
   await press('Save');
+  await press('Close');
+  await press('Continue Editing');
   await press('Done');
   await press('SAVE UPDATES');
   await closeMessage('Radon successfully updated');
   expect(await dropOff()).toBe(at('10:00', -3).slice(0, 10));
+
+  for (const item of ['More actions', 'Edit Radon']) await press(item);
+  await editSection('Edit appointment details', 'Drop Off');
+  for (const item of ['Close', 'Discard Changes']) await press(item);
 
   // without equipment to choose, the time step saves at once, for the person just chosen
   await fault('GET', '/radon-equipment', { fault: 'status', status: 500 });

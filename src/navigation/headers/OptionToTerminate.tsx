@@ -1,17 +1,15 @@
 import { useNavigation } from '@react-navigation/native';
 import { CrossButton } from '@/components/buttons/CrossButton';
-import { RADON_DETAILS } from '@/foundation/constants/routeNames';
 import { askToLeave } from '@/navigation/leaving/askToLeave';
 import { discardDrafts } from '@/navigation/leaving/discardDrafts';
 import { useWayOut } from '@/navigation/leaving/useWayOut';
 import { moveTo, type Navigation } from '@/navigation/moves';
-import { returnToRadon } from '@/navigation/navigationHelpers';
-import { useAppDispatch, useEditRadon } from '@/store/selectors';
+import { useAppDispatch } from '@/store/selectors';
 
 export interface OptionToTerminateProps {
   /** The route of the flow. */
   screenType: string;
-  /** Where the cross leads at once, such as the flow's summary. */
+  /** Where the cross leads at once, such as the flow's summary. Without it the cross ends the flow, after a question. */
   redirectToScreen?: string;
 }
 
@@ -19,15 +17,13 @@ export interface OptionToTerminateProps {
 export function OptionToTerminate({ screenType, redirectToScreen }: OptionToTerminateProps) {
   const navigation = useNavigation<Navigation>();
   const dispatch = useAppDispatch();
-  const { RADON_REDIRECT_DETAIL: radon } = useEditRadon();
-
   const discard = () => {
     dispatch(discardDrafts(screenType));
-    navigation.goBack();
+    // not only this step
+    (navigation.getParent<Navigation>() ?? navigation).goBack();
   };
   const leave = () => {
-    if (redirectToScreen === RADON_DETAILS) void dispatch(returnToRadon(navigation, radon));
-    else if (redirectToScreen) moveTo(navigation, redirectToScreen);
+    if (redirectToScreen) moveTo(navigation, redirectToScreen);
     else askToLeave('changes', discard);
   };
   useWayOut(leave);

@@ -153,7 +153,7 @@ export const editEvent = editing(
   ],
 );
 
-/** The edit of one radon visit. Every cross leads back to the visit's details. */
+/** The edit of one radon visit. Every cross leads back to the visit's details, after a question. */
 const editingRadon = (screenType: string, visit: readonly Shown[]): Route[] =>
   (
     [
@@ -162,7 +162,7 @@ const editingRadon = (screenType: string, visit: readonly Shown[]): Route[] =>
       [names.EDIT_RADON_OTHER_RADON_INFO, services.RadonOtherInfo],
       [names.EDIT_FEE, stepScreens.FEES],
     ] satisfies Shown[]
-  ).map((shown) => row(shown, headers.editHeader({ screenType, redirectToScreen: names.RADON_DETAILS })));
+  ).map((shown, place) => row(shown, headers.editHeader({ screenType, hideBackButton: place === 0 })));
 
 export const editRadonDropOff = editingRadon(names.EDIT_RADON_DROP_OFF, [
   [names.EDIT_RADON_DROP_OFF_SELECT_USER, services.DropOffPerson],
