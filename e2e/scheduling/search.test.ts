@@ -9,6 +9,7 @@ import { signInOn } from '../support/signIn';
 
 let app: App;
 let page: Page;
+let third: { id: string; orderId: number };
 
 const seen = 'visible=true';
 const named = (role: 'tab' | 'radio' | 'checkbox', name: string) =>
@@ -35,14 +36,15 @@ beforeAll(async () => {
     (await control<{ id: string; intId: number }[]>('GET', `/records/user?email=${name}@example.com`))[0]!;
   const [{ id: owner, intId: ownerId }, { id: anna }] = await Promise.all([user('owner'), user('anna')]);
   const book = (date: string, addressLine1: string, inspector1Id?: string) =>
-    act<{ orderId: number }>('POST', '/order', {
+    act<typeof third>('POST', '/order', {
       ...{ date, scheduledDate: date, duration: 60, isInProgress: 0, inspector1Id },
       ...{ addressLine1, city: 'Austin', zip: '78701', client: { firstName: 'Ann', lastName: 'Lee' } },
     });
   const early = `${new Date().toLocaleDateString('sv')} 00:00:00`;
   await book(early, '1 Quince Street', owner);
   await book(early, '2 Quince Street', anna);
-  const { orderId } = await book(at('09:00'), '3 Quince Street', owner);
+  third = await book(at('09:00'), '3 Quince Street', owner);
+  const { orderId } = third;
   await act('POST', '/radon', {
     orderId,
     userId: owner,
@@ -142,8 +144,9 @@ test('the text search opens each kind of appointment, and works offline', async 
   await page.goBack();
   await press(/^Ancillary service/);
   await textOn(page, 'Sewer scope').waitFor();
+  await app.services.act('PUT', `/order/${third.id}`, { addressLine1: '3 Quince Lane' });
   await page.goBack();
-  await cards().first().waitFor();
+  await buttonOn(page, /^Inspection.*3 Quince Lane/).waitFor();
 
   await app.context.setOffline(true);
   await search('quince');

@@ -1,3 +1,4 @@
+import { isValidURLReg } from '@/foundation/format/checks';
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
@@ -41,10 +42,18 @@ export const deleteReport = async ({ intId }: OrderFile): Promise<Outcome> =>
     'The report may have been deleted. Please check before you try again.',
   );
 
+export const NO_WEB_LINK = notDone('This link cannot be opened.');
+
 /** A browser would open any other text as an address below the app's own. */
 export const isWebLink = (link: string): boolean => /^https?:\/\/\S/i.test(link);
 
-const linkOf = ({ url, reportUrl }: OrderFile) => (url || reportUrl || '').trim();
+/** People often leave out "https://". */
+export function asWebLink(typed: string): string {
+  const link = typed.trim();
+  return !isWebLink(link) && isValidURLReg(link) ? `https://${link}` : link;
+}
+
+const linkOf = ({ url, reportUrl }: OrderFile) => asWebLink(url || reportUrl || '');
 
 export const downloadName = (file: OrderFile): string =>
   asFileName((file.filename || linkOf(file).replace(/[?#].*/, '')).split('/').pop() ?? '');
@@ -55,7 +64,7 @@ export async function openReportFile(
   showLoader: (isShown: boolean) => void,
 ): Promise<Outcome> {
   const link = linkOf(file);
-  if (!isWebLink(link)) return notDone('This link cannot be opened.');
+  if (!isWebLink(link)) return NO_WEB_LINK;
   try {
     if (link.includes(settings.reportSite)) await links.open(link);
     else {

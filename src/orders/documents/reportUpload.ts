@@ -11,7 +11,7 @@ import { officeOrderId, type ShownOrder } from '@/orders/requests/officeOrderId'
 import { transfer } from '@/platform/transfer';
 import type { FormFile, FormRequest } from '@/platform/transfer/types';
 import { asReply, type Reply, readReply, UNKNOWN_ORDER } from './reply';
-import { fetchReports, orderFileUrl } from './reportFiles';
+import { asWebLink, fetchReports, isWebLink, NO_WEB_LINK, orderFileUrl } from './reportFiles';
 
 export interface ReportUpload extends Pick<FormRequest, 'onProgress' | 'signal'> {
   /** A file of the device, or a link. */
@@ -91,8 +91,9 @@ async function uploadReportFile(
 
 /** Sends the report once. It has arrived when the answer has its id, or when the order's list has a new file. */
 export async function uploadReport(order: ShownOrder, upload: ReportUpload): Promise<Outcome> {
-  const { source } = upload;
-  if (typeof source === 'string' && !source.trim()) return notDone('Please enter the Report URL.');
+  const source = typeof upload.source === 'string' ? asWebLink(upload.source) : upload.source;
+  if (source === '') return notDone('Please enter the Report URL.');
+  if (typeof source === 'string' && !isWebLink(source)) return NO_WEB_LINK;
   if (!isOnline()) return notDone(NO_CONNECTION);
   const orderId = await officeOrderId(order.id, order.orderId);
   if (!orderId) return UNKNOWN_ORDER;
@@ -104,7 +105,7 @@ export async function uploadReport(order: ShownOrder, upload: ReportUpload): Pro
     );
   const before = await listedIds();
   const reply = await (typeof source === 'string'
-    ? uploadReportByUrl(order.id, source.trim(), upload)
+    ? uploadReportByUrl(order.id, source, upload)
     : uploadReportFile(order.id, source, upload));
   if (reply.kind === 'refused') return notDone(reply.text);
   if (reply.kind === 'answered' && reply.answer.id) return done();

@@ -9,8 +9,8 @@ it("reads taxes in the office's notation", () => {
     { id = 8; name = "City; Tax"; rate = 6.5; amount = 3; applyToAllStates = 0; }
   )`;
   expect(rowsOf(text)).toEqual([
-    { id: 7, title: 'State Tax (6%)', amount: 12.5 },
-    { id: 8, title: 'City, Tax (7%)', amount: 3 },
+    { id: 7, title: 'State Tax (6.25%)', amount: 12.5 },
+    { id: 8, title: 'City, Tax (6.5%)', amount: 3 },
   ]);
 });
 

@@ -36,10 +36,13 @@ function parseOrderTaxesDetails(text: string): TaxLine[] {
 
 interface TaxRow {
   id: number;
-  /** "State Tax (6%)" */
+  /** "State Tax (8.25%)" */
   title: string;
   amount: number;
 }
+
+/** Up to three decimals, and no zeros at the end. */
+const shownRate = (rate: unknown) => Number(Number(rate).toFixed(3));
 
 /** The taxes that an order's fees are shown with. */
 export function taxRowsOf({
@@ -51,7 +54,7 @@ export function taxRowsOf({
     typeof orderTaxesDetails === 'string' ? parseOrderTaxesDetails(orderTaxesDetails) : orderTaxesDetails;
   return taxes.map(({ id, name, rate, amount }) => ({
     id,
-    title: `${name} (${Math.round(Number(rate))}%)`,
+    title: `${name} (${shownRate(rate)}%)`,
     amount: Number.parseFloat(String(amount)) || 0,
   }));
 }

@@ -36,7 +36,7 @@ it('lists fees, then what coupons take off the right fee, taxes and the total', 
       'Fees',
       ...['Inspection', '$250.00', 'Goodwill', '-$25.00'],
       ...['Coupon  (Spring)', '-$25.00', 'Coupon  (Friend)', '-$15.00'],
-      ...['State Tax (6%)', '$12.50', 'Total Fees', '$1234.50'],
+      ...['State Tax (6.25%)', '$12.50', 'Total Fees', '$1234.50'],
     ].join(''),
   );
   expect(screen.queryByRole('button')).toBeNull();

@@ -11,7 +11,7 @@ import { CheckBox } from '@/components/inputs/CheckBox';
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR, BODY_SEMI_BOLD, LABEL_REGULAR_ITALIC } from '@/foundation/constants/componentTypes';
-import { isWebLink } from '@/orders/documents/reportFiles';
+import { asWebLink, isWebLink } from '@/orders/documents/reportFiles';
 import { fetchAnyUserInspectionDetailsLive } from '@/orders/requests/orderDetailRequests';
 import type { Picked } from '@/platform/pickers/types';
 import { siteColors } from '@/styles/appColors';
@@ -39,7 +39,7 @@ function Upload({ order }: OrderPageProps) {
   const [keepsOpen, setKeepsOpen] = useState(false);
   const [isChoosing, setChoosing] = useState(false);
   const { answer: atOffice } = useFetched(fetchAnyUserInspectionDetailsLive, order.id);
-  const hasAnswered = useLinkCheck(link.trim());
+  const hasAnswered = useLinkCheck(asWebLink(link));
   const { progress, problem, clearProblem, start } = useReportUpload(order, file);
 
   const submit = () => {

@@ -25,10 +25,10 @@ const { ME, ALL, CUSTOM, SEARCH } = INSPECTION_SEARCH_TAB;
 const STICKY_HEADERS = { useNativeDriver: Platform.OS !== 'web' };
 
 const views = {
-  [ME]: { source: listedAppointments, person: 'client', hasDays: true, reloadsAtFocus: true },
-  [ALL]: { source: listedAppointments, person: 'inspector', hasDays: true, reloadsAtFocus: true },
-  [CUSTOM]: { source: listedAppointments, person: 'inspector', hasDays: false, reloadsAtFocus: false },
-  [SEARCH]: { source: searchedAppointments, person: 'client', hasDays: true, reloadsAtFocus: false },
+  [ME]: { source: listedAppointments, person: 'client', hasDays: true },
+  [ALL]: { source: listedAppointments, person: 'inspector', hasDays: true },
+  [CUSTOM]: { source: listedAppointments, person: 'inspector', hasDays: false },
+  [SEARCH]: { source: searchedAppointments, person: 'client', hasDays: true },
 } as const;
 
 interface ResultListProps {
@@ -39,12 +39,12 @@ interface ResultListProps {
 
 /** The upcoming and the past appointments of one view of the Inspections tab. */
 export function ResultList({ tab, filters }: ResultListProps) {
-  const { source, person, hasDays, reloadsAtFocus } = views[tab];
+  const { source, person, hasDays } = views[tab];
   const pages = usePagedList<SearchFilters, ResultPage>(async (asked, _, before) => {
     const page = await source(asked, before.at(-1));
     return page ? [page] : [];
   }, filters);
-  useOnReturn(reloadsAtFocus ? pages.refresh : undefined);
+  useOnReturn(pages.refresh);
   const rows = useMemo(() => resultRows(pages.items, hasDays), [pages.items, hasDays]);
   const sections = useMemo(
     () => rows.flatMap(({ kind }, place) => (kind === 'section' ? [place] : [])),
@@ -101,11 +101,11 @@ export function ResultList({ tab, filters }: ResultListProps) {
 }
 
 /** Runs when the page comes into view again, not when it is first shown. */
-function useOnReturn(run?: () => void) {
+function useOnReturn(run: () => void) {
   const isShown = useIsShown();
   const wasShown = useRef(true);
   useEffect(() => {
-    if (isShown && !wasShown.current) run?.();
+    if (isShown && !wasShown.current) run();
     wasShown.current = isShown;
   }, [isShown, run]);
 }

@@ -118,6 +118,16 @@ test.each([
   });
 });
 
+test.each([
+  ['example.com/report.pdf', 'https://example.com/report.pdf'],
+  [' http://example.com ', 'http://example.com'],
+  ['my report', undefined],
+])('the link "%s" reaches the office as %s', async (source, url) => {
+  const { success } = await uploadReport(order, { source, title: '', keepsOpen: true });
+  expect(success).toBe(url !== undefined);
+  expect((await desk.sent()).map(({ body }) => body.url)).toEqual(url ? [url] : []);
+});
+
 test('a message reaches the office whole, and stays out of the log', async () => {
   const message = 'a & b #1 + 100%25';
   await desk.fault('GET', '/send-email-template', answered({}, 500));
