@@ -168,7 +168,11 @@ test('every tool marks a photo by touch; a failed save loses nothing, and styles
   await touch([[0.5, 0.75]]); // opens it again
   expect(await page.getByRole('textbox').inputValue()).toBe('i');
   await page.getByRole('textbox').fill('██');
-  await press('OK');
+  // A tap beside the entry takes the text, and presses nothing beneath.
+  const eraser = await pointOf(button('Eraser'), [0.5, 0.5]);
+  await page.touchscreen.tap(eraser.x, eraser.y);
+  await page.getByRole('textbox').waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'Text', pressed: true }).waitFor();
   await openTab('Redact');
   await touch([
     [0.1, 0.85],

@@ -37,7 +37,8 @@ export function TextEntry({ text, onText, onDone, onCancel }: NonNullable<Drawin
   };
   return (
     <div className="ed-cover">
-      <div className="ed-cover" onPointerUp={onDone} />
+      {/* By the click, which ends a tap: after an earlier event it would press what the cover has hidden. */}
+      <button type="button" aria-hidden tabIndex={-1} className="ed-cover" onClick={onDone} />
       <div className="ed-row ed-entry" style={{ zIndex: 3 }}>
         <IconButton label="Cancel" icon="close" onClick={onCancel} />
         <textarea

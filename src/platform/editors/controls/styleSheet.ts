@@ -61,7 +61,7 @@ export const STYLE_SHEET = `
 .ed-grip { transform: translate(-50%, -50%); }
 .ed-grip::after { content: ''; width: 14px; height: 14px; border: 2px solid ${ACCENT}; border-radius: 50%; background: #fff; }
 
-.ed-cover { position: absolute; inset: 0; z-index: 3; }
+.ed-cover { position: absolute; inset: 0; z-index: 3; background: none; }
 .ed-entry { position: relative; gap: 8px; padding: 6px 10px; background: #fff; box-shadow: 0 2px 14px #0004; }
 .ed-entry textarea { flex: 1; min-width: 0; max-width: 560px; padding: 10px; border: 1.5px solid ${ACCENT};
   border-radius: 10px; outline: 0; font: inherit; font-size: 16px; resize: none; -webkit-user-select: text; user-select: text; }
