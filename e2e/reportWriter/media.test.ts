@@ -178,7 +178,12 @@ test('a video is edited, and items are reordered by dragging and deleted', async
   await press('DONE');
   await textOn(page, 'Media order changed.').waitFor();
 
-  await press('More options', 'Delete', 'Delete Photo 1');
+  await press('More options', 'Delete');
+  const next = await buttonOn(page, /^Delete Photo 2/).elementHandle();
+  await press('Delete Photo 1');
+  await headingOn(page, 'Media ( 4 )').waitFor();
+  // Its tile has moved up. A new one would blink.
+  expect(await next!.isVisible()).toBe(true);
   await press('Back', 'Ok');
   await headingOn(page, 'Media ( 5 )').waitFor();
   await press('More options', 'Delete', 'Delete Photo 3', 'DONE', 'Ok');

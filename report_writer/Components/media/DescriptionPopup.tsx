@@ -8,22 +8,23 @@ import { CustomModal } from '../modals/CustomModal';
 
 interface DescriptionPopupProps {
   caption: string;
-  /** Gets the text as typed, never a blank one. */
+  /** Gets the text as typed, and an empty one when the caption is to go. Not called for an unchanged caption. */
   onSubmit: (caption: string) => void;
   onClose: () => void;
 }
 
 export function DescriptionPopup({ caption, onSubmit, onClose }: DescriptionPopupProps) {
-  const [typed, setTyped] = useState('');
+  const [typed, setTyped] = useState(caption);
   const save = () => {
-    if (typed.trim()) onSubmit(typed);
+    const next = typed.trim() ? typed : '';
+    if (next !== caption) onSubmit(next);
   };
   return (
     <CustomModal
       isVisible
       title="Add caption"
       onClose={onClose}
-      footer={<PlainColorButton name="Save" disabled={!typed} onItemClick={save} />}
+      footer={<PlainColorButton name="Save" disabled={typed === caption} onItemClick={save} />}
     >
       <PlainText style={styles.note}>This will appear in the report.</PlainText>
       <TextInputWithLabel label="Caption" defaultValue={caption} onChange={setTyped} style={styles.field} />

@@ -1,5 +1,6 @@
+import { FlashList } from '@shopify/flash-list';
 import type { ReactElement } from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { MediaItem } from '../../document/types';
 
 interface MediaGridProps {
@@ -8,26 +9,27 @@ interface MediaGridProps {
   renderCell: (item: MediaItem, place: number) => ReactElement;
 }
 
-/** Two columns. Only the rows near the screen are drawn, and look for their thumbnails. */
+/**
+ * Two columns. Only the rows near the screen are drawn, and look for their thumbnails. A tile that moves up after a
+ * deletion stays mounted, which a `FlatList` with columns can't do: all pictures would blink.
+ */
 export const MediaGrid = ({ items, header, renderCell }: MediaGridProps) => (
-  <FlatList
+  <FlashList
     data={items}
     numColumns={2}
     keyExtractor={({ id }) => id}
-    initialNumToRender={8}
-    windowSize={7}
+    maintainVisibleContentPosition={{ disabled: true }}
     keyboardShouldPersistTaps="handled"
     ListHeaderComponent={header}
     ListHeaderComponentStyle={styles.header}
-    columnWrapperStyle={styles.row}
     contentContainerStyle={styles.content}
     renderItem={({ item, index }) => <View style={styles.cell}>{renderCell(item, index)}</View>}
   />
 );
 
 const styles = StyleSheet.create({
-  content: { paddingVertical: 16 },
-  header: { marginBottom: 10 },
-  row: { paddingHorizontal: 10 },
-  cell: { width: '50%', padding: 6 },
+  content: { paddingVertical: 16, paddingHorizontal: 10 },
+  // Reaches over the padding of the cells.
+  header: { marginBottom: 10, marginHorizontal: -10 },
+  cell: { padding: 6 },
 });

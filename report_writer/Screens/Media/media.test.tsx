@@ -39,6 +39,21 @@ vi.mock('react-native-gesture-handler', () => ({
   GestureDetector: ({ children }: { children: ReactNode }) => children,
   usePinchGesture() {},
 }));
+// Nothing has a size here, so the real list would draw no cell.
+vi.mock('@shopify/flash-list', () => ({
+  FlashList: (list: {
+    data: { id: string }[];
+    ListHeaderComponent: ReactNode;
+    renderItem(cell: object): ReactNode;
+  }) => (
+    <>
+      {list.ListHeaderComponent}
+      {list.data.map((item, index) => (
+        <div key={item.id}>{list.renderItem({ item, index })}</div>
+      ))}
+    </>
+  ),
+}));
 vi.mock('../../Components/DragList', () => ({
   ScrollingDragList: (list: { items: { id: string }[]; onReorder(keys: string[]): void }) => (
     <button
@@ -127,7 +142,7 @@ test('a strip shows seven items, and of eight six and "See All"', async () => {
   expect(shown()).toEqual([6, 1]);
 });
 
-test('a caption is saved as typed, and looks for no file again', async () => {
+test('a caption is saved as typed, looks for no file again, and goes when it is emptied', async () => {
   const { navigation } = await show(withPhotos(LINE, 'ab')(sampleReport()));
   act(() => navigation.navigate('Gallary', { target: LINE }));
   await press(/^Caption of Photo 2/);
@@ -138,8 +153,15 @@ test('a caption is saved as typed, and looks for no file again', async () => {
     await press('Save');
   }
   await waitFor(() => expect(currentNotices().toast?.text).toBe('Caption Updated'));
-  expect(mediaOf(peekDocument(GUID) as Report, LINE)[1]?.description).toBe(' North side ');
+  const caption = () => mediaOf(peekDocument(GUID) as Report, LINE)[1]?.description;
+  expect(caption()).toBe(' North side ');
   expect(exists).not.toHaveBeenCalled();
+
+  await press(/^Caption of Photo 2/);
+  expect((await screen.findByRole('button', { name: 'Save' })).getAttribute('aria-disabled')).toBe('true');
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: '' } });
+  await press('Save');
+  await waitFor(() => expect(caption()).toBe(''));
 });
 
 test("the camera's gallery lists only its own photos, and leads back to it", async () => {

@@ -11,13 +11,15 @@ import { useReportNavigation } from '../../navigation/hooks';
 import { useEdit } from '../../store/hooks';
 import { useGathered } from './useGathered';
 
+const WHAT_GOES = 'It will also be removed from every place in the report that uses it.';
+
 /** Deletes photos and videos from the library, and with that from every place in the report. */
 export function DeleteRMLMedia() {
   const navigation = useReportNavigation();
   const edit = useEdit('DeleteRMLMedia, Deleted');
   const entries = useGathered(deleteListOf);
   const askToDelete = (entry: LibraryEntry) =>
-    notices.alert('Are you sure you want to delete the media item?', '', [
+    notices.alert('Are you sure you want to delete the media item?', WHAT_GOES, [
       { text: 'Cancel', style: 'cancel' },
       { text: 'Delete', style: 'destructive', onPress: () => void edit(deleteMediaFile(entry)) },
     ]);
