@@ -224,6 +224,7 @@ test('offline all is kept over a reload, and arrives later', async () => {
   await goOffline(app);
   await find('textbox', 'Dropdown', card('Remaining life')).fill('hardly any');
   await find('button', 'Move up', card('Remaining life')).click();
+  await find('button', 'Camera', card('Damaged shingles')).scrollIntoViewIfNeeded();
   await press('+ NEW COMMENT');
   await find('textbox', 'Title').fill('Hail marks');
   await editor('Comment').getByRole('textbox', { name: 'Comment' }).click();
@@ -235,6 +236,8 @@ test('offline all is kept over a reload, and arrives later', async () => {
   await chooseTag('Roof');
   await find('checkbox', 'Save to library').click();
   await save();
+  // The list was scrolled down, and shows the new card.
+  await expect.poll(async () => (await card('Hail marks').boundingBox())!.y).toBeGreaterThan(0);
   await remove('Damaged shingles');
 
   // A list is emptied at the service only by sending an empty one.

@@ -209,10 +209,14 @@ test('options, Information and the nameplate are edited offline, outlive a reloa
   await press('Remove 50 Gallons');
   await press('Delete');
   await dragToTop(page, '85 Gallons', '40 Gallons');
+  await press('Back');
+  await press('No');
   await saveLine();
 
   await press(/^Information/);
   await editor('Information').fill('Behind the stairs');
+  await page.goBack();
+  await press('No');
   await saveLine();
 
   await page.setViewportSize(tablet.viewport!);

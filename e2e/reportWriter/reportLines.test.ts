@@ -157,6 +157,10 @@ test('the connection goes while a comment is written; all outlives a reload and 
   await press('Comments of Water Heater');
   await press('+ NEW COMMENT');
   await find('textbox', 'Title').fill(' Loose strap ');
+  for (const close of [() => press('Close'), () => page.keyboard.press('Escape')]) {
+    await close();
+    await press('No');
+  }
   await app.context.setOffline(true);
   const editor = page.frameLocator('iframe[title="Text"]').getByRole('textbox', { name: 'Text' });
   await editor.pressSequentially('Tank & strap');

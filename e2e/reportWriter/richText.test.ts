@@ -161,6 +161,7 @@ test('writes the additional information, in a text that tries to run', async () 
   await open();
   await page.keyboard.type(' discarded');
   await press('Back');
+  await press('Yes');
   await closed();
 
   const text = () => atService(app.services, 1001, (report) => categoryOf(report, NAME).introductory_text);

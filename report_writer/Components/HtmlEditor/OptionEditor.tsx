@@ -10,6 +10,7 @@ import { IconButton } from '../buttons/IconButton';
 import { LinkButton } from '../buttons/LinkButton';
 import { ScrollingDragList } from '../DragList';
 import { CustomModalSmall } from '../modals/CustomModal';
+import { useAskBeforeLoss } from '../page/useAskBeforeLoss';
 import { VARIANTS, type Variant } from './variants';
 
 interface Row {
@@ -42,9 +43,12 @@ export function OptionEditorSheet({
   onSave,
   onClose,
 }: OptionEditorProps) {
-  const [rows, setRows] = useState(() =>
+  const [opened] = useState(() =>
     options.map((text, place): Row => ({ key: String(place), text: text ?? '' })),
   );
+  const [rows, setRows] = useState(opened);
+  const [hasTyped, setHasTyped] = useState(false);
+  const closeAfterAsking = useAskBeforeLoss(hasTyped || rows !== opened);
   const [showsEnd, setShowsEnd] = useState(false);
   const typed = useRef(new Map<string, string>());
   const nextKey = useRef(options.length);
@@ -81,7 +85,7 @@ export function OptionEditorSheet({
       isVisible
       title="Edit dropdown options"
       isBottomSheet={variant.isBottomSheet}
-      onClose={onClose}
+      onClose={() => closeAfterAsking(onClose)}
       footer={
         <>
           <LinkButton name="Add option" onPress={add} />
@@ -114,7 +118,10 @@ export function OptionEditorSheet({
               defaultValue={row.text}
               autoFocus={row.isNew}
               maxLength={variant.maxOptionLength}
-              onChangeText={(text) => typed.current.set(row.key, text)}
+              onChangeText={(text) => {
+                typed.current.set(row.key, text);
+                setHasTyped(true);
+              }}
             />
             <IconButton
               icon="MaterialIcons/delete"

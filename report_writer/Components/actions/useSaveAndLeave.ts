@@ -2,12 +2,17 @@ import { useState } from 'react';
 import type { Change } from '../../document/change';
 import { useReportNavigation } from '../../navigation/hooks';
 import { useEdit } from '../../store/hooks';
+import { useAskBeforeLoss } from '../page/useAskBeforeLoss';
 
-/** For a screen that keeps its input until DONE or SAVE. After a failure it stays, with that input. */
-export function useSaveAndLeave(page: string) {
+/**
+ * For a screen that keeps its input until DONE or SAVE. After a failure it stays, with that input. While it
+ * `hasInput`, leaving it in another way asks first.
+ */
+export function useSaveAndLeave(page: string, hasInput: boolean) {
   const navigation = useReportNavigation();
   const edit = useEdit(page);
   const [isSaving, setSaving] = useState(false);
+  useAskBeforeLoss(hasInput && !isSaving);
   const save = async (change: Change) => {
     setSaving(true);
     if (!(await edit(change))) setSaving(false);

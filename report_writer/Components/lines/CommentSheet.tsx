@@ -9,10 +9,13 @@ import { BorderLessButton, PlainColorButton } from '../buttons/buttons';
 import { IconButton } from '../buttons/IconButton';
 import { CheckBox } from '../inputs/CheckBox';
 import { CustomModalSmall } from '../modals/CustomModal';
+import { useAskBeforeLoss } from '../page/useAskBeforeLoss';
 import { Title } from '../text/titles';
 
 interface CommentSheetProps {
   title: string;
+  /** Closing it then asks first. */
+  hasInput: boolean;
   isSaving: boolean;
   onSave(): void;
   onClose(): void;
@@ -23,28 +26,33 @@ interface CommentSheetProps {
 }
 
 /** The frame of a comment's form, with SAVE at its top and at its end. It shows while it is mounted. */
-export const CommentSheet = ({
+export function CommentSheet({
   title,
+  hasInput,
   isSaving,
   onSave,
   onClose,
   children,
   boxes,
   scrollRef,
-}: CommentSheetProps) => (
-  <CustomModalSmall isVisible fill disableSwipe showCloseIcon={false} aria-label={title} onClose={onClose}>
-    <View style={styles.bar}>
-      <IconButton icon="MaterialIcons/close" label="Close" size={26} color={Theme.GREY} onPress={onClose} />
-      <Title name={title} customStyle={styles.heading} />
-      <BorderLessButton name="SAVE" disabled={isSaving} onItemClick={onSave} customStyle={styles.topSave} />
-    </View>
-    <FormScroll ref={scrollRef} contentContainerStyle={styles.content}>
-      {children}
-      <PlainColorButton name="SAVE" loading={isSaving} onItemClick={onSave} customStyle={styles.save} />
-      <View style={styles.boxes}>{boxes}</View>
-    </FormScroll>
-  </CustomModalSmall>
-);
+}: CommentSheetProps) {
+  const closeAfterAsking = useAskBeforeLoss(hasInput && !isSaving);
+  const close = () => closeAfterAsking(onClose);
+  return (
+    <CustomModalSmall isVisible fill disableSwipe showCloseIcon={false} aria-label={title} onClose={close}>
+      <View style={styles.bar}>
+        <IconButton icon="MaterialIcons/close" label="Close" size={26} color={Theme.GREY} onPress={close} />
+        <Title name={title} customStyle={styles.heading} />
+        <BorderLessButton name="SAVE" disabled={isSaving} onItemClick={onSave} customStyle={styles.topSave} />
+      </View>
+      <FormScroll ref={scrollRef} contentContainerStyle={styles.content}>
+        {children}
+        <PlainColorButton name="SAVE" loading={isSaving} onItemClick={onSave} customStyle={styles.save} />
+        <View style={styles.boxes}>{boxes}</View>
+      </FormScroll>
+    </CustomModalSmall>
+  );
+}
 
 interface SaveToTemplateProps {
   at: Place;

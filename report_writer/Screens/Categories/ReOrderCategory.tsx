@@ -18,9 +18,10 @@ import { PlainCard } from './InspectionCard';
 /** One template's categories are listed at a time, so none can be dragged into another. */
 export function ReOrderCategory() {
   const templates = useDocument(editableTemplates);
-  const { save, isSaving } = useSaveAndLeave('ReOrderCategory, ondoneclick');
   const [chosen, setChosen] = useState<string>();
   const [orders, setOrders] = useState<Record<string, string[]>>({});
+  const hasMoved = Object.keys(orders).length > 0;
+  const { save, isSaving } = useSaveAndLeave('ReOrderCategory, ondoneclick', hasMoved);
   const scrollRef = useAnimatedRef<Animated.ScrollView>();
   return (
     <Page title="Inspection" onPressDone={() => save(reorderCategories(orders))} isDoneDisabled={isSaving}>

@@ -16,8 +16,8 @@ export function ReOrderLineItem() {
   const { at } = useParams<'ReOrderLineItem'>();
   const navigation = useReportNavigation();
   const category = useDocument((report) => findCategory(report, at));
-  const { save, isSaving } = useSaveAndLeave('ReOrderLineItem, onDone');
   const [order, setOrder] = useState<string[]>();
+  const { save, isSaving } = useSaveAndLeave('ReOrderLineItem, onDone', order !== undefined);
   return (
     <Page
       title={category?.prompt ?? 'Inspection'}

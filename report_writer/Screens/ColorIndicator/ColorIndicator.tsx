@@ -23,14 +23,16 @@ import { documentOf, useDocument, useReportStore } from '../../store/hooks';
 import { AddNewIndicator } from './AddNewIndicator';
 import { ColorPickerBox } from './ColorPicker';
 
+const NO_EDITS: IndicatorEdits = { added: [], changed: {} };
+
 const nameOf = ({ name }: InspectorFlag) => name || 'unnamed indicator';
 
-/** Edits the report's colour indicators. Only SAVE writes; the back arrow drops the edits. */
+/** Edits the report's colour indicators. Only SAVE writes. */
 export function ColorIndicator() {
   const store = useReportStore();
   const stored = useDocument((report) => report.inspectorFlagList);
-  const { save, isSaving } = useSaveAndLeave('ColorIndicator, callSaveButton');
-  const [edits, setEdits] = useState<IndicatorEdits>({ added: [], changed: {} });
+  const [edits, setEdits] = useState(NO_EDITS);
+  const { save, isSaving } = useSaveAndLeave('ColorIndicator, callSaveButton', edits !== NO_EDITS);
   const [isAdding, setAdding] = useState(false);
   const flags = editedIndicators(stored, edits);
 

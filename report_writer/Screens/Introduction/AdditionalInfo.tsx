@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { useSaveAndLeave } from '../../Components/actions/useSaveAndLeave';
 import { PlainColorButton } from '../../Components/buttons/buttons';
 import { CommentEditor } from '../../Components/HtmlEditor/CommentEditor';
@@ -12,8 +12,8 @@ export function AdditionalInfo() {
   const { at } = useParams<'AdditionalInfo'>();
   const store = useReportStore();
   const [opened] = useState(() => introductionOf(documentOf(store.getState()), at));
-  const edited = useRef(opened);
-  const { save, isSaving } = useSaveAndLeave('AdditionalInfo, getFinalContent');
+  const [edited, setEdited] = useState(opened);
+  const { save, isSaving } = useSaveAndLeave('AdditionalInfo, getFinalContent', edited !== opened);
   return (
     <Page
       title="Additional information"
@@ -21,16 +21,14 @@ export function AdditionalInfo() {
         <PlainColorButton
           name="SAVE"
           loading={isSaving}
-          onItemClick={() => void save(saveIntroduction(at, opened, edited.current))}
+          onItemClick={() => void save(saveIntroduction(at, opened, edited))}
         />
       }
     >
       <CommentEditor
         name="Additional information"
         initData={opened.text}
-        onChange={(text) => {
-          edited.current = { ...opened, text };
-        }}
+        onChange={(text) => setEdited({ ...opened, text })}
       />
     </Page>
   );

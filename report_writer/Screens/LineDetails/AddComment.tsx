@@ -24,7 +24,7 @@ export function AddComment({ at, onAdded, onClose }: AddCommentProps) {
   const edit = useEdit('AddComment, getFinalContent');
   const [uuid] = useState(newUuid);
   const [title, setTitle] = useState('');
-  const html = useRef('');
+  const [html, setHtml] = useState('');
   const [toTemplate, setToTemplate] = useState(false);
   const [isSaving, setSaving] = useState(false);
 
@@ -40,7 +40,7 @@ export function AddComment({ at, onAdded, onClose }: AddCommentProps) {
 
   const save = async () => {
     setSaving(true);
-    const comment = newComment(uuid, title, html.current);
+    const comment = newComment(uuid, title, html);
     const alongside = toTemplate ? await addToLocalTemplate(documentOf(store.getState()), at, comment) : [];
     if (!(await edit(addComment(at, comment, toTemplate), alongside))) return setSaving(false);
     onAdded(uuid);
@@ -49,6 +49,7 @@ export function AddComment({ at, onAdded, onClose }: AddCommentProps) {
   return (
     <CommentSheet
       title="Add comment"
+      hasInput={Boolean(title || html)}
       isSaving={isSaving}
       onSave={save}
       onClose={onClose}
@@ -67,9 +68,7 @@ export function AddComment({ at, onAdded, onClose }: AddCommentProps) {
         iniFocus={false}
         onEditorFocus={() => setFocused('text')}
         helper={{ at, title, onTitle: setTitle }}
-        onChange={(text) => {
-          html.current = text;
-        }}
+        onChange={setHtml}
       />
     </CommentSheet>
   );

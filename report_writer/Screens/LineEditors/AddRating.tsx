@@ -25,7 +25,7 @@ export function AddRating() {
   const chosen = useDocument((report) => chosenRatings(report, at).map(({ Name }) => Name));
   const [openedWithRating] = useState(chosen.length > 0);
   const edit = useEdit('AddRating, saveRatingData');
-  const { save, isSaving } = useSaveAndLeave('AddRating, saveRatingData');
+  const { save, isSaving } = useSaveAndLeave('AddRating, saveRatingData', false);
 
   const toggle = (rating: ReportRating) => {
     if (isSaving) return;

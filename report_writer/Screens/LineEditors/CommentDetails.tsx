@@ -1,7 +1,5 @@
-import { usePreventRemove } from '@react-navigation/native';
 import { useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
-import { notices } from '@/platform/notices';
 import { useSaveAndLeave } from '../../Components/actions/useSaveAndLeave';
 import { CommentEditorForModal } from '../../Components/HtmlEditor/CommentEditorForModal';
 import { TextInputWithLabel } from '../../Components/inputs/TextInputWithLabel';
@@ -12,8 +10,6 @@ import { useParams, useReportNavigation } from '../../navigation/hooks';
 import { useDocument } from '../../store/hooks';
 import { EditorFrame } from './EditorFrame';
 
-const WARNING = 'If you continue, the entered information will be lost.\u00A0Do you want to continue?';
-
 // The editor's toolbar scrolls sideways, which must not count as the swipe back.
 const stop = (event: { stopPropagation(): void }) => event.stopPropagation();
 const noSwipe = { onTouchEnd: stop, ...(Platform.OS === 'web' && { onMouseUp: stop }) };
@@ -23,19 +19,13 @@ export function CommentDetails() {
   const { at } = useParams<'CommentDetails'>();
   const navigation = useReportNavigation();
   const comment = useDocument((report) => findComment(report, at));
-  const { save, isSaving } = useSaveAndLeave('CommentDetails, getFinalContent');
   // Each is missing until it is changed.
   const [title, setTitle] = useState<string>();
   const [html, setHtml] = useState<string>();
+  const hasInput = (title ?? html) !== undefined;
+  const { save, isSaving } = useSaveAndLeave('CommentDetails, getFinalContent', hasInput);
   const shownTitle = title ?? ownTitle(comment);
 
-  // Catches every way back: the arrow, the key, the swipe below and the edge swipe of iOS.
-  usePreventRemove((title ?? html) !== undefined && !isSaving, ({ data }) =>
-    notices.alert('Warning', WARNING, [
-      { text: 'Yes', onPress: () => navigation.dispatch(data.action) },
-      { text: 'No', style: 'cancel' },
-    ]),
-  );
   const swipe = useSwipe(undefined, () => navigation.goBack(), 6);
 
   return (

@@ -36,8 +36,8 @@ interface Entry {
 export function EditMaterial() {
   const { at, which } = useParams<'EditMaterial'>();
   const control = useDocument((report) => findControl(report, at, which));
-  const { save, isSaving } = useSaveAndLeave('EditMaterial, SaveItem');
   const [changes, setChanges] = useState<OptionChange[]>([]);
+  const { save, isSaving } = useSaveAndLeave('EditMaterial, SaveItem', changes.length > 0);
   const [entry, setEntry] = useState<Entry>();
   const options = optionsOf(control, changes);
   const shown = live(options.values);

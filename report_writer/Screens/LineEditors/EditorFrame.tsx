@@ -13,7 +13,7 @@ interface EditorFrameProps {
   children: ReactNode;
 }
 
-/** The frame of a line's editors. Its back arrow drops the input. */
+/** The frame of a line's editors. */
 export const EditorFrame = ({ title, description, button, children }: EditorFrameProps) => (
   <Page
     title={title}

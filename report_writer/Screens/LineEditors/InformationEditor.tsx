@@ -13,9 +13,9 @@ export function InformationEditor() {
   const { at } = useParams<'InformationEditor'>();
   const navigation = useReportNavigation();
   const stored = useDocument((report) => textOf(findControl(report, at, INFORMATION)));
-  const { save, isSaving } = useSaveAndLeave('InformationEditor, getFinalContent');
   // Missing until the editor reports a change: the stored text then stays as it is.
   const [html, setHtml] = useState<string>();
+  const { save, isSaving } = useSaveAndLeave('InformationEditor, getFinalContent', html !== undefined);
   return (
     <EditorFrame
       title="Information"

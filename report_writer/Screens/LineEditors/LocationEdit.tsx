@@ -24,8 +24,9 @@ import { Tile } from './Tile';
 export function LocationEdit() {
   const { at } = useParams<'LocationEdit'>();
   const stored = locationColumns(useDocument((report) => findTemplate(report, at)?.location_data));
-  const { save, isSaving } = useSaveAndLeave('LocationEdit, updateLocationData');
   const [edits, setEdits] = useState<Partial<Record<number, ColumnEdit>>>({});
+  const hasEdits = Object.keys(edits).length > 0;
+  const { save, isSaving } = useSaveAndLeave('LocationEdit, updateLocationData', hasEdits);
   const [addingTo, setAddingTo] = useState<number>();
   const scrollRef = useAnimatedRef<Animated.ScrollView>();
 

@@ -22,8 +22,8 @@ export function LocationSelection() {
   const navigation = useReportNavigation();
   const control = useDocument((report) => findControl(report, at, LOCATION));
   const columns = locationColumns(useDocument((report) => findTemplate(report, at)?.location_data));
-  const { save, isSaving } = useSaveAndLeave('LocationSelection, saveLocationData');
   const [typed, setTyped] = useState<string>();
+  const { save, isSaving } = useSaveAndLeave('LocationSelection, saveLocationData', typed !== undefined);
   const [picked, setPicked] = useState<string[]>([]);
   const [shownWhole, showWhole] = useState<string>();
   const text = typed ?? textOf(control);

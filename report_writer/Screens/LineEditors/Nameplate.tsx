@@ -31,8 +31,8 @@ export function Nameplate() {
   const navigation = useReportNavigation();
   const plate = useDocument((report) => nameplateOf(findControl(report, at, NAMEPLATE)));
   const edit = useEdit('Nameplate, deleted');
-  const { save, isSaving } = useSaveAndLeave('Nameplate, saveData');
   const [typed, setTyped] = useState<PlateNumbers>({});
+  const { save, isSaving } = useSaveAndLeave('Nameplate, saveData', Object.keys(typed).length > 0);
   const { image } = plate;
 
   const openCameraScreen = () => navigation.navigate('Media', { target: { type: 'nameplate', at } });

@@ -15,11 +15,17 @@ import { GetNarrativeTags, GetSummaryRatings } from '../../library/lists';
 import { TagPicker } from './TagPicker';
 import { useCommentForm } from './useCommentForm';
 
+interface AddCommentNarrativeProps {
+  at: Place;
+  onAdded: () => void;
+  onClose: () => void;
+}
+
 /** Edits the comment that `at` names, or writes a new one for its line. It shows while it is mounted. */
-export function AddCommentNarrative({ at, onClose }: { at: Place; onClose: () => void }) {
+export function AddCommentNarrative({ at, onAdded, onClose }: AddCommentNarrativeProps) {
   const scroll = useRef<ScrollViewInstance>(null);
   const { opened, form, change, copies, setCopies, errors, clearError, isSaving, save, remove } =
-    useCommentForm(at, onClose, () => scroll.current?.scrollTo({ y: 0 }));
+    useCommentForm(at, { onAdded, onClose, onRefused: () => scroll.current?.scrollTo({ y: 0 }) });
   const tags = useFetched(GetNarrativeTags, undefined).answer;
   const ratings = useFetched(GetSummaryRatings, undefined).answer;
   const [isAsking, setAsking] = useState(false);
@@ -43,6 +49,7 @@ export function AddCommentNarrative({ at, onClose }: { at: Place; onClose: () =>
   return (
     <CommentSheet
       title={isEditMode ? 'Edit comment' : 'Add comment'}
+      hasInput={form !== opened}
       isSaving={isSaving}
       onSave={save}
       onClose={onClose}

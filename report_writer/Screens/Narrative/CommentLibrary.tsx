@@ -18,11 +18,12 @@ import { TagPicker } from './TagPicker';
 
 interface CommentLibraryProps {
   at: Place;
+  onAdded(): void;
   close(): void;
 }
 
 /** The company's comments, to be taken into the line `at`. It shows while it is mounted. */
-export function CommentLibrary({ at, close }: CommentLibraryProps) {
+export function CommentLibrary({ at, onAdded, close }: CommentLibraryProps) {
   const master = useMasterLine(at);
   const { answer: tags = [], isLoading } = useFetched(GetNarrativeTags, undefined);
   const categoryTags = listOf<{ tag_id: number }>(master?.category?.category_tags);
@@ -30,8 +31,7 @@ export function CommentLibrary({ at, close }: CommentLibraryProps) {
     <CustomModalSmall isVisible fill disableSwipe title="Comment library" onClose={close}>
       {master !== undefined && !isLoading && (
         <Panel
-          at={at}
-          close={close}
+          {...{ at, onAdded, close }}
           tags={tags}
           preselected={tags.filter(({ id }) => categoryTags.some(({ tag_id }) => Number(tag_id) === id))}
         />
@@ -42,6 +42,7 @@ export function CommentLibrary({ at, close }: CommentLibraryProps) {
 
 function Panel({
   at,
+  onAdded,
   close,
   tags,
   preselected,
@@ -60,7 +61,9 @@ function Panel({
     setChosen(isChosen(entry) ? chosen.filter(({ uuid }) => uuid !== entry.uuid) : [...chosen, entry]);
   const saveSelection = async () => {
     const entries = chosen.map((entry) => filled[entry.uuid] ?? entry);
-    if (await edit(takeFromLibrary(at, entries))) close();
+    if (!(await edit(takeFromLibrary(at, entries)))) return;
+    onAdded();
+    close();
   };
 
   return (

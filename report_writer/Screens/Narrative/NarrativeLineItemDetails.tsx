@@ -39,6 +39,8 @@ export function NarrativeLineItemDetails({ at, changeBreadcrumbsView }: Narrativ
     setSheet(next);
   };
   const close = () => setSheet(undefined);
+  /** New comments head the list. */
+  const showTop = () => list.current?.scrollTo({ y: 0 });
   const goToCommentLibrary = () => {
     void GetTemplatesRW();
     open({ kind: 'library' });
@@ -83,9 +85,9 @@ export function NarrativeLineItemDetails({ at, changeBreadcrumbsView }: Narrativ
           </View>
         ))}
       </ScrollView>
-      {sheet?.kind === 'library' && <CommentLibrary at={at} close={close} />}
+      {sheet?.kind === 'library' && <CommentLibrary at={at} onAdded={showTop} close={close} />}
       {sheet?.kind === 'form' && (
-        <AddCommentNarrative at={{ ...at, comment: sheet.comment }} onClose={close} />
+        <AddCommentNarrative at={{ ...at, comment: sheet.comment }} onAdded={showTop} onClose={close} />
       )}
     </>
   );

@@ -18,7 +18,10 @@ import { documentOf, useEdit, useReportStore } from '../../store/hooks';
 import { SyncNarrativeComments } from '../../sync/send/libraryOutbox';
 
 /** The input of the form for the comment that `at` names, or for a new one. It takes nothing from a pull. */
-export function useCommentForm(at: Place, onClose: () => void, onRefused: () => void) {
+export function useCommentForm(
+  at: Place,
+  { onAdded, onClose, onRefused }: Record<'onAdded' | 'onClose' | 'onRefused', () => void>,
+) {
   const store = useReportStore();
   const edit = useEdit('AddCommentNarrative, getFinalContent');
   const [uuid] = useState(newUuid);
@@ -36,6 +39,7 @@ export function useCommentForm(at: Place, onClose: () => void, onRefused: () => 
       : [];
     if (copies.toLibrary) alongside.push(addCommentToLibrary(comment));
     const isSaved = await edit(addNarrativeComment(at, comment), alongside);
+    if (isSaved) onAdded();
     if (isSaved && copies.toLibrary && isOnlineMode()) void SyncNarrativeComments();
     return isSaved;
   }

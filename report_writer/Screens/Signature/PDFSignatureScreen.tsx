@@ -7,6 +7,7 @@ import { TagsTabBar } from '../../Components/buttons/TagsTabBar';
 import { AddMedia } from '../../Components/media/AddMedia';
 import { ConfirmBox } from '../../Components/modals/ConfirmBox';
 import { Page } from '../../Components/page/Page';
+import { useAskBeforeLoss } from '../../Components/page/useAskBeforeLoss';
 import { clearSignature, type KindOfSign, signatureAt } from '../../document/forms/signatures';
 import { useParams, useReportNavigation } from '../../navigation/hooks';
 import { useDocument, useEdit } from '../../store/hooks';
@@ -37,6 +38,7 @@ export function PDFSignatureScreen() {
   const [question, setQuestion] = useState<'replace' | 'clear'>();
   const typed = useTypedName();
   const { source, isSaving, save, leave } = useSigning(target);
+  useAskBeforeLoss(drawing !== undefined && !isSaving);
   const stored = signature?.typeOfSign === KINDS[tab] ? signature : undefined;
 
   const changeSignTab = (next: Tab) => {
@@ -45,8 +47,8 @@ export function PDFSignatureScreen() {
     setDrawing(undefined);
   };
   const accept = () => {
-    if (!(tab === 'Touchpad' ? drawing : typed.font)) leave();
-    else if (tab === 'Keyboard' && !typed.showsFonts) typed.generate();
+    if (!(tab === 'Touchpad' ? drawing : typed.name || typed.font)) leave();
+    else if (tab === 'Keyboard' && !(typed.showsFonts && typed.font)) typed.askForStyle();
     else if (signature) setQuestion('replace');
     else save(KINDS[tab]);
   };

@@ -114,7 +114,9 @@ test('a typed name is saved only while it shows in its font, and blanks are no n
   const type = (value: string) => fireEvent.change(screen.getByRole('textbox'), { target: { value } });
   await press('Keyboard', 'tab');
   type('Ann');
-  await press('GENERATE SIGNATURE');
+  await press('ACCEPT');
+  expect(currentNotices().toast?.text).toBe('Please choose a signature style.');
+  expect(route()).toBe('PDFSignatureScreen');
   await press('Style 2', 'radio');
   type('   ');
   await press('ACCEPT');

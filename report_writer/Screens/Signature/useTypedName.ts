@@ -8,6 +8,11 @@ export function useTypedName() {
   const [showsFonts, setShowsFonts] = useState(false);
   const [font, setFont] = useState<string>();
   const name = text.trim();
+  const generate = () => {
+    if (!name) return notices.toast('Please type your full name.', 'short');
+    device.dismissKeyboard();
+    setShowsFonts(true);
+  };
   return {
     text,
     name,
@@ -18,10 +23,11 @@ export function useTypedName() {
       setText(typed);
       setShowsFonts(false);
     },
-    generate() {
-      if (!name) return notices.toast('Please type your full name.', 'short');
-      device.dismissKeyboard();
-      setShowsFonts(true);
+    generate,
+    /** For "ACCEPT" while no style is to be seen as chosen. */
+    askForStyle() {
+      generate();
+      if (name && !font) notices.toast('Please choose a signature style.', 'short');
     },
   };
 }
