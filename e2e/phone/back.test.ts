@@ -49,6 +49,16 @@ test('neither Back nor the swipe ends a flow without a question', async () => {
   await tap('Close', 'Discard Changes', 'Back');
 });
 
+test('an e-mail can only be left by its cross, which asks', async () => {
+  const { tap, type } = phone;
+  await tap('Home', /Garden Villa/, 'Send Email');
+  await type('Message', 'See you at five');
+  // Android's keyboard takes the first.
+  if (phone.system === 'android') await phone.goBack();
+  await stayInFlow('Continue Editing');
+  await tap('Close', 'Discard Changes', 'Back');
+});
+
 test('the form of a person asks only once something is typed', async () => {
   const { tap, type, see, goBack } = phone;
   await tap('People', 'Create', 'Client');
@@ -56,7 +66,6 @@ test('the form of a person asks only once something is typed', async () => {
   await goBack();
   await tap('Create', 'Client');
   await type('First Name', 'Ida');
-  // Android's keyboard takes the first.
   if (phone.system === 'android') await goBack();
   await goBack();
   await tap('Continue Editing', 'Cancel', 'Discard Changes', 'Create');

@@ -1,6 +1,8 @@
+import { useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { ReactNode } from 'react';
 import type { StatusBarStyle } from 'react-native';
+import { CrossButton } from '@/components/buttons/CrossButton';
 import { SvgIcon } from '@/components/icons/SvgIcon';
 import {
   AGENT_EDIT_SCREEN,
@@ -9,6 +11,7 @@ import {
   REPORT_LIST_SCREEN,
 } from '@/foundation/constants/routeNames';
 import { askToLeave } from '@/navigation/leaving/askToLeave';
+import { useWayOut } from '@/navigation/leaving/useWayOut';
 import { backToMenu, moveTo, type Navigation, startAfresh } from '@/navigation/moves';
 import { siteColors } from '@/styles/appColors';
 import { qavLogo } from '@/styles/qavLogo';
@@ -95,14 +98,23 @@ export const clientAgentDetailHeader = (isClient = false) =>
 export const editClientAgentHeader = () =>
   header({ look: 'white', right: <TextAction label="Cancel" move={(navigation) => navigation.goBack()} /> });
 
-const toDetails = to(INSPECTION_DETAILS_SCREEN);
-const Discard = () => <Cross move={asking('changes', toDetails)} />;
+const discard = asking('changes', to(INSPECTION_DETAILS_SCREEN));
+
+/** For a page without a back arrow. */
+function OnlyWayOut() {
+  const navigation = useNavigation<Navigation>();
+  const leave = () => discard(navigation);
+  useWayOut(leave, true);
+  return <CrossButton onPress={leave} />;
+}
 
 export const reportHeader = (screen: string, background?: string) =>
   header({
     look: 'white',
     background,
-    ...(screen === REPORT_LIST_SCREEN ? { right: <Cross /> } : { left: <BackArrow />, right: <Discard /> }),
+    ...(screen === REPORT_LIST_SCREEN
+      ? { right: <Cross /> }
+      : { left: <BackArrow />, right: <Cross move={discard} /> }),
   });
 
 export const emailEventHeader = (cancelRoute?: string) =>
@@ -113,8 +125,10 @@ export const emailEventHeader = (cancelRoute?: string) =>
     right: <Cross move={cancelRoute ? to(cancelRoute) : undefined} />,
   });
 
-export const sendEmailTemplateHeader = () =>
-  header({ look: 'white', background: siteColors.lightGreyF7, right: <Discard /> });
+export const sendEmailTemplateHeader = (): NativeStackNavigationOptions => ({
+  ...header({ look: 'white', background: siteColors.lightGreyF7, right: <OnlyWayOut /> }),
+  gestureEnabled: false,
+});
 
 export const emptyHeader = () => header({ look: 'white' });
 

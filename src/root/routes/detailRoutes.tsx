@@ -72,6 +72,8 @@ export const inspectionDetails: Route = {
       route: names.SIGNAGREEMENT,
       screen: loadable(() => import('@/screens/OrderDocuments/SignAgreement'), 'SignAgreement'),
       header: headers.darkContentScreenOptions('Sign Agreement'),
+      // Newer iPhones take a stroke of the signature for the swipe.
+      options: noSwipeBack,
     },
     {
       route: names.REPORT_LIST_SCREEN,
