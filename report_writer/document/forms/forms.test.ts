@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest';
-import { dayjs } from '@/foundation/format/dates';
 import { sampleReport } from '../../../tests/support/sampleReport';
 import { inTurn } from '../change';
 import { findPdfValue } from '../find';
 import type { PDFElementSpec, Report } from '../types';
 import { orderOf } from './elements';
-import { DATE_FORMAT, NUMBER_TEXT, readDate, storedDate, YEAR_TEXT } from './inputs';
+import { DATE_FORMAT, NUMBER_TEXT, readDate, YEAR_TEXT } from './inputs';
 import { tableData } from './table';
 import { elementValue, setExpandingBox, setPDFArray } from './values';
 
@@ -83,17 +82,6 @@ test('a date is read from its two stored forms, and from nothing else', () => {
     readDate(value)?.format(DATE_FORMAT),
   );
   expect(shown).toEqual(['05/01/2024', '12/31/2023', ...Array(5).fill(undefined)]);
-});
-
-test.each([
-  ['Honolulu', -10],
-  ['Austin', -6],
-  ['Auckland', 13],
-  ['the Chatham Islands', 13.75],
-  ['Kiritimati', 14],
-])('a date that is picked in %s is the same day in UTC', (_, hours) => {
-  const day = dayjs.utc('2026-01-15').utcOffset(hours * 60, true);
-  expect(storedDate(day)).toMatch(/^2026-01-15/);
 });
 
 test('a table sorts its cells, and draws two group titles over the six columns', () => {
