@@ -36,8 +36,8 @@ type Action = (
 
 const mainCompany = 'harborview';
 
-/** The stored records of one entity, deleted ones among them. */
-const records: Action = ({ store }, _body, url, rest) => {
+/** The entity, the company and the fields that an address below "/records" names. */
+function wantedRecords(url: URL, rest: string): [entity: string, company: Company, fields: Record_] {
   const name = entityOfPath(rest) ?? rest;
   const { company = mainCompany, ...fields } = Object.fromEntries(url.searchParams);
   const entity = entities[name];
@@ -46,9 +46,20 @@ const records: Action = ({ store }, _body, url, rest) => {
     if (!entity.fields[field] && field !== 'deleted')
       throw new Refusal(400, `"${name}" has no field "${field}"`);
   }
-  const found = store.list(name, company.toLowerCase(), { deleted: [false, true], ...fields });
+  return [name, company.toLowerCase(), fields];
+}
+
+/** The stored records of one entity, deleted ones among them. */
+const records: Action = ({ store }, _body, url, rest) => {
+  const [name, company, fields] = wantedRecords(url, rest);
+  const found = store.list(name, company, { deleted: [false, true], ...fields });
   return found.map(({ passwordHash, ...record }) => record);
 };
+
+/** As the office's staff do in its catalogue, which no request of the app reaches. */
+const removeRecords: Action = ({ store }, _body, url, rest) => ({
+  removed: store.remove(...wantedRecords(url, rest)),
+});
 
 const actions: Record<string, Action> = {
   'POST reset': ({ reset }, { scenario, now }) => {
@@ -70,6 +81,7 @@ const actions: Record<string, Action> = {
     return {};
   },
   'GET records': records,
+  'DELETE records': removeRecords,
   'POST act': ({ act }, { as, company, service = 'office', method = 'GET', path, body }) =>
     act({
       as: String(as),

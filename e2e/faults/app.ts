@@ -13,8 +13,11 @@ import { ON_LOGOUT } from '@/foundation/constants/actionTypes';
 import { isOnline } from '@/foundation/isOnline';
 import { getConfigFromFirebase, initializeFirebaseConfig } from '@/foundation/office/remoteConfig';
 import type { OtherEventFilledData } from '@/orders/drafts/drafts';
+import { withoutUnread } from '@/orders/drafts/orderEditRequest';
 import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
-import { createOrderOffline, editOrderOffline } from '@/orders/offline/offlineOrder';
+import { editOrderOffline } from '@/orders/offline/offlineEdit';
+import { createOrderOffline } from '@/orders/offline/offlineOrder';
+import { allUnsentChanges, readUnsentChanges } from '@/orders/offline/unsentChanges';
 import { waitingOrderRequest } from '@/orders/offline/waitingOrderRequest';
 import type { Outcome } from '@/orders/outcome';
 import { isAccepted } from '@/orders/requests/acceptedAnswer';
@@ -41,6 +44,7 @@ import { createOtherEvent } from '@/store/orders/drafts/draftSlices';
 import { placeOfEdit } from '@/store/orders/drafts/loadOrderDraft';
 import { isStored } from '@/store/orders/drafts/saveOrderEdit';
 import { refreshOrder } from '@/store/orders/refreshOrder';
+import { showUnsentChanges } from '@/store/orders/unsentChanges';
 import { signIn } from '@/store/session/signIn';
 import { syncDatabase } from '@/sync/syncDatabase';
 
@@ -121,11 +125,49 @@ const readShown = (uuid: string, tx: Tx) =>
   waitingOrderRequest(uuid, true, tx) as Promise<EditOrderRequestType | undefined>;
 export const shownOrder = (uuid: string) => db.readOnlyTransaction((tx) => readShown(uuid, tx));
 
+/** Orders with changes that can't be sent until the user decides. */
+export const heldOrders = async () =>
+  (await allUnsentChanges()).flatMap(({ orderUUID, waiting }) => (waiting ? orderUUID : []));
+
+/** The order as an edit loads it when it begins. Nothing when the app refuses the edit. */
+async function load(uuid: string, from: 'office' | 'phone') {
+  const { waiting } = (await readUnsentChanges(uuid)) ?? {};
+  const draft = await readOrderDraft(uuid, from).catch(() => undefined);
+  const loaded = draft?.EDIT_SETTINGS?.loaded;
+  const isRefused = loaded?.unread?.includes('services') || waiting?.retired.length === 0;
+  return isRefused ? undefined : loaded;
+}
+
+/** Which parts an edit may change. */
+export async function editableParts(uuid: string): Promise<{ fees: boolean } | undefined> {
+  const loaded = await load(uuid, await placeOfEdit(uuid));
+  return loaded && { fees: !loaded.unread?.includes('fees') };
+}
+
 /** The order as an online edit loads it from the office when it begins. */
 export async function beginEdit(uuid: string): Promise<EditOrderRequestType | undefined> {
   if (await isOnPhone(uuid)) return undefined;
-  const draft = await readOrderDraft(uuid, 'office').catch(() => undefined);
-  return draft?.EDIT_SETTINGS?.loaded?.request;
+  const loaded = await load(uuid, 'office');
+  return loaded?.request && withoutUnread(loaded.request, loaded);
+}
+
+/** The user looks at what can't be sent, and presses one of the buttons each time. Gives the orders and the buttons. */
+export async function decideUnsent(place: number): Promise<{ id: string; pressed: string }[]> {
+  const decided: { id: string; pressed: string }[] = [];
+  const held = await heldOrders();
+  const timer = setInterval(() => {
+    const { buttons = [], title = '' } = currentNotices().alert ?? {};
+    const button = buttons[place % buttons.length];
+    if (!button) return;
+    if (!title.startsWith('Fees')) decided.push({ id: held[decided.length] ?? '', pressed: button.text });
+    pressAlertButton(button);
+  }, 1000);
+  try {
+    await dispatch(showUnsentChanges());
+  } finally {
+    clearInterval(timer);
+  }
+  return decided;
 }
 
 /**
@@ -144,7 +186,7 @@ export async function edit(
       const waits = (await fetchSyncById(order.orderUUID, tx)).some(({ synced }) => !synced);
       if (before) onOfflineEdit(before, waits);
     });
-    const edited = await editOrderOffline(order, loaded).catch(() => null);
+    const edited = await editOrderOffline(order, loaded && { loaded, isFromOffice: true }).catch(() => null);
     syncIfOnline();
     return edited?.id;
   }
@@ -180,7 +222,9 @@ export type ScheduleChange = keyof typeof CHANGES;
 export async function changeSchedule(change: ScheduleChange, uuid: string): Told {
   const changed = dispatch(CHANGES[change](uuid));
   pressAlerts();
-  return (await changed).success ? uuid : undefined;
+  // later it may ask about changes that can't be sent: they are kept
+  const timer = setInterval(backOutOfAlert, 1000);
+  return (await changed.finally(() => clearInterval(timer))).success ? uuid : undefined;
 }
 
 export const deleteOrder = async (uuid: string): Told =>

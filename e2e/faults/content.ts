@@ -40,7 +40,8 @@ export function readCatalogue(store: Store) {
       id: record && String(record.id),
       services: store
         .list('package-service', COMPANY, { packageId: record?.pid ?? 0 })
-        .map(({ serviceId }) => String(store.find('service', COMPANY, { sid: serviceId ?? null })?.id)),
+        .flatMap(({ serviceId }) => store.find('service', COMPANY, { sid: serviceId ?? null })?.id ?? [])
+        .map(String),
     })),
     fees: texts(store, 'fee').slice(0, 4),
     coupons: texts(store, 'coupon').slice(0, 4),
@@ -128,6 +129,8 @@ export function describeOrder(store: Store, order: Record_): Description {
   const orderId = order.orderId ?? null;
   const parts = (entity: string) => store.list(entity, COMPANY, { orderId });
   const find = (entity: string, where: Record_) => store.find(entity, COMPANY, where);
+  /** Also one that the office has retired. */
+  const idOf = (entity: string, where: Record_) => find(entity, { ...where, deleted: [false, true] })?.id;
   const person = (entity: string, id: unknown) => (id ? find(entity, { id: String(id) }) : undefined);
   return asTexts({
     ...Object.fromEntries(PLAIN.map((field) => [field, order[field]])),
@@ -141,9 +144,9 @@ export function describeOrder(store: Store, order: Record_): Description {
     orderType: find('order-type', { intId: order.orderTypeId ?? null })?.id,
     foundation: find('foundation-type', { intId: order.foundationTypeId ?? null })?.id,
     services: [
-      ...parts('order-package').map(({ packageuuid }) => packageuuid),
+      ...parts('order-package').map(({ packageId }) => idOf('package', { pid: packageId ?? null })),
       ...parts('order-service')
-        .map(({ serviceuuid }) => String(serviceuuid))
+        .map(({ serviceId }) => String(idOf('service', { sid: serviceId ?? null })))
         .sort(),
     ],
     // the client's last name also changes with other orders
@@ -152,14 +155,26 @@ export function describeOrder(store: Store, order: Record_): Description {
     seller: person('agent', order.sellersAgent)?.last,
     fees: [
       ...parts('order-fee')
-        .map(({ feeId, value }) => `${find('fee', { feeId: feeId ?? null })?.id} ${value}`)
+        .map(({ feeId, value }) => `${idOf('fee', { feeId: feeId ?? null })} ${value}`)
         .sort(),
       ...parts('order-coupon')
-        .map(({ couponId }) => find('coupon', { intId: couponId ?? null })?.id)
+        .map(({ couponId }) => idOf('coupon', { intId: couponId ?? null }))
         .sort(),
     ],
   });
 }
+
+/** The request without the services, packages and fees that the office has retired. */
+export const withoutRetired = (
+  request: CreateOrderRequestType,
+  retired: ReadonlySet<string>,
+): CreateOrderRequestType => ({
+  ...request,
+  packageId: retired.has(request.packageId ?? '') ? undefined : request.packageId,
+  servicesId: request.servicesId?.filter((id) => !retired.has(id)),
+  fees: request.fees?.filter(({ id }) => !retired.has(id)),
+  coupons: request.coupons?.filter(({ cdfid }) => !retired.has(cdfid)),
+});
 
 /** The same fields, taken from the request itself. */
 export const describeRequest = (request: CreateOrderRequestType): Description =>

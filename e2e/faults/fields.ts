@@ -1,6 +1,13 @@
 import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
 import type { Store } from '../../dev_server/src/contract.ts';
-import { COMPANY, type Description, describeOrder, describeRequest, numberIn } from './content';
+import {
+  COMPANY,
+  type Description,
+  describeOrder,
+  describeRequest,
+  numberIn,
+  withoutRetired,
+} from './content';
 import type { CarriedOut } from './officeTraffic';
 
 /**
@@ -18,9 +25,19 @@ export class FieldWatch {
   private readonly sinceRead = new Map<string, Map<string, Description[]>>();
   private readonly latest = new Map<string, Description>();
   private readonly arrived = new Set<number>();
+  private readonly retired: ReadonlySet<string>;
+  /** By order and phone: the retired services, packages and fees that the order had when the phone read it. */
+  private readonly seenRetired = new Map<string, string[]>();
+  /** Orders whose user has agreed to send them without what is retired. */
+  readonly dropped = new Set<string>();
 
-  constructor(store: Store, requests: ReadonlyMap<number, CreateOrderRequestType>) {
+  constructor(
+    store: Store,
+    requests: ReadonlyMap<number, CreateOrderRequestType>,
+    retired: ReadonlySet<string>,
+  ) {
     this.store = store;
+    this.retired = retired;
     this.requests = requests;
   }
 
@@ -40,10 +57,25 @@ export class FieldWatch {
     const now = describeOrder(this.store, order);
     const readers = this.sinceRead.get(id) ?? new Map<string, Description[]>();
     this.sinceRead.set(id, readers);
+    const ordered = `${now.services} ${now.fees}`;
     if (method === 'GET') {
-      if (path.includes('orderCoupons')) readers.set(phone, [now]);
+      if (!path.includes('orderCoupons')) return;
+      readers.set(phone, [now]);
+      this.seenRetired.set(
+        id + phone,
+        [...this.retired].filter((uuid) => ordered.includes(uuid)),
+      );
       return;
     }
+    for (const uuid of this.seenRetired.get(id + phone) ?? [])
+      if (!ordered.includes(uuid))
+        this.complaints.push(`${id}: ${phone} took the retired ${uuid} off the order`);
+    for (const [reader, uuids] of this.seenRetired)
+      if (reader.startsWith(id))
+        this.seenRetired.set(
+          reader,
+          uuids.filter((uuid) => ordered.includes(uuid)),
+        );
     const save = numberIn((body as CreateOrderRequestType).addressLine1);
     const versions = readers.get(phone) ?? [this.latest.get(id) ?? now];
     this.check(id, save, now, versions, method === 'PUT' ? phone : undefined);
@@ -53,19 +85,27 @@ export class FieldWatch {
     this.arrived.add(save);
   }
 
+  /** Then an edit leaves the fees alone. */
+  private hasRetiredFee = (versions: Description[]) =>
+    versions.some(({ fees }) => [...this.retired].some((uuid) => fees?.includes(uuid)));
+
   private check(id: string, save: number, now: Description, versions: Description[], sender?: string): void {
     const request = this.requests.get(save);
     if (!request) return;
     const edit = this.offlineEdits.get(save);
     const shown = edit && edit.phone === sender ? edit.shown : [];
+    const sendable = describeRequest(withoutRetired(request, this.retired));
     for (const [field, entered] of Object.entries(describeRequest(request))) {
       // a change of the schedule sends the address without coordinates, so the office may keep those of another save
       if (field === 'address' && this.arrived.has(save) && versions.length > 1) continue;
       const unchanged = shown.filter((before) => before[field] === entered).length;
       const isUntouched = unchanged > 0 && unchanged === shown.length;
       // a repeated push, a change of the schedule, or a field that several edits changed to and fro
-      const mayKeep = unchanged > 0 || this.arrived.has(save);
+      const isRetired = sendable[field] !== entered;
+      const lacksFees = field === 'fees' && (isRetired || !request.fees || this.hasRetiredFee(versions));
+      const mayKeep = unchanged > 0 || this.arrived.has(save) || lacksFees;
       const allowed = [
+        ...(lacksFees || this.dropped.has(id) ? [sendable[field]] : []),
         ...(isUntouched ? [] : [entered]),
         ...(mayKeep ? versions.map((each) => each[field]) : []),
       ];

@@ -63,19 +63,35 @@ export class Ledger {
     this.arrivals.push({ id: series ?? id, save: numberIn(said), from: life.phone });
   };
 
-  /** Everything that a user would have reason to complain about. */
-  complaints(store: Store, phones: readonly Phone[]): string[] {
-    const changed = Map.groupBy(this.changes, ({ id }) => id);
-    return [...changed].flatMap(([id, changes]) => this.complaintsAbout(id, changes, store, phones));
+  /** The user has given up what he changed in this order. */
+  discard(by: string, id: string): void {
+    for (const change of this.changes) if (change.by === by && change.id === id) change.hasWorked = false;
   }
 
-  private complaintsAbout(id: string, changes: Change[], store: Store, phones: readonly Phone[]): string[] {
+  /** Everything that a user would have reason to complain about. `held`: by phone, the orders whose changes wait for him. */
+  complaints(
+    store: Store,
+    phones: readonly Phone[],
+    held: ReadonlyMap<string, ReadonlySet<string>>,
+  ): string[] {
+    const changed = Map.groupBy(this.changes, ({ id }) => id);
+    return [...changed].flatMap(([id, changes]) => this.complaintsAbout(id, changes, store, phones, held));
+  }
+
+  private complaintsAbout(
+    id: string,
+    changes: Change[],
+    store: Store,
+    phones: readonly Phone[],
+    held: ReadonlyMap<string, ReadonlySet<string>>,
+  ): string[] {
     const worked = changes.filter(({ hasWorked }) => hasWorked);
     const deletes = changes.filter(({ save }) => save === undefined);
     const find = (uuid: string) =>
       store.find('order', COMPANY, { id: uuid }) ?? store.find('event', COMPANY, { id: uuid });
     const there = find(id);
     const isShownAsFailed = (change: Change) =>
+      held.get(change.by)?.has(id) ||
       phones.some((phone) => isShown(phone, change, Boolean(find(change.takenAs ?? id))));
     if (there && deletes.some((change) => change.hasWorked && !isShownAsFailed(change)))
       return [`${id} was deleted and is there`];

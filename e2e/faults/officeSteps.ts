@@ -83,6 +83,12 @@ export const OFFICE_STEPS: Record<string, [weight: number, step: OfficeStep]> = 
       world.note('office', { id, save });
     },
   ],
+  ...Object.fromEntries(
+    (['service', 'package', 'fee'] as const).map((entity) => [
+      `retires a ${entity}`,
+      [1, (world: World, chance: Chance) => world.retire(entity, chance)],
+    ]),
+  ),
   'is out of order': [
     1,
     (world, chance) => {

@@ -117,10 +117,15 @@ export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
       if (isUnknown(order.sellersAgent)) request.sellersAgent ??= newPerson('Seller', save);
       phone.openOrder = undefined;
       const orderUUID = String(order.id);
+      if (world.retired.size > 0) {
+        const parts = await world.finish(phone.run((app) => app.editableParts(orderUUID)));
+        if (!parts) return;
+        if (!parts.fees) Object.assign(request, { fees: undefined, coupons: undefined });
+      }
       // half of the edits leave the fees and the time as the phone shows them
       const shown = chance.happens(0.5) ? await phone.run((app) => app.shownOrder(orderUUID)) : undefined;
       // a phone that lacks some of the company's fees names them by number only, which the ledger can't compare
-      if (shown?.coupons && shown.fees?.every(({ id }) => id))
+      if (request.fees && shown?.coupons && shown.fees?.every(({ id }) => id))
         Object.assign(request, { fees: shown.fees, coupons: shown.coupons, date: shown.date });
       change(world, phone, { id: orderUUID, save }, (app) =>
         app.edit({ ...request, orderUUID }, (before, waits) =>
@@ -153,6 +158,18 @@ export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
           loaded,
         ),
       );
+    },
+  ],
+  'decides what becomes of unsent changes': [
+    1,
+    async (world, phone, chance) => {
+      const place = chance.between(0, 2);
+      const decided = await world.finish(phone.run((app) => app.decideUnsent(place)));
+      for (const { id, pressed } of decided ?? []) {
+        world.traffic.lines.push(`  ${phone.name} presses ${pressed} for ${id}`);
+        if (pressed === 'Discard') world.ledger.discard(phone.name, id);
+        if (pressed === 'Send Without It') world.fields.dropped.add(id);
+      }
     },
   ],
   'changes the schedule': [

@@ -23,7 +23,9 @@ export class World extends Stage {
   readonly fields: FieldWatch;
   readonly traffic: OfficeTraffic;
   readonly phones = twoPhones(() => import('./app'));
-  readonly catalogue: Catalogue;
+  catalogue: Catalogue;
+  /** UUIDs of services, packages and fees that the office no longer offers. */
+  readonly retired = new Set<string>();
   /** Above every house number that the office begins with. */
   private saves = 100_000;
   private readonly catalogueSizes = new Map<Phone, number>();
@@ -42,7 +44,7 @@ export class World extends Stage {
     this.services = createServices(
       seed % 8 === 0 ? { scenario: 'standard', pageSize: 50 } : { scenario: 'empty', pageSize: 5 },
     );
-    this.fields = new FieldWatch(this.services.store, this.ledger.requests);
+    this.fields = new FieldWatch(this.services.store, this.ledger.requests, this.retired);
     this.traffic = new OfficeTraffic(this.services, (done) => this.hear(done));
     this.catalogue = readCatalogue(this.services.store);
   }
@@ -52,16 +54,29 @@ export class World extends Stage {
     this.fields.hear(done);
   }
 
-  /** The office's catalogue never changes, so a phone that has less of it than before has deleted good data. */
+  /** A phone that has lost more of the office's catalogue than the office has retired has deleted good data. */
   async checkCatalogues(): Promise<void> {
     for (const phone of this.phones) {
       if (phone.life.isOver || Number.isFinite(phone.life.statementsLeft)) continue;
       const tables = await phone.run((app) => Promise.all(CATALOGUE.map(app.rowsOf)));
       const size = tables?.flat().length ?? 0;
-      if (size < (this.catalogueSizes.get(phone) ?? 0))
+      const largest = this.catalogueSizes.get(phone) ?? 0;
+      if (size < largest - this.retired.size)
         this.losses.push(`${phone.name} has deleted records that the office has`);
-      this.catalogueSizes.set(phone, size);
+      this.catalogueSizes.set(phone, Math.max(size, largest));
     }
+  }
+
+  /** Enough of each kind stays for further orders. */
+  retire(entity: 'service' | 'package' | 'fee', chance: Chance): void {
+    const { services, packages, fees } = this.catalogue;
+    const offered = { service: services, package: packages.flatMap(({ id }) => id ?? []), fee: fees }[entity];
+    if (offered.length < 3) return;
+    const id = chance.pick(offered);
+    this.services.store.remove(entity, COMPANY, { id });
+    this.retired.add(id);
+    this.catalogue = readCatalogue(this.services.store);
+    this.traffic.lines.push(`  the office retires ${entity} ${id}`);
   }
 
   nextSave(): number {
@@ -174,8 +189,11 @@ export class World extends Stage {
 
   async complaints(): Promise<string[]> {
     const { store } = this.services;
+    const held = new Map<string, Set<string>>();
+    for (const phone of this.phones)
+      held.set(phone.name, new Set(await phone.run((app) => app.heldOrders())));
     const found = [
-      ...this.ledger.complaints(store, this.phones),
+      ...this.ledger.complaints(store, this.phones, held),
       ...this.onceOnly.complaints(store),
       ...this.fields.complaints,
       ...this.losses,
@@ -183,12 +201,13 @@ export class World extends Stage {
     for (const phone of this.phones) {
       found.push(...(await differences(phone, store)));
       const waiting = (await phone.run((app) => app.queue())) ?? [];
-      const isRefused = waiting.every(({ id }) => this.traffic.refused.has(String(id)));
+      const failing = waiting.filter(({ id }) => !held.get(phone.name)?.has(String(id)));
+      const isRefused = failing.every(({ id }) => this.traffic.refused.has(String(id)));
       if (!isRefused) found.push(`${phone.name}: there still waits ${JSON.stringify(waiting)}`);
       const last = phone.shown.findLast(({ text }) => text !== 'false')?.text;
       // a colleague may have deleted an order whose edit was refused until then
       const givesUp = phone.log.some(({ step, text }) => step === this.step && text.includes('is dropped'));
-      if (last !== (waiting.length > 0 || givesUp ? 'failed' : 'completed'))
+      if (last !== (failing.length > 0 || givesUp ? 'failed' : 'completed'))
         found.push(`${phone.name}: the sync ends with ${last}`);
     }
     return found;

@@ -216,3 +216,26 @@ test('the time, a service and a fee', async () => {
   expect(fee).toMatchObject({ feeTotal: 450 });
   expect(Object.keys(fee).filter((name) => !/total|tax/i.test(name))).toEqual(['order-fee']);
 });
+
+test('a change that can’t be sent is shown, and only the user gives it up', async () => {
+  const strip = page.getByRole('status').getByText('A change can’t be sent');
+  await app.context.setOffline(true);
+  await page.getByText('OFFLINE').waitFor();
+  await pressChecked(button('Property Details'));
+  await field('Square Footage').fill('3300');
+  await pressChecked(button('Done'));
+  await page.getByRole('heading', { name: 'Applicable fees' }).waitFor();
+  await pressChecked(button('Done'));
+  await isGone('Edit order');
+  await app.services.control('DELETE', '/records/service?name=Mold');
+  const before = await atOffice();
+  await app.context.setOffline(false);
+  await strip.waitFor();
+
+  await pressChecked(button('SHOW'));
+  await page.getByText('Square Feet: 3300').waitFor();
+  await pressChecked(button('Discard'));
+  await strip.waitFor({ state: 'detached' });
+  await page.getByText('2,100').waitFor();
+  expect(await atOffice()).toEqual(before);
+});

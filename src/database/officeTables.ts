@@ -20,6 +20,7 @@ import { ORDER_NOTE_TABLE_STRUCTURE } from '@/database/tables/orders/orderNoteTa
 import { ORDER_PACKAGE_TABLE_STRUCTURE } from '@/database/tables/orders/orderPackageTable';
 import { ORDER_SERVICE_TABLE_STRUCTURE } from '@/database/tables/orders/orderServiceTable';
 import { TORDER_TABLE_STRUCTURE } from '@/database/tables/orders/orderTable';
+import { unsentChanges } from '@/database/tables/orders/unsentChangesTable';
 import { waitingClientDetails } from '@/database/tables/orders/waitingClientDetailsTable';
 import { WAITING_TITLE_COMPANY_TABLE_STRUCTURE } from '@/database/tables/orders/waitingTitleCompanyTable';
 import { SYNC_TABLE_STRUCTURE } from '@/database/tables/syncTable';
@@ -69,6 +70,7 @@ export const OFFICE_TABLES: readonly TableShape[] = [
   table(names.TABLE_WAITING_CLIENT_DETAILS, waitingClientDetails.columns),
   table(names.TABLE_WAITING_TITLE_COMPANY, WAITING_TITLE_COMPANY_TABLE_STRUCTURE),
   table(names.TABLE_EDIT_BASE, EDIT_BASE_TABLE_STRUCTURE),
+  table(names.TABLE_UNSENT_CHANGES, unsentChanges.columns),
   table(names.TABLE_TITLE_COMPANY, TITLE_COMPANY_TABLE_STRUCTURE),
   table(names.TABLE_COMPANY_SETTINGS, COMPANY_SETTINGS_TABLE_STRUCTURE),
   table(names.TABLE_ORDER_NOTE, ORDER_NOTE_TABLE_STRUCTURE, ['orderId', 'intId']),

@@ -15,6 +15,7 @@ export function recordPerOrder(name: string, column: string) {
   });
   return {
     columns,
+    all: table.all(),
     fetch: table.by<string>('orderuuid'),
     store: (orderuuid: string, record: object, on: Tx): Promise<void> =>
       table.smartInsert([{ orderuuid, [column]: record }], on),

@@ -39,6 +39,7 @@ export const TABLE_OFFICE_SETTING = 'OfficeSetting';
 export const TABLE_WAITING_CLIENT_DETAILS = 'WaitingClientDetails';
 export const TABLE_WAITING_TITLE_COMPANY = 'WaitingTitleCompany';
 export const TABLE_EDIT_BASE = 'EditBase';
+export const TABLE_UNSENT_CHANGES = 'UnsentChanges';
 // Never created; only statement texts name them.
 
 // What a waiting change in the queue does

@@ -10,6 +10,7 @@ import { logError } from '@/foundation/logger';
 import { getObjectData, setObjectData } from '@/foundation/storage/keyValueStorage';
 import { SYNC_FAILED } from '@/foundation/storage/storageKeys';
 import { network } from '@/platform/network';
+import { checkUnsentChanges, showUnsentChanges, UNSENT_CHANGES } from '@/store/orders/unsentChanges';
 import { useAppDispatch, useLoggedInUser, useParams } from '@/store/selectors';
 import { getParamValue } from '@/store/slices';
 import type { AppThunk } from '@/store/thunks';
@@ -21,14 +22,15 @@ import { type Strip, settlingTime, stripFor } from './syncStrip';
 const FADE_MS = 2000;
 
 /**
- * The strip above every screen. It shows a missing connection, a failed sync with a button to repeat it, or a running
- * sync.
+ * The strip above every screen. It shows a missing connection, a failed sync with a button to repeat it, a running sync,
+ * or that a change can't be sent.
  */
 export function SyncStatus() {
   const dispatch = useAppDispatch();
   const { strip, isLeaving } = useStrip();
   if (strip === 'none') return null;
-  return <SyncStrip strip={strip} isLeaving={isLeaving} onRetry={() => void dispatch(retrySync())} />;
+  const onPress = () => void dispatch(strip === 'unsent' ? showUnsentChanges() : retrySync());
+  return <SyncStrip strip={strip} isLeaving={isLeaving} onPress={onPress} />;
 }
 
 const retrySync = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
@@ -53,7 +55,12 @@ function useStrip(): { strip: Strip; isLeaving: boolean } {
   const isSyncing = String(getParamValue(params, 'isSyncing'));
   const hasFailedBefore = useFailureMark(isSyncing);
   const isShown = getParamValue(params, 'manualSync') === 'true';
-  const next = stripFor({ isSyncing, isShown, isOnline, hasFailedBefore });
+  const unsent = String(getParamValue(params, UNSENT_CHANGES) ?? '');
+  const next = stripFor({ isSyncing, isShown, isOnline, hasFailedBefore, unsent });
+  const dispatch = useAppDispatch();
+  useEffect(() => {
+    if (isSignedIn && isSyncing !== 'true') void dispatch(checkUnsentChanges());
+  }, [isSignedIn, isSyncing, dispatch]);
 
   const [strip, setStrip] = useState<Strip>('none');
   const isLeaving = strip === 'synced' && next === 'none';
@@ -84,6 +91,11 @@ interface Look {
 
 const { statusUnpaidBackground, statusUnsignedText } = siteColors;
 const looks: Record<Exclude<Strip, 'none'>, Look> = {
+  unsent: {
+    text: 'A change can’t be sent',
+    color: statusUnsignedText,
+    backgroundColor: statusUnpaidBackground,
+  },
   failed: { text: 'Data failed to sync', color: statusUnsignedText, backgroundColor: statusUnpaidBackground },
   syncing: { text: 'Syncing...', color: statusUnsignedText, backgroundColor: statusUnpaidBackground },
   offline: {
@@ -100,14 +112,21 @@ const looks: Record<Exclude<Strip, 'none'>, Look> = {
   },
 };
 
+const SYNC_ICON = 'Feather/refresh-ccw';
+const buttons: Partial<Record<Strip, { icon?: IconName; text: string }>> = {
+  failed: { icon: SYNC_ICON, text: 'SYNC' },
+  unsent: { text: 'SHOW' },
+};
+
 interface SyncStripProps {
   strip: Exclude<Strip, 'none'>;
   /** It fades away. */
   isLeaving?: boolean;
-  onRetry: () => void;
+  /** For the strips with a button. */
+  onPress: () => void;
 }
 
-function SyncStrip({ strip, isLeaving = false, onRetry }: SyncStripProps) {
+function SyncStrip({ strip, isLeaving = false, onPress }: SyncStripProps) {
   const { text, color, backgroundColor, icon } = looks[strip];
   const [opacity] = useState(() => new Animated.Value(1));
   useEffect(() => {
@@ -126,21 +145,21 @@ function SyncStrip({ strip, isLeaving = false, onRetry }: SyncStripProps) {
           <QavText type={BODY_BOLD} selectable={false} style={{ color }}>
             {text}
           </QavText>
-          {strip === 'failed' && (
-            <Pressable role="button" onPress={onRetry} style={styles.button}>
-              <Pill color={siteColors.orange500} text="SYNC" />
+          {buttons[strip] && (
+            <Pressable role="button" onPress={onPress} style={styles.button}>
+              <Pill color={siteColors.orange500} {...buttons[strip]} />
             </Pressable>
           )}
-          {strip === 'syncing' && <Pill color={siteColors.yellow700} text="SYNCING" />}
+          {strip === 'syncing' && <Pill color={siteColors.yellow700} icon={SYNC_ICON} text="SYNCING" />}
         </View>
       </SafeAreaView>
     </Animated.View>
   );
 }
 
-const Pill = ({ color, text }: { color: string; text: string }) => (
+const Pill = ({ color, icon, text }: { color: string; icon?: IconName; text: string }) => (
   <View style={[styles.pill, { backgroundColor: color }]}>
-    <Icon name="Feather/refresh-ccw" size={16} color={siteColors.white} />
+    {icon && <Icon name={icon} size={16} color={siteColors.white} />}
     <QavText type={BODY_BOLD} selectable={false} style={styles.pillText}>
       {text}
     </QavText>

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { stripFor } from './syncStrip';
 
-const quiet = { isSyncing: '', isShown: false, isOnline: true, hasFailedBefore: false };
+const quiet = { isSyncing: '', isShown: false, isOnline: true, hasFailedBefore: false, unsent: '' };
 
 it.each([
   ['nothing to tell', {}, 'none'],
@@ -16,6 +16,9 @@ it.each([
   ['a failure before the restart', { hasFailedBefore: true }, 'failed'],
   ['the same, repaired', { hasFailedBefore: true, isSyncing: 'completed' }, 'none'],
   ['the same without a connection', { hasFailedBefore: true, isOnline: false }, 'offline'],
+  ['a change that can’t be sent', { unsent: 'new', isOnline: false }, 'unsent'],
+  ['the same once seen', { unsent: 'seen' }, 'unsent'],
+  ['the same beside a failure', { unsent: 'seen', isSyncing: 'failed' }, 'failed'],
 ])('%s', (_, state, strip) => {
   expect(stripFor({ ...quiet, ...state })).toBe(strip);
 });

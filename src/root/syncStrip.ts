@@ -1,4 +1,4 @@
-export type Strip = 'none' | 'failed' | 'offline' | 'syncing' | 'synced';
+export type Strip = 'none' | 'unsent' | 'failed' | 'offline' | 'syncing' | 'synced';
 
 interface SyncState {
   isSyncing: string;
@@ -7,14 +7,18 @@ interface SyncState {
   isOnline: boolean | null;
   /** Whether the last sync of an earlier start failed. */
   hasFailedBefore: boolean;
+  /** Changes that can't be sent until the user decides: "new", "seen" or "". */
+  unsent: string;
 }
 
 /** The strip that a signed-in user sees. */
-export function stripFor({ isSyncing, isShown, isOnline, hasFailedBefore }: SyncState): Strip {
+export function stripFor({ isSyncing, isShown, isOnline, hasFailedBefore, unsent }: SyncState): Strip {
+  if (unsent === 'new' && isSyncing !== 'true') return 'unsent';
   if (isSyncing === 'failed' || (!isSyncing && hasFailedBefore && isOnline)) return 'failed';
   if (isOnline === false) return 'offline';
-  if (!isShown) return 'none';
-  return isSyncing === 'true' ? 'syncing' : isSyncing === 'completed' ? 'synced' : 'none';
+  if (isShown && isSyncing === 'true') return 'syncing';
+  if (isShown && isSyncing === 'completed') return 'synced';
+  return unsent ? 'unsent' : 'none';
 }
 
 /** How long a state has to last before it is shown, in milliseconds. */

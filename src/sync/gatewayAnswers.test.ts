@@ -1,7 +1,8 @@
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
 import { insertSync } from '@/database/tables/syncTable';
 import { processOfflineDeleteOrder } from '@/orders/offline/deleteOrderLocally';
-import { createOrderOffline, editOrderOffline, type OfflineOrder } from '@/orders/offline/offlineOrder';
+import { editOrderOffline } from '@/orders/offline/offlineEdit';
+import { createOrderOffline, type OfflineOrder } from '@/orders/offline/offlineOrder';
 import { openPhone, orderRequest, type Phone, quiet } from '../../tests/support/phone';
 
 let phone: Phone;

@@ -52,7 +52,7 @@ async function offer(row: SyncRow): Promise<PushOutcome | undefined> {
 
 /**
  * Pushes the queue one row at a time, oldest first, including rows added meanwhile. Resolves with false when a row
- * is left waiting.
+ * is left waiting that the next push may send.
  */
 export async function pushChanges(signal: AbortSignal): Promise<boolean> {
   let isComplete = true;
@@ -76,8 +76,8 @@ export async function pushChanges(signal: AbortSignal): Promise<boolean> {
       }
     }
     if (outcome !== 'again') offered.add(row.localId);
-    if (outcome !== 'waits') continue;
-    isComplete = false;
+    if (outcome !== 'waits' && outcome !== 'held') continue;
+    if (outcome === 'waits') isComplete = false;
     for (const subject of subjects) held.add(subject);
   }
 }

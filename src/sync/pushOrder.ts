@@ -1,21 +1,36 @@
 import { db } from '@/database/db';
-import { DELETE_ORDER_SYNC_PROCESS, EDIT_ORDER_SYNC_PROCESS } from '@/database/schema';
+import {
+  CREATE_ORDER_SYNC_PROCESS,
+  DELETE_ORDER_SYNC_PROCESS,
+  EDIT_ORDER_SYNC_PROCESS,
+} from '@/database/schema';
 import { deleteEditBase } from '@/database/tables/orders/editBaseTable';
 import { waitingClientDetails } from '@/database/tables/orders/waitingClientDetailsTable';
 import { deleteWaitingTitleCompany } from '@/database/tables/orders/waitingTitleCompanyTable';
 import { fetchSyncById, giveUpSync, type SyncRow, updateSync } from '@/database/tables/syncTable';
-import { logError } from '@/foundation/logger';
+import { logError, logInfo } from '@/foundation/logger';
 import { getOrderBaseUrl } from '@/foundation/office/apiClient';
 import { officePost, officePut, recordUrl, reject, unchecked } from '@/foundation/office/officeRequest';
 import { fetchOfficeOrder, type OfficeOrder, storeOfficeOrder } from '@/orders/details/officeOrder';
-import { isSameOrder, mergeEdit, noteSentFields, readEditBase, setEditBase } from '@/orders/offline/editBase';
+import {
+  changedFields,
+  FIELD_NAMES,
+  isSameOrder,
+  mergeEdit,
+  noteSentFields,
+  readEditBase,
+  setEditBase,
+} from '@/orders/offline/editBase';
 import { moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
 import { officeOrderRequest } from '@/orders/offline/officeOrderRequest';
+import { bringUpToDate } from '@/orders/offline/offlineEdit';
+import { describeFields, namesOf, noteUnsent } from '@/orders/offline/unsentChanges';
 import { waitingOrderRequest } from '@/orders/offline/waitingOrderRequest';
 import { saysOrderExists } from '@/orders/requests/acceptedAnswer';
 import { lookAtOffice } from '@/orders/requests/lookAtOffice';
 import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
 import { deleteInspection, type OrderAnswer } from '@/orders/requests/orderRequests';
+import { retiredRecords } from '@/orders/requests/retiredRecords';
 import { sendChange } from '@/orders/requests/sendChange';
 import { type PushOutcome, pushDelete } from './pushOutcome';
 
@@ -38,6 +53,14 @@ async function dropUnsent(row: SyncRow): Promise<PushOutcome> {
   return 'settled';
 }
 
+interface Accepted {
+  /** The request as the phone had it, which the next edit is compared with. */
+  sent: EditOrderRequestType;
+  answer: OrderAnswer;
+  /** Whether it went without its fees and coupons, since the office has retired one. */
+  lacksFees?: boolean;
+}
+
 /**
  * Completes an accepted push: the office's version replaces the local rows. If the user has edited the order
  * meanwhile, the row stays queued with `sent` as its base. Without `office`, only `orderId` is updated and the
@@ -45,12 +68,14 @@ async function dropUnsent(row: SyncRow): Promise<PushOutcome> {
  */
 async function settle(
   row: SyncRow,
-  sent: EditOrderRequestType,
+  { sent, lacksFees }: Accepted,
   orderId: number | undefined,
   office: OfficeOrder | undefined,
 ): Promise<PushOutcome> {
   return db.writeTransaction(async (tx) => {
     const uuid = String(row.id);
+    const leftOut = lacksFees && (await describeFields(['fees'], sent, tx));
+    await noteUnsent(uuid, { waiting: undefined, ...(leftOut && { leftOut, isSeen: false }) }, tx);
     const now = await waitingOrderRequest(uuid, row.process === EDIT_ORDER_SYNC_PROCESS, tx);
     const number = orderId ?? row.intId;
     if (now && orderId) await moveProvisionalOrder(uuid, orderId, tx);
@@ -69,9 +94,9 @@ async function settle(
   });
 }
 
-async function accept(row: SyncRow, sent: EditOrderRequestType, answer: OrderAnswer): Promise<PushOutcome> {
-  const office = await fetchOfficeOrder(sent.orderUUID);
-  return settle(row, sent, answer.orderId ?? office?.order.orderId, office);
+async function accept(row: SyncRow, accepted: Accepted): Promise<PushOutcome> {
+  const office = await fetchOfficeOrder(accepted.sent.orderUUID);
+  return settle(row, accepted, accepted.answer.orderId ?? office?.order.orderId, office);
 }
 
 async function giveUp(row: SyncRow): Promise<PushOutcome> {
@@ -81,33 +106,70 @@ async function giveUp(row: SyncRow): Promise<PushOutcome> {
   return 'lost';
 }
 
-/** The body of the PUT; null when the office no longer knows the order. Without a base it is the phone's version. */
-async function editToSend(phone: EditOrderRequestType): Promise<EditOrderRequestType | null> {
-  const base = await readEditBase(phone.orderUUID);
-  if (!base) return phone;
-  const office = await officeOrderRequest(phone.orderUUID);
-  if (!office) return null;
-  const merged = mergeEdit(base, phone, office);
-  await db.writeTransaction((tx) => noteSentFields(base, phone, tx));
-  return merged;
+/**
+ * The change can't be sent, since the office has retired a service or package: the user will be told. `retired` has the
+ * UUIDs of those that the change itself names; without any, the order at the office has one.
+ */
+async function hold(row: SyncRow, retired: readonly string[]): Promise<PushOutcome> {
+  const orderUUID = String(row.id);
+  const isBooking = row.process === CREATE_ORDER_SYNC_PROCESS;
+  await db.writeTransaction(async (tx) => {
+    const [base, phone] = [
+      await readEditBase(orderUUID, tx),
+      await waitingOrderRequest(orderUUID, !isBooking, tx),
+    ];
+    if (!phone) return;
+    const changed = base && !isBooking ? changedFields(base, phone) : [];
+    const waiting = {
+      isBooking,
+      retired: await namesOf(retired, orderUUID, tx),
+      values: await describeFields(changed, phone, tx),
+    };
+    await noteUnsent(orderUUID, { waiting }, tx);
+  });
+  logInfo(`Order ${orderUUID} names a retired service: its change waits for the user`);
+  return 'held';
 }
 
+const putOrder = (order: EditOrderRequestType) =>
+  sendChange('edit', 'orders', order.orderUUID, () =>
+    officePut<OrderAnswer, never>(
+      'syncEditOrder',
+      (key) => recordUrl(getOrderBaseUrl(key), order.orderUUID),
+      order,
+      { read: unchecked, onFailure: reject, logText: 'sync edit order error ' },
+    ),
+  );
+
 export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
-  const request = await readRequest(row, true);
-  if (!request) return dropUnsent(row);
-  const { orderUUID } = request;
-  const merged = await editToSend(request);
-  const sent = merged
-    ? await sendChange('edit', 'orders', orderUUID, () =>
-        officePut<OrderAnswer, never>(
-          'syncEditOrder',
-          (key) => recordUrl(getOrderBaseUrl(key), orderUUID),
-          merged,
-          { read: unchecked, onFailure: reject, logText: 'sync edit order error ' },
-        ),
-      )
-    : await lookAtOffice('orders', orderUUID);
-  if (sent.is === 'stored') return accept(row, request, sent.answer);
+  const phone = await readRequest(row, true);
+  if (!phone) return dropUnsent(row);
+  const { orderUUID } = phone;
+  const base = await readEditBase(orderUUID);
+  const office = await officeOrderRequest(orderUUID);
+  if (!office) {
+    const look = await lookAtOffice('orders', orderUUID);
+    return look.is === 'gone' ? giveUp(row) : 'waits';
+  }
+  if (office.unread.includes('services')) {
+    await bringUpToDate(office.request);
+    return hold(row, []);
+  }
+  const changed = base ? changedFields(base, phone) : FIELD_NAMES;
+  const withoutFees = changed.filter((field) => field !== 'fees');
+  let lacksFees = changed.includes('fees') && office.unread.includes('fees');
+  if (base) await db.writeTransaction((tx) => noteSentFields(base, phone, tx));
+  const merged = mergeEdit(lacksFees ? withoutFees : changed, phone, office.request);
+  let sent = await putOrder(merged);
+  if (sent.is === 'refused') {
+    const retired = await retiredRecords(merged);
+    if (retired.services.length > 0) return hold(row, retired.services);
+    if (retired.fees.length > 0) {
+      lacksFees = true;
+      sent = await putOrder(mergeEdit(withoutFees, phone, office.request));
+    }
+  }
+  if (sent.is === 'stored') return accept(row, { sent: phone, answer: sent.answer, lacksFees });
   if (sent.is === 'gone') return giveUp(row);
   if (sent.is === 'refused') logError(`sync edit order error The office refuses order ${row.id}`);
   return 'waits';
@@ -125,6 +187,22 @@ async function continueAsEdit(row: SyncRow, orderUUID: string, orderId: unknown)
   return syncEditOrder(edit);
 }
 
+const postOrder = (order: EditOrderRequestType) =>
+  sendChange('create', 'orders', order.orderUUID, () =>
+    officePost<OrderAnswer, never>('syncCreateOrder', getOrderBaseUrl, order, {
+      read: unchecked,
+      onFailure: reject,
+      logText: 'sync create order error ',
+    }),
+  );
+
+/** Without these fees and coupons. */
+const withoutFees = (order: EditOrderRequestType, retired: readonly string[]): EditOrderRequestType => ({
+  ...order,
+  fees: order.fees?.filter(({ id }) => !retired.includes(id)),
+  coupons: order.coupons?.filter(({ cid }) => !retired.includes(cid)),
+});
+
 export async function syncCreateOrder(row: SyncRow): Promise<PushOutcome> {
   const request = await readRequest(row, false);
   if (!request) return dropUnsent(row);
@@ -134,15 +212,16 @@ export async function syncCreateOrder(row: SyncRow): Promise<PushOutcome> {
     const base = await readEditBase(orderUUID, tx);
     await (base ? noteSentFields(base, request, tx) : setEditBase(request, tx));
   });
-  const sent = await sendChange('create', 'orders', orderUUID, () =>
-    officePost<OrderAnswer, never>('syncCreateOrder', getOrderBaseUrl, request, {
-      read: unchecked,
-      onFailure: reject,
-      logText: 'sync create order error ',
-    }),
-  );
-  if (sent.is === 'stored') return accept(row, request, sent.answer);
+  let sent = await postOrder(request);
   const exists = sent.is === 'refused' && saysOrderExists(sent.answer);
+  let lacksFees = false;
+  if (sent.is === 'refused' && !exists) {
+    const retired = await retiredRecords(request);
+    if (retired.services.length > 0) return hold(row, retired.services);
+    lacksFees = retired.fees.length > 0;
+    if (lacksFees) sent = await postOrder(withoutFees(request, retired.fees));
+  }
+  if (sent.is === 'stored') return accept(row, { sent: request, answer: sent.answer, lacksFees });
   const look = exists ? await lookAtOffice('orders', orderUUID) : sent;
   if (look.is === 'there') return continueAsEdit(row, orderUUID, look.record.orderId);
   // The order of an earlier try has been deleted since: its UUID stays taken, so no further try can succeed.

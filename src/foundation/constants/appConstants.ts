@@ -95,6 +95,7 @@ export const UTILITY_CONTROL = 'Utilities On' as const;
 // Names of the pay-at-close service and fee; the fee lists leave out the retired one
 export const PAC_SERVICE_NAME = 'Pay at Close' as const;
 export const PAC_FEE_NAME = 'Pay At Close Fee' as const;
+export const OLD_PAC_SERVICE_NAME = 'Pay At Close-old' as const;
 export const OLD_PAC_FEE_NAME = 'Pay At Close Fee-old' as const;
 
 // Which amount of a suggested fee goes into the price box

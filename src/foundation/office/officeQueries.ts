@@ -14,8 +14,11 @@ export const expandBuyerAgent = `buyersAgent${PERSON}`;
 export const expandOrderType = 'OrderType($select=name,id;)';
 export const expandNotes = 'OrderNote($expand=user($select=display;))';
 export const expandPackage = 'orderPackages($expand=Package($expand=package-services($expand=service)))';
+/** For what is only shown. It also leaves out the lines whose service the office has deleted. */
 export const expandOrderService =
   'OrderServicesLookup($expand=Service($select=id,name;);$filter=Service/any{name ne {Pay At Close-old}})';
+/** For what is stored or sent back: a save removes the lines that it does not name. */
+export const expandAllOrderServices = 'OrderServicesLookup($expand=Service($select=id,name;))';
 export const expandFoundationType = 'foundationType($select=id,name)';
 export const expandState = 'State';
 export const expandOrderFees = 'orderFees($expand=fees($select=id,name,feeId;);$select=originalValue;) ';

@@ -114,6 +114,9 @@ export interface InspectionDetail extends InspectorFields {
   /** Names, "Pay at Close" first. */
   orderServices: string[];
   orderServicesWithId: NamedService[];
+  /** What no screen shows, the old pay at close: it belongs to the order, so a save must name it. */
+  hiddenServices?: string[];
+  hiddenFees?: Fees[];
   isPacServiceSelected: boolean;
   pacFlag?: boolean;
   pacFeeAmount?: number;
@@ -131,6 +134,6 @@ export interface InspectionDetail extends InspectorFields {
   /** From the office service only, like the next one. */
   propertyImageUrl?: string;
   reportNumber?: string;
-  /** The parts of which the office's answer lacks a record: see `unreadParts`. */
+  /** The parts of which a record is missing, since the office has retired it: see `unreadParts`. */
   unread?: UnreadPart[];
 }

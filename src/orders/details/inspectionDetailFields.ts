@@ -1,6 +1,6 @@
-import { PAC_SERVICE_NAME } from '@/foundation/constants/appConstants';
+import { OLD_PAC_SERVICE_NAME, PAC_SERVICE_NAME } from '@/foundation/constants/appConstants';
 import { INSPECTOR_PLACES, type InspectorPlace } from '@/foundation/constants/inspectorPlaces';
-import type { InspectorFields, NamedService } from './inspectionDetail';
+import type { InspectorFields, NamedService, UnreadPart } from './inspectionDetail';
 
 const isEmpty = (value: unknown) => value === null || value === undefined || value === '';
 
@@ -45,6 +45,9 @@ export function inspectorFields(
   return Object.fromEntries(fields);
 }
 
+export const partsThatLack = (lacks: Record<UnreadPart, boolean>): UnreadPart[] =>
+  (['fees', 'services'] as const).filter((part) => lacks[part]);
+
 /** "Pay at Close" stands first, and once. */
 export function payAtCloseFirst(services: readonly NamedService[]): NamedService[] {
   const isPayAtClose = ({ name }: NamedService) => name === PAC_SERVICE_NAME;
@@ -52,7 +55,14 @@ export function payAtCloseFirst(services: readonly NamedService[]): NamedService
   return first ? [first, ...services.filter((service) => !isPayAtClose(service))] : [...services];
 }
 
-export const orderServiceFields = (services: readonly NamedService[]) => ({
-  orderServices: payAtCloseFirst(services).map(({ name }) => name),
-  isPacServiceSelected: services.some(({ name }) => name === PAC_SERVICE_NAME),
-});
+const isHidden = ({ name }: NamedService) => name === OLD_PAC_SERVICE_NAME;
+
+export function orderServiceFields(all: readonly NamedService[]) {
+  const services = all.filter((service) => !isHidden(service));
+  return {
+    orderServices: payAtCloseFirst(services).map(({ name }) => name),
+    orderServicesWithId: services,
+    hiddenServices: all.filter(isHidden).map(({ id }) => id),
+    isPacServiceSelected: services.some(({ name }) => name === PAC_SERVICE_NAME),
+  };
+}

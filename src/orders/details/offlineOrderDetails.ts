@@ -5,12 +5,20 @@ import { fetchClientById } from '@/database/tables/clientTable';
 import { toUserContact } from '@/database/tables/orders/orderRowMappers';
 import { type OrderRow, toOrders } from '@/database/tables/orders/orderTable';
 import { type Fees, toCoupons } from '@/orders/fees/fees';
-import type { Contact, InspectionDetail, NamedService, OrderPackage, TaxLine } from './inspectionDetail';
+import type {
+  Contact,
+  InspectionDetail,
+  NamedService,
+  OrderPackage,
+  TaxLine,
+  UnreadPart,
+} from './inspectionDetail';
 import {
   digitsOf,
   inspectorFields,
   namedOrEmpty,
   orderServiceFields,
+  partsThatLack,
   payAtCloseFirst,
   withoutEmptyFields,
 } from './inspectionDetailFields';
@@ -45,6 +53,20 @@ const feesOf = (orderId: number, around: Surroundings): Fees[] =>
     return fee
       ? { price: value ?? 0, name: fee.name ?? '', id: fee.id, feeId: fee.feeId }
       : { price: 0, name: '', id: '', feeId: 0 };
+  });
+
+/**
+ * As `unreadParts`, from the phone's rows. The office sends no UUID for a service or package that it has retired; one of
+ * another branch has a UUID, although the phone lacks its record. Fees and coupons are there of all branches.
+ */
+const unreadOnPhone = (orderId: number, around: Surroundings): UnreadPart[] =>
+  partsThatLack({
+    fees:
+      around.orderFees(orderId).some(({ feeId, value }) => value && !around.fee(feeId)) ||
+      around.orderCoupons(orderId).some(({ couponId }) => around.coupons(couponId).length === 0),
+    services:
+      around.orderServices(orderId).some(({ serviceuuid }) => !serviceuuid) ||
+      around.orderPackages(orderId).some(({ packageuuid }) => !packageuuid),
   });
 
 /** The columns that are copied unchanged. */
@@ -118,7 +140,7 @@ function toDetail(order: OrderRow, around: Surroundings): InspectionDetail {
     orderFees: feesOf(orderId, around),
     orderCoupons: around.orderCoupons(orderId).map((row) => toCoupons(row, around.coupons(row.couponId))),
     ...orderServiceFields(services),
-    orderServicesWithId: services,
+    unread: unreadOnPhone(orderId, around),
     orderPackages: packagesOf(orderId, around),
     notes: around.notes(orderId).map(({ id, intId, text, date, ownerId }) => ({
       id: id ?? intId,

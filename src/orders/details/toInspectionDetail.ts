@@ -1,3 +1,4 @@
+import { OLD_PAC_FEE_NAME } from '@/foundation/constants/appConstants';
 import { reportCrashlyticsError } from '@/foundation/crashReporting';
 import { getPropertyImageUrl } from '@/foundation/office/apiClient';
 import { type CouponRecord, eliminateUnusedFees, type Fees, toCoupons } from '@/orders/fees/fees';
@@ -13,6 +14,7 @@ import {
   inspectorFields,
   namedOrEmpty,
   orderServiceFields,
+  partsThatLack,
   withoutEmptyFields,
 } from './inspectionDetailFields';
 
@@ -38,19 +40,20 @@ export interface AnsweredOrder extends Partial<Omit<InspectionDetail, Replaced>>
  * The parts of which the office's answer has an entry without its record, since the fee, coupon, service or package was
  * retired. Such an entry can't be sent back, and a request with a list of the others would remove it from the order.
  */
-export function unreadParts({
+export const unreadParts = ({
   orderFees = [],
   orderCoupons = [],
   orderServices = [],
   orderPackages = [],
-}: AnsweredOrder): UnreadPart[] {
-  const lacksFee =
-    orderFees.some(({ fees, originalValue }) => !fees?.id && Number(originalValue)) ||
-    orderCoupons.some(({ coupon }) => ![coupon ?? []].flat()[0]?.id);
-  const lacksService =
-    orderServices.some(({ service }) => !service?.id) || orderPackages.some((chosen) => !chosen.package?.id);
-  return [...(lacksFee ? (['fees'] as const) : []), ...(lacksService ? (['services'] as const) : [])];
-}
+}: AnsweredOrder): UnreadPart[] =>
+  partsThatLack({
+    fees:
+      orderFees.some(({ fees, originalValue }) => !fees?.id && Number(originalValue) !== 0) ||
+      orderCoupons.some(({ coupon }) => ![coupon ?? []].flat()[0]?.id),
+    services:
+      orderServices.some(({ service }) => !service?.id) ||
+      orderPackages.some((chosen) => !chosen.package?.id),
+  });
 
 /** Without the services that the office has deleted. */
 const toPackages = (packages: AnsweredOrder['orderPackages'] = []): OrderPackage[] =>
@@ -78,6 +81,7 @@ export function toInspectionDetail(answer: object, companyKey: string): Inspecti
     const services = (order.orderServices ?? []).flatMap(({ service }) =>
       service ? namedOrEmpty(service) : [],
     );
+    const fees = toFees(order.orderFees);
     return {
       ...order,
       state: state.name,
@@ -101,12 +105,12 @@ export function toInspectionDetail(answer: object, companyKey: string): Inspecti
       grandTotal: Number(order.grandTotal),
       orderTaxes: order.orderTaxes ?? [],
       orderTaxesDetails: order.orderTaxesDetails ?? [],
-      orderFees: eliminateUnusedFees(toFees(order.orderFees), isCancelled),
+      orderFees: eliminateUnusedFees(fees, isCancelled),
+      hiddenFees: fees.filter(({ name, price }) => name === OLD_PAC_FEE_NAME && price !== 0),
       orderCoupons: (order.orderCoupons ?? []).map((line) => toCoupons(line, [line.coupon ?? []].flat())),
       orderPackages: toPackages(order.orderPackages),
       unread: unreadParts(order),
       ...orderServiceFields(services),
-      orderServicesWithId: services,
       notes: toNotes(order.notes),
       propertyImageUrl: getPropertyImageUrl(companyKey, order.orderId),
     };

@@ -1,6 +1,8 @@
 import type { MomentInput } from '@/foundation/format/dates';
 import type { UnreadPart } from '@/orders/details/inspectionDetail';
+import type { Fees } from '@/orders/fees/fees';
 import type { FeeSummaryItem } from '@/orders/fees/priceHelpers';
+import type { FieldName } from '@/orders/offline/editBase';
 import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
 import type { OrderSteps } from './extractedData';
 
@@ -40,6 +42,10 @@ export interface LoadedOrder {
   request?: EditOrderRequestType;
   /** As in `InspectionDetail`. */
   unread?: UnreadPart[];
+  hiddenServices?: string[];
+  hiddenFees?: Fees[];
+  /** The fields that an unanswered save of this draft may have changed at the office. */
+  sent?: FieldName[];
 }
 
 /** The state of an edit; an empty record while nothing is being edited. */

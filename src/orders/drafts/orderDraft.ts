@@ -97,10 +97,12 @@ const inspectorOf = (
   inspector1: user ?? (intId ? { intId, display } : undefined),
 });
 
-const loadedOf = ({ scheduledDate, date, unread }: InspectionDetail): LoadedOrder => ({
+const loadedOf = ({ scheduledDate, date, ...order }: InspectionDetail): LoadedOrder => ({
   isScheduled: Boolean(scheduledDate),
   start: date ? dayjs(date).format(DATETIME_FORMAT) : undefined,
-  unread,
+  unread: order.unread,
+  hiddenServices: order.hiddenServices,
+  hiddenFees: order.hiddenFees,
 });
 
 /** The steps of an edit, filled from the order. The pay-at-close steps are filled by `readOrderDraft`. */

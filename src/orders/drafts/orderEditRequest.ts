@@ -27,6 +27,11 @@ export async function orderEditRequest(
   await extractedData(request, draft, draft.FEES.orderFees, isScheduled);
   const loaded = draft.EDIT_SETTINGS?.loaded;
   if (!loaded) return request;
+  const { hiddenServices = [], hiddenFees = [] } = loaded;
+  if (hiddenServices.length > 0) request.servicesId = [...(request.servicesId ?? []), ...hiddenServices];
+  for (const { id, name, price } of hiddenFees)
+    if (!request.fees?.some((fee) => fee.id === id))
+      request.fees = [...(request.fees ?? []), { id, name, price, warning: false }];
   // The builder's default of an hour is for new orders: one that is only radon has no duration.
   request.duration = draft.BOOK_INSPECTION_DURATION.duration ?? 0;
   const start = draft.BOOK_INSPECTION_TIME.timeSlot?.startTime;

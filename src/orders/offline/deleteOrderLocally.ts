@@ -4,6 +4,7 @@ import type { Write } from '@/database/sessionWork';
 import { deleteEventByIntId, fetchEventsByRadonOrderId } from '@/database/tables/eventTable';
 import { deleteEditBase } from '@/database/tables/orders/editBaseTable';
 import { deleteOrderById, fetchOrderById, type OrderRow } from '@/database/tables/orders/orderTable';
+import { unsentChanges } from '@/database/tables/orders/unsentChangesTable';
 import { waitingClientDetails } from '@/database/tables/orders/waitingClientDetailsTable';
 import { deleteWaitingTitleCompany } from '@/database/tables/orders/waitingTitleCompanyTable';
 import { fetchSyncById, insertSync } from '@/database/tables/syncTable';
@@ -22,6 +23,7 @@ async function remove(orderUUID: string, tx: Tx): Promise<OrderRow | undefined> 
   await deleteWaitingTitleCompany(orderUUID, tx);
   await waitingClientDetails.remove(orderUUID, tx);
   await deleteEditBase(orderUUID, tx);
+  await unsentChanges.remove(orderUUID, tx);
   return order;
 }
 

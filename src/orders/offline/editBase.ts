@@ -12,8 +12,8 @@ type Key = keyof EditOrderRequestType;
 
 interface EditBase {
   request: EditOrderRequestType;
-  /** Fields that an unanswered push may have stored: they are sent again, also when the user has changed them back. */
-  sent: string[];
+  /** Fields that an unanswered save may have stored: they are sent again, also when the user has changed them back. */
+  sent: FieldName[];
 }
 
 /** The keys of a request that change together, and the form in which two values are compared. */
@@ -86,11 +86,17 @@ const GROUPS = {
   },
 } as const satisfies Record<string, Field>;
 
-/** All that an offline edit can change. */
-const FIELDS: Record<string, Field> = {
-  ...Object.fromEntries(SINGLE_KEYS.map((key) => [key, together(key)])),
+/** What an edit can change, each by itself. */
+export type FieldName = (typeof SINGLE_KEYS)[number] | keyof typeof GROUPS;
+
+const FIELDS: Record<FieldName, Field> = {
+  ...(Object.fromEntries(SINGLE_KEYS.map((key) => [key, together(key)])) as Record<
+    (typeof SINGLE_KEYS)[number],
+    Field
+  >),
   ...GROUPS,
 };
+export const FIELD_NAMES = Object.keys(FIELDS) as FieldName[];
 
 export type EditedKey = (typeof SINGLE_KEYS)[number] | (typeof GROUPS)[keyof typeof GROUPS]['keys'][number];
 
@@ -112,15 +118,14 @@ const PHONE_KEYS = (Object.keys(UNEDITED_KEYS) as (keyof typeof UNEDITED_KEYS)[]
   (key) => UNEDITED_KEYS[key] === 'phone',
 );
 
-const changedFields = ({ request, sent }: EditBase, phone: EditOrderRequestType): string[] =>
-  Object.entries(FIELDS).flatMap(([name, { comparable }]) =>
-    sent.includes(name) || JSON.stringify(comparable(request)) !== JSON.stringify(comparable(phone))
-      ? name
-      : [],
-  );
+export const changedFields = ({ request, sent }: EditBase, phone: EditOrderRequestType): FieldName[] =>
+  FIELD_NAMES.filter((name) => {
+    const { comparable } = FIELDS[name];
+    return sent.includes(name) || JSON.stringify(comparable(request)) !== JSON.stringify(comparable(phone));
+  });
 
 /** The names of the fields that an edit changes. Keys that the edit leaves out count as unchanged. */
-export const fieldsChangedBy = (edit: EditOrderRequestType, before: EditOrderRequestType): string[] =>
+export const fieldsChangedBy = (edit: EditOrderRequestType, before: EditOrderRequestType): FieldName[] =>
   changedFields({ request: before, sent: [] }, { ...before, ...edit });
 
 /** Whether two requests for an order tell the same of it. They may have been saved at different times. */
@@ -128,12 +133,12 @@ export const isSameOrder = (one: EditOrderRequestType, other: EditOrderRequestTy
   changedFields({ request: one, sent: [] }, other).length === 0;
 
 /** Stores the request as the base: fields that differ from it later are the user's changes. */
-export const setEditBase = (request: EditOrderRequestType, tx: Tx): Promise<void> =>
-  storeEditBase(request.orderUUID, { request, sent: [] } satisfies EditBase, tx);
+export const setEditBase = (request: EditOrderRequestType, tx: Tx, sent: FieldName[] = []): Promise<void> =>
+  storeEditBase(request.orderUUID, { request, sent } satisfies EditBase, tx);
 
 /** For a new order of which the office may have stored an earlier version: the next push sends every field. */
 export const noteAllFieldsSent = (request: EditOrderRequestType, tx: Tx): Promise<void> =>
-  storeEditBase(request.orderUUID, { request, sent: Object.keys(FIELDS) } satisfies EditBase, tx);
+  setEditBase(request, tx, FIELD_NAMES);
 
 export const readEditBase = async (orderUUID: string, tx?: Tx): Promise<EditBase | undefined> =>
   (await fetchEditBase(orderUUID, tx))[0] as EditBase | undefined;
@@ -142,18 +147,13 @@ export const readEditBase = async (orderUUID: string, tx?: Tx): Promise<EditBase
 export const noteSentFields = (base: EditBase, phone: EditOrderRequestType, tx: Tx): Promise<void> =>
   storeEditBase(phone.orderUUID, { ...base, sent: changedFields(base, phone) }, tx);
 
-/**
- * The office's order with the user's changes. Throws when the user has changed the fees and the office's answer lacked
- * the record of a fee or coupon: the phone's list might remove it from the order.
- */
+/** The office's order with these fields as the phone has them. */
 export function mergeEdit(
-  base: EditBase,
+  fields: readonly FieldName[],
   phone: EditOrderRequestType,
   office: EditOrderRequestType,
 ): EditOrderRequestType {
-  const keys = changedFields(base, phone).flatMap((name) => FIELDS[name]?.keys ?? []);
-  if (keys.includes('fees') && !office.fees)
-    throw new Error(`Order ${phone.orderUUID} has a fee or coupon without a record`);
+  const keys: readonly Key[] = fields.flatMap((name) => FIELDS[name].keys);
   const emptied = CLEARABLE_FIELDS.filter((key) => keys.includes(key) && !phone[key] && office[key]);
   return {
     ...office,

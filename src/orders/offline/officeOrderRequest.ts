@@ -1,4 +1,5 @@
 import { fetchUserByIntId } from '@/database/tables/userTable';
+import type { UnreadPart } from '@/orders/details/inspectionDetail';
 import { unreadParts } from '@/orders/details/toInspectionDetail';
 import { fetchAnsweredOrder } from '@/orders/requests/orderDetailRequests';
 import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
@@ -6,16 +7,20 @@ import { fetchControls } from '@/orders/requests/orderRequests';
 import { controlFields } from '@/orders/requests/requestFields';
 import type { RowKey } from './waitingOrderRequest';
 
+interface OfficeVersion {
+  request: EditOrderRequestType;
+  /** With `services`, the request can't be sent: it would remove a retired service or package from the order. */
+  unread: UnreadPart[];
+}
+
 /**
- * The request that would leave an order as the office has it now. Null when the office does not know the order.
- * Rejects when a part of it can't be read, and also when the answer lacks the record of a service: a request without
- * that service would remove it from the order.
+ * The request that would leave an order as the office has it now. Null when the office does not know the order; rejects
+ * when a part of it can't be read.
  */
-export async function officeOrderRequest(orderUUID: string): Promise<EditOrderRequestType | null> {
+export async function officeOrderRequest(orderUUID: string): Promise<OfficeVersion | null> {
   const order = await fetchAnsweredOrder(orderUUID);
   if (!order) return null;
   const unread = unreadParts(order);
-  if (unread.includes('services')) throw new Error(`Order ${order.orderId} has a service without a record`);
   const controls = await fetchControls(order.orderId);
   const [inspector] = order.inspector1 ? await fetchUserByIntId(order.inspector1.intId) : [];
 
@@ -29,7 +34,7 @@ export async function officeOrderRequest(orderUUID: string): Promise<EditOrderRe
     return cid && cdfid ? { cid, cdfid } : [];
   });
 
-  return {
+  const request = {
     ...controlFields([...controls].sort((one, other) => (other.id ?? 0) - (one.id ?? 0))),
     orderUUID,
     orderTypeId: order.orderType?.id,
@@ -59,4 +64,5 @@ export async function officeOrderRequest(orderUUID: string): Promise<EditOrderRe
     ...(!unread.includes('fees') && { fees, coupons }),
     source: 'android',
   } satisfies EditOrderRequestType & Record<Exclude<RowKey, 'closingDate' | 'fees' | 'coupons'>, unknown>;
+  return { request, unread };
 }

@@ -11,7 +11,8 @@ import { OFFICE_ID, USER_ID } from '@/foundation/storage/storageKeys';
 import { type CreateOrderRequestType, newOrderRequest } from '@/orders/requests/orderRequest';
 import { keyValue } from '@/platform/keyValue';
 import { fillTable, freshDatabase } from '../../../tests/support/freshDatabase';
-import { createOrderOffline, editOrderOffline } from './offlineOrder';
+import { editOrderOffline } from './offlineEdit';
+import { createOrderOffline } from './offlineOrder';
 
 const rows = async (sql: string) => (await db.run(sql)).rows;
 

@@ -1,31 +1,21 @@
 import { db, type Tx } from '@/database/db';
 import * as names from '@/database/schema';
-import { fetchAgentById } from '@/database/tables/agentTable';
 import { fetchFoundationTypeById } from '@/database/tables/company/foundationTypeTable';
 import { fetchOrderTypeById } from '@/database/tables/company/orderTypeTable';
 import { fetchStateById } from '@/database/tables/company/stateTable';
-import {
-  deleteEventByIntId,
-  fetchEventsByOrderId,
-  smartInsertEvent,
-  updateEvent,
-} from '@/database/tables/eventTable';
-import { fetchOrderById, smartInsertOrder, updateOrder } from '@/database/tables/orders/orderTable';
+import { smartInsertEvent } from '@/database/tables/eventTable';
+import { smartInsertOrder } from '@/database/tables/orders/orderTable';
 import { storeWaitingTitleCompany } from '@/database/tables/orders/waitingTitleCompanyTable';
-import { fetchSyncById, insertSync, updateSync } from '@/database/tables/syncTable';
+import { insertSync } from '@/database/tables/syncTable';
 import { fetchUserById } from '@/database/tables/userTable';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
 import { getOfficeId, getUserId } from '@/foundation/storage/sessionGetters';
-import type {
-  ContactRequest,
-  CreateOrderRequestType,
-  EditOrderRequestType,
-} from '@/orders/requests/orderRequest';
+import type { ContactRequest, CreateOrderRequestType } from '@/orders/requests/orderRequest';
 import { TITLE_FIELDS } from '@/orders/requests/requestFields';
 import { newUuid } from '@/platform/uuid';
-import { noteAllFieldsSent, setEditBase } from './editBase';
+import { noteAllFieldsSent } from './editBase';
 import { clearNumber, nextNumber } from './moveProvisionalOrder';
 import {
   addCoupons,
@@ -50,7 +40,7 @@ export interface OfflineOrder extends OrderIds {
 }
 
 /** Writes the records that refer to the order. */
-async function writeParts(order: CreateOrderRequestType, ids: OrderIds, tx: Tx): Promise<void> {
+export async function writeParts(order: CreateOrderRequestType, ids: OrderIds, tx: Tx): Promise<void> {
   if (order.servicesId) await addServicesToOrder(order.servicesId, ids, tx);
   if (order.packageId) await addPackagesToOrder(order.packageId, ids, tx);
   await setOrderControls(ids.orderId, order, tx);
@@ -64,7 +54,7 @@ const numberOrNothing = (value: number | string | undefined) =>
   value === undefined || value === '' ? undefined : Number(value);
 
 /** The integer id of the record with this UUID. Null for "", which clears the column; undefined for "0" or no UUID. */
-const intIdOf = async (
+export const intIdOf = async (
   find: (uuid: string, tx: Tx) => Promise<{ intId: number | null }[]>,
   uuid: string | undefined,
   tx: Tx,
@@ -87,7 +77,7 @@ type OtherKey =
   | 'county';
 
 /** The columns that a create and an edit fill alike. */
-async function columnsOf(order: CreateOrderRequestType, tx: Tx) {
+export async function columnsOf(order: CreateOrderRequestType, tx: Tx) {
   return {
     orderTypeId: await intIdOf(fetchOrderTypeById, order.orderTypeId, tx),
     foundationTypeId: await intIdOf(fetchFoundationTypeById, order.foundationTypeId, tx),
@@ -112,12 +102,12 @@ async function columnsOf(order: CreateOrderRequestType, tx: Tx) {
 }
 
 /** When the appointment begins and ends. */
-const timesOf = ({ date, duration }: CreateOrderRequestType) => ({
+export const timesOf = ({ date, duration }: CreateOrderRequestType) => ({
   startDate: date,
   endDate: dayjs(date).add(Number(duration), 'minute').format(DATETIME_FORMAT),
 });
 
-const addAppointment = async (
+export const addAppointment = async (
   order: CreateOrderRequestType,
   orderId: number,
   ownerId: number | null | undefined,
@@ -127,7 +117,7 @@ const addAppointment = async (
   await smartInsertEvent([{ id: newUuid(), intId, orderId, ownerId, ...timesOf(order) }], tx);
 };
 
-const resultOf = (order: CreateOrderRequestType, { orderId, id }: OrderIds): OfflineOrder => ({
+export const resultOf = (order: CreateOrderRequestType, { orderId, id }: OrderIds): OfflineOrder => ({
   orderId,
   id,
   orderDate: order.date,
@@ -184,7 +174,7 @@ async function create(order: NewOrder, tx: Tx): Promise<OfflineOrder> {
   return resultOf(order, ids);
 }
 
-const enqueue = (process: string, { orderId, id }: OrderIds, tx: Tx) =>
+export const enqueue = (process: string, { orderId, id }: OrderIds, tx: Tx) =>
   insertSync(
     { intId: orderId, id, tableName: names.TABLE_ORDER, uploadable: true, synced: false, process },
     tx,
@@ -200,111 +190,5 @@ export async function createOrderOffline(order: NewOrder): Promise<OfflineOrder 
   } catch (error) {
     logError(`Error occured in createOrderOffline:: ${JSON.stringify((error as Error).message)}`);
     return undefined;
-  }
-}
-
-/**
- * The tables of an order's parts that an edit replaces, each with the table of the records that it refers to. An edit
- * replaces only parts whose record is on the phone: the others were not shown, so the user can't have removed them.
- */
-const CHOICES = [
-  [names.TABLE_ORDER_SERVICE, 'serviceId', names.TABLE_SERVICE, 'sid'],
-  [names.TABLE_ORDER_PACKAGE, 'packageId', names.TABLE_PACKAGE, 'pid'],
-] as const;
-const CHARGES = [
-  [names.TABLE_ORDER_FEE, 'feeId', names.TABLE_FEE, 'feeId'],
-  [names.TABLE_ORDER_COUPON, 'couponId', names.TABLE_COUPON, 'intId'],
-] as const;
-
-/** An agent who is not in the phone's database stays for the same reason. */
-async function agentAfterEdit(
-  contact: ContactRequest | null | undefined,
-  before: string | null,
-  tx: Tx,
-): Promise<string> {
-  if (contact) return (await addOrUpdateAgent(contact, tx))?.id ?? contact.id ?? '';
-  return before && (await fetchAgentById(before, tx)).length === 0 ? before : '';
-}
-
-class EventNotFound extends Error {
-  override message = 'Event not found';
-}
-
-/** Writes the request over the rows of the order. Undefined when the order is not in the phone's database. */
-async function rewrite(order: EditOrderRequestType, tx: Tx): Promise<OrderIds | undefined> {
-  const [before] = await fetchOrderById(order.orderUUID, tx);
-  if (!before) return undefined;
-  // other appointments of the order have a title
-  const event = (await fetchEventsByOrderId(before.orderId, tx)).find(({ title }) => !title);
-  if (!event && before.scheduledDate && !before.isCancelled) throw new EventNotFound();
-  const ids = { orderId: before.orderId, id: before.id };
-
-  const client = order.client && (await addOrUpdateClient(order.client, tx));
-  for (const [table, column, from, key] of [...CHOICES, ...(order.fees ? CHARGES : [])])
-    await tx.run(`DELETE FROM ${table} WHERE orderId = ? AND ${column} IN (SELECT ${key} FROM ${from})`, [
-      ids.orderId,
-    ]);
-  await writeParts(order, ids, tx);
-  const clientId = client?.id ?? order.client?.id ?? before.client;
-  await keepClientDetails(ids.id, { ...order.client, id: clientId }, tx);
-
-  const columns = await columnsOf(order, tx);
-  // Columns for which the request has no value stay.
-  const given = Object.fromEntries(Object.entries(columns).filter(([, value]) => value !== undefined));
-  await updateOrder(
-    {
-      ...before,
-      ...given,
-      foundationTypeId: columns.foundationTypeId,
-      client: clientId,
-      buyersAgent: await agentAfterEdit(order.buyersAgent, before.buyersAgent, tx),
-      sellersAgent: await agentAfterEdit(order.sellersAgent, before.sellersAgent, tx),
-    },
-    tx,
-  );
-  // Only a scheduled order has an event. The calendar would show an unscheduled order with an event twice.
-  if (before.isCancelled || !(order.scheduledDate ?? before.scheduledDate)) {
-    if (event) await deleteEventByIntId(event.intId, tx);
-  } else if (event) await updateEvent({ ...event, ...timesOf(order) }, tx);
-  else await addAppointment(order, ids.orderId, columns.inspector1 ?? before.inspector1, tx);
-  return ids;
-}
-
-async function edit(
-  order: EditOrderRequestType,
-  loaded: EditOrderRequestType | undefined,
-  tx: Tx,
-): Promise<OfflineOrder | null> {
-  const [waiting] = (await fetchSyncById(order.orderUUID, tx)).filter(
-    ({ synced, process }) => !synced && process !== names.DELETE_ORDER_SYNC_PROCESS,
-  );
-  // A second edit before the next push keeps the base of the first.
-  if (!waiting) {
-    if (loaded) await rewrite(loaded, tx);
-    const base = await waitingOrderRequest(order.orderUUID, true, tx);
-    if (base) await setEditBase(base, tx);
-  }
-  const ids = await rewrite(order, tx);
-  if (!ids) return null;
-  if (!waiting) await enqueue(names.EDIT_ORDER_SYNC_PROCESS, ids, tx);
-  else if (!waiting.uploadable) await updateSync({ ...waiting, uploadable: true }, tx);
-  return { ...resultOf(order, ids), scheduledDate: order.scheduledDate };
-}
-
-/**
- * Changes an order offline: writes all of its rows and its row in the queue in one transaction. Null when the order is
- * not in the phone's database or the change fails; rejects when the order has no event. `loaded` is for an edit that
- * began online: the order as the office had it then, which may be newer than the phone's rows.
- */
-export async function editOrderOffline(
-  order: EditOrderRequestType,
-  loaded?: EditOrderRequestType,
-): Promise<OfflineOrder | null> {
-  try {
-    return await db.writeTransaction((tx) => edit(order, loaded, tx));
-  } catch (error) {
-    if (error instanceof EventNotFound) throw error;
-    logError(JSON.stringify((error as Error).message));
-    return null;
   }
 }

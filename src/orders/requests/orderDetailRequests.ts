@@ -13,27 +13,28 @@ import type { PacDetail, PayAtClose } from '@/orders/details/pacDetail';
 import { type AnsweredOrder, toInspectionDetail } from '@/orders/details/toInspectionDetail';
 
 // The service expects these blanks.
-const EXPANSIONS = `${[
-  queries.expandOffice,
-  queries.expandInspectorGroup,
-  queries.expandClient,
-  queries.expandSellerAgent,
-  queries.expandBuyerAgent,
-  queries.expandOrderType,
-  queries.expandNotes,
-].join()}, ${queries.expandPackage}, ${[
-  queries.expandOrderService,
-  queries.expandFoundationType,
-  queries.expandState,
-  queries.expandOrderFees,
-  queries.expandOrderCoupons,
-].join()}, completedByUser`;
+const expansions = (services: string) =>
+  `${[
+    queries.expandOffice,
+    queries.expandInspectorGroup,
+    queries.expandClient,
+    queries.expandSellerAgent,
+    queries.expandBuyerAgent,
+    queries.expandOrderType,
+    queries.expandNotes,
+  ].join()}, ${queries.expandPackage}, ${[
+    services,
+    queries.expandFoundationType,
+    queries.expandState,
+    queries.expandOrderFees,
+    queries.expandOrderCoupons,
+  ].join()}, completedByUser`;
 const FIELDS =
   'id, orderId, date, scheduledDate, completedDate, addressLine1, addressLine2, city, county, zip, squareFeet, yearBuilt, completedByUser, paymentReceived, duration, hasSignature, grandTotal, latitude, longitude, orderTypeName, salesPrice, hasPayments, pacFeeAmount, pacFlag, isCancelled';
 const MORE_FIELDS = `${FIELDS}, reportNumber,taxesTotal,feeTaxRate,orderFeeTotalNoTaxWithDiscounts,hasTax,orderTaxes,orderTaxesDetails`;
 
-const detailUrl = (baseUrl: string, orderUUID: string, fields: string) =>
-  `${recordUrl(baseUrl, orderUUID)}?$expand=${EXPANSIONS}&$select=${fields}&$orderby=date asc`;
+const detailUrl = (baseUrl: string, orderUUID: string, fields: string, services: string) =>
+  `${recordUrl(baseUrl, orderUUID)}?$expand=${expansions(services)}&$select=${fields}&$orderby=date asc`;
 
 /** The office answers an unknown order with an empty list. */
 const read = (answer: object, companyKey: string): InspectionDetail | undefined =>
@@ -44,10 +45,11 @@ const detailRequest =
     name: string,
     baseUrl: (companyKey: string) => string,
     fields: string,
+    services: string,
     log?: Pick<OfficeRequest<never, never>, 'logText' | 'logTag'>,
   ) =>
   (orderUUID: string, options?: RequestOptions): Promise<InspectionDetail | undefined> =>
-    officeGet(name, (key) => detailUrl(baseUrl(key), orderUUID, fields), {
+    officeGet(name, (key) => detailUrl(baseUrl(key), orderUUID, fields, services), {
       ...options,
       ...log,
       onFailure: nothing,
@@ -55,25 +57,31 @@ const detailRequest =
     });
 
 /**
- * The office's answer for an order, with every fee line. Null when the office does not know the order; rejects on any
+ * The office's answer for an order, with every line of its fees and services. Null when the office does not know the order; rejects on any
  * other answer.
  */
 export const fetchAnsweredOrder = (orderUUID: string): Promise<AnsweredOrder | null> =>
-  officeGet('fetchAnsweredOrder', (key) => detailUrl(getOrderBaseUrl(key), orderUUID, FIELDS), {
-    onFailure: reject,
-    read: (answer) => {
-      if (Array.isArray(answer) && answer.length === 0) return null;
-      if (!answer?.id) throw new Error('The answer is no order');
-      return withoutEmptyFields<AnsweredOrder>(answer);
+  officeGet(
+    'fetchAnsweredOrder',
+    (key) => detailUrl(getOrderBaseUrl(key), orderUUID, FIELDS, queries.expandAllOrderServices),
+    {
+      onFailure: reject,
+      read: (answer) => {
+        if (Array.isArray(answer) && answer.length === 0) return null;
+        if (!answer?.id) throw new Error('The answer is no order');
+        return withoutEmptyFields<AnsweredOrder>(answer);
+      },
     },
-  });
+  );
 
 const ANY_USER = { logText: 'api call error => ', logTag: 'fetchAnyUserInspectionDetails' };
 
+/** What an edit starts from: it has every line of the order's services. */
 export const fetchInspectionDetails = detailRequest(
   'fetchInspectionDetails',
   getAllInspectionsBaseUrl,
   FIELDS,
+  queries.expandAllOrderServices,
 );
 
 /** Includes the order's taxes and the number of its report. */
@@ -81,6 +89,7 @@ export const fetchAnyUserInspectionDetailsLive = detailRequest(
   'fetchAnyUserInspectionDetailsLive',
   getOrderBaseUrl,
   MORE_FIELDS,
+  queries.expandOrderService,
   ANY_USER,
 );
 

@@ -9,7 +9,7 @@ import {
   getOrderBaseUrl,
   type RequestOptions,
 } from '@/foundation/office/apiClient';
-import { expandOrderService } from '@/foundation/office/officeQueries';
+import { expandAllOrderServices } from '@/foundation/office/officeQueries';
 import {
   nothing,
   officeDelete,
@@ -75,7 +75,7 @@ export const reassignInspector = (
   );
 
 const INSPECTORS = INSPECTOR_PLACES.map((place) => `${place}($select=intId)`).join();
-const WHOLE_ORDER = `$expand=${INSPECTORS},state($select=intId),buyersAgent,sellersAgent,client,orderType($select=id),orderFees($expand=fees),office($select=id),orderType($select=id,intId),orderPackages($expand=Package),${expandOrderService}&$select=*,grandTotal,hasTax,taxesTotal,feeTaxRate,orderTaxes,orderTaxesDetails`;
+const WHOLE_ORDER = `$expand=${INSPECTORS},state($select=intId),buyersAgent,sellersAgent,client,orderType($select=id),orderFees($expand=fees),office($select=id),orderType($select=id,intId),orderPackages($expand=Package),${expandAllOrderServices}&$select=*,grandTotal,hasTax,taxesTotal,feeTaxRate,orderTaxes,orderTaxesDetails`;
 
 interface WholeOrder {
   order: OfficeRecord & { id: string; orderId: number };

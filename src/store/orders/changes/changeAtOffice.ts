@@ -3,9 +3,11 @@ import { type Answer, ask } from '@/foundation/ask';
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { oneAtATime } from '@/foundation/oneAtATime';
+import { readUnsentChanges, reasonOf } from '@/orders/offline/unsentChanges';
 import { done, MUST_SYNC_FIRST, NO_CONNECTION, noAnswer, notDone, type Outcome } from '@/orders/outcome';
 import { placeOfEdit } from '@/store/orders/drafts/loadOrderDraft';
 import { refreshOrder } from '@/store/orders/refreshOrder';
+import { settleUnsentChanges } from '@/store/orders/unsentChanges';
 import { mayEditInspections } from '@/store/session/rights';
 import type { AppThunk } from '@/store/thunks';
 import { syncDatabase } from '@/sync/syncDatabase';
@@ -45,7 +47,8 @@ const bringToOffice =
         if (!(await syncDatabase.syncLocalToLive(signal))) throw new Error('Changes are left on the phone');
       })
       .catch((error) => logError(`error occurred in bringToOffice: ${error}`));
-    return isThere();
+    if (await isThere()) return true;
+    return (await dispatch(settleUnsentChanges(orderUUID))) && isThere();
   };
 
 /**
@@ -61,7 +64,10 @@ export const changeAtOffice =
       if (change.question && !(await agreesTo(change.question))) return notDone();
       dispatch(displayLoader(true));
       try {
-        if (!(await dispatch(bringToOffice(orderUUID)))) return notDone(MUST_SYNC_FIRST);
+        if (!(await dispatch(bringToOffice(orderUUID)))) {
+          const waiting = (await readUnsentChanges(orderUUID))?.waiting;
+          return notDone(waiting ? reasonOf(waiting) : MUST_SYNC_FIRST);
+        }
         const outcome = await change.send(orderUUID).catch((error) => {
           logError(`error occurred in ${name}: ${error}`);
           return undefined;

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
-import { editOrderOffline } from '@/orders/offline/offlineOrder';
+import { editOrderOffline } from '@/orders/offline/offlineEdit';
 import { MUST_SYNC_FIRST, NO_CONNECTION, NOT_UPDATED, TRY_AGAIN } from '@/orders/outcome';
 import { newOrderEdit } from '@/orders/requests/orderRequest';
 import { setNetwork } from '@/platform/network/index.node';

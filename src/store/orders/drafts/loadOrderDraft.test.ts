@@ -2,9 +2,9 @@ import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } 
 import { fetchLocalOrderControlByOrderId } from '@/database/tables/company/orderControlTable';
 import { displayLoader } from '@/foundation/actions';
 import { fetchInspectionDetailsOffline } from '@/orders/details/offlineOrderDetails';
-import { extractedData } from '@/orders/drafts/extractedData';
-import { editOrderOffline } from '@/orders/offline/offlineOrder';
-import { type EditOrderRequestType, newOrderEdit } from '@/orders/requests/orderRequest';
+import { orderEditRequest } from '@/orders/drafts/orderEditRequest';
+import { editOrderOffline } from '@/orders/offline/offlineEdit';
+import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
 import { processEditOrder } from '@/orders/requests/orderRequests';
 import { setNetwork } from '@/platform/network/index.node';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
@@ -24,6 +24,17 @@ let orders: string[];
 beforeAll(async () => {
   services = await startServices({ now: '2026-05-14 10:00:00' });
   await signIn();
+  const { insert, find } = services.store;
+  // no screen shows the old pay at close
+  const sid = find('service', 'harborview', { name: 'Pay At Close-old' })?.sid ?? 0;
+  const feeId = find('fee', 'harborview', { name: 'Pay At Close Fee-old' })?.feeId ?? 0;
+  for (const orderId of [1003, 1008]) {
+    insert('order-service', 'harborview', { orderId, serviceId: sid });
+    insert('order-fee', 'harborview', { orderId, feeId, value: 50 });
+    // the office reckons the totals anew
+    const path = `/mark-inspection-schedule?id=${orderId}`;
+    await services.control('POST', '/act', { as: 'owner@example.com', method: 'GET', path });
+  }
   await copyOffice();
   const paidAtClosing = new Set(services.store.list('pac', 'harborview').map(({ orderId }) => orderId));
   orders = services.store
@@ -45,9 +56,7 @@ const draft = () => store.getState().editOrder.filledData;
 /** What saving the loaded draft without a change would send. */
 async function requestOf(uuid: string): Promise<EditOrderRequestType> {
   expect(await load(uuid)).toBe(true);
-  const request = newOrderEdit(uuid);
-  await extractedData(request, draft(), draft().FEES.orderFees);
-  return request;
+  return orderEditRequest(uuid, draft());
 }
 
 describe('saved without a change', () => {

@@ -6,6 +6,7 @@ import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
 import { ONLY_AT_OFFICE } from '@/orders/outcome';
 import { notices } from '@/platform/notices';
 import { newestLoad } from '@/store/newestLoad';
+import { settleUnsentChanges } from '@/store/orders/unsentChanges';
 import type { AppThunk } from '@/store/thunks';
 import { editOrder, editOrderClear, editRadonClear } from './draftSlices';
 
@@ -32,6 +33,7 @@ export const storeEditOrderValueInStore =
     // A radon edit that was left by Back would lead the fee step to its summary.
     dispatch(editRadonClear());
     try {
+      if (!(await dispatch(settleUnsentChanges(orderUUID, { isEdit: true })))) return false;
       const draft = await readOrderDraft(orderUUID, await placeOfEdit(orderUUID));
       if (!isNewest()) return false;
       if (draft.EDIT_SETTINGS?.loaded?.unread?.includes('services')) {

@@ -1,29 +1,39 @@
-import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+/** The office deletes services, packages and fees that orders have. */
+import { afterAll, beforeEach, expect, it, vi } from 'vitest';
 import { FEES_ONLY_AT_OFFICE, ONLY_AT_OFFICE } from '@/orders/outcome';
 import { setNetwork } from '@/platform/network/index.node';
-import { unscheduledInspection } from '@/store/orders/changes/changeSchedule';
+import { cancelInspection, unscheduledInspection } from '@/store/orders/changes/changeSchedule';
+import { checkUnsentChanges, showUnsentChanges } from '@/store/orders/unsentChanges';
+import { getParamValue } from '@/store/slices';
 import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
 import { beginOrderEdit } from './beginOrderEdit';
-import { editOrder } from './draftSlices';
+import { bookOrder } from './bookOrder';
+import { createOrder, editOrder } from './draftSlices';
 import { saveOrderEdit } from './saveOrderEdit';
 
 let desk: OrderDesk;
 let id = '';
 let orderId = 0;
 
-beforeAll(async () => {
+beforeEach(async () => {
+  await desk?.close();
   desk = await openOrderDesk();
-  [{ id, orderId }] = await desk.office('order', 'orderId=1008');
+  [{ id, orderId }] = await desk.office('order', 'orderId=1003');
+  await desk.open(id);
 });
 afterAll(() => desk.close());
-beforeEach(() => desk.open(id));
 
-const listed = async (entity: string, query: string) =>
-  (await desk.office(entity, query)).filter(({ deleted }) => !deleted);
-const atOffice = async () => ({
-  fees: (await listed('order-fee', `orderId=${orderId}`)).map(({ feeId, value }) => `${feeId} ${value}`),
-  services: (await listed('order-service', `orderId=${orderId}`)).map(({ serviceId }) => serviceId),
+const listed = async (entity: string) =>
+  (await desk.office(entity, `orderId=${orderId}`)).filter(({ deleted }) => !deleted);
+/** All that the order consists of at the office. */
+const ordered = async () => ({
+  fees: (await listed('order-fee')).map(({ feeId, value }) => `${feeId} ${value}`),
+  services: (await listed('order-service')).map(({ serviceId }) => serviceId),
+  packages: (await listed('order-package')).map(({ packageId }) => packageId),
 });
+const atOffice = async () => (await desk.office('order', `id=${id}`))[0];
+const retire = (entity: 'service' | 'package' | 'fee', name: string) =>
+  desk.services.store.remove(entity, 'harborview', { name });
 const begin = () => desk.store().dispatch(beginOrderEdit(id));
 const save = () => desk.store().dispatch(saveOrderEdit(id));
 const last = (duration: number) =>
@@ -35,59 +45,163 @@ function raiseFee() {
     editOrder({ orderStep: 'FEES', data: { orderFees: [{ ...fee!, selectedAmount: 999 }, ...rest] } }),
   );
 }
-
-it('an order keeps a fee that the office has retired, and says when its fees can’t be changed', async () => {
-  const before = await atOffice();
-  const [, line] = await listed('order-fee', `orderId=${orderId}`);
-  desk.services.store.remove('fee', 'harborview', { feeId: line.feeId });
-
-  await begin();
-  last(55);
-  expect(await save()).toMatchObject({ success: true });
-  await begin();
-  raiseFee();
-  expect(await save()).toEqual({ success: false, message: FEES_ONLY_AT_OFFICE });
-  last(65);
-  expect(await save()).toMatchObject({
-    success: true,
-    message: expect.stringContaining(FEES_ONLY_AT_OFFICE),
-  });
-  expect(await atOffice()).toEqual(before);
-
-  // the phone still knows the kind
-  setNetwork(false);
-  await begin();
-  last(75);
-  await save();
+const syncState = () => getParamValue(desk.store().getState().params.params, 'isSyncing');
+async function sync() {
   setNetwork(true);
   await desk.sync();
-  expect([await atOffice(), await desk.queue()]).toEqual([before, []]);
+}
+/** What the strip above the page offers to show. */
+async function unsent() {
+  await desk.store().dispatch(checkUnsentChanges());
+  return getParamValue(desk.store().getState().params.params, 'unsentChanges');
+}
+const SAVED = { success: true, message: 'Inspection successfully updated' };
+
+it('an order keeps a retired fee, and says when its fees can’t be changed', async () => {
+  const before = await ordered();
+  retire('fee', 'Inspection Fee');
+  for (const [mode, duration] of [
+    ['online', 55],
+    ['offline, before a sync', 65],
+    ['offline, after a sync', 75],
+  ] as const) {
+    setNetwork(mode === 'online');
+    await begin();
+    last(duration);
+    expect(await save(), mode).toEqual(SAVED);
+    await sync();
+    expect([await ordered(), (await atOffice()).duration, await desk.queue()]).toEqual([
+      before,
+      duration,
+      [],
+    ]);
+  }
+  for (const isOnline of [true, false]) {
+    setNetwork(isOnline);
+    await begin();
+    raiseFee();
+    expect(await save()).toEqual({ success: false, message: FEES_ONLY_AT_OFFICE });
+    last(isOnline ? 85 : 95);
+    expect(await save()).toMatchObject({
+      success: true,
+      message: expect.stringContaining(FEES_ONLY_AT_OFFICE),
+    });
+  }
+  await sync();
+  expect([await ordered(), (await atOffice()).duration]).toEqual([before, 95]);
 });
 
-it('an order with a service that the office has retired is changed only there; an offline edit waits', async () => {
-  const before = await atOffice();
-  const answered = globalThis.fetch;
-  vi.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
-    const answer = await answered(input, init);
-    if (!/orders?\/[^/]+\?.*OrderServicesLookup/.test(String(input))) return answer;
-    const order = await answer.json();
-    for (const line of order.orderServices ?? []) line.service = null;
-    return Response.json(order);
-  });
-
-  expect(await begin()).toBe(false);
-  expect(await desk.press('Okay')).toContain(ONLY_AT_OFFICE);
+it.each([
+  ['service', 'Sewer Scope'],
+  ['package', 'Complete Home'],
+] as const)('an order with a retired %s is changed only at the office', async (entity, name) => {
+  const before = await ordered();
+  retire(entity, name);
+  await sync();
+  for (const isOnline of [true, false]) {
+    setNetwork(isOnline);
+    const begun = begin();
+    expect(await desk.press('Okay')).toContain(ONLY_AT_OFFICE);
+    expect(await begun).toBe(false);
+  }
+  setNetwork(true);
   const outcome = desk.store().dispatch(unscheduledInspection(id));
   await desk.press('Unschedule');
   expect(await outcome).toEqual({ success: false, message: ONLY_AT_OFFICE });
+  expect(await ordered()).toEqual(before);
+});
 
+it('an edit waits when a service is retired meanwhile, until the user discards it', async () => {
+  const before = await ordered();
   setNetwork(false);
   await begin();
   last(85);
-  expect(await save()).toMatchObject({ success: true });
-  setNetwork(true);
-  await desk.sync();
+  expect(await save()).toEqual(SAVED);
+  retire('service', 'Sewer Scope');
+  // a colleague moves the appointment, and the phone of who goes there must show it
+  const date = '2031-05-06 13:00:00';
+  desk.services.store.update('order', 'harborview', id, { date });
+  await sync();
+  expect([syncState(), await unsent()]).toEqual(['completed', 'new']);
+  await sync();
   expect(await desk.queue()).toMatchObject([{ process: 'EDIT_ORDER', synced: 0 }]);
-  expect(await desk.sent()).toEqual([]);
-  expect(await atOffice()).toEqual(before);
+  expect(await desk.rows('SELECT date, duration FROM TOrder WHERE id = ?', id)).toEqual([
+    { date, duration: 85 },
+  ]);
+  expect(await ordered()).toEqual(before);
+
+  const telling = desk.store().dispatch(showUnsentChanges());
+  expect(await desk.press('Keep')).toMatch(/Tue, May 6th 1:00 PM.*no longer offers.*Duration: 85 minutes/s);
+  await telling;
+  expect(await unsent()).toBe('seen');
+  const later = begin();
+  await desk.press('Keep');
+  expect(await later).toBe(false);
+  const cancelling = desk.store().dispatch(cancelInspection(id));
+  await desk.press('Cancel Order');
+  await desk.press('Discard');
+  expect(await cancelling).toEqual({ success: false, message: ONLY_AT_OFFICE });
+  expect([await desk.queue(), await unsent(), desk.shown()?.duration]).toEqual([
+    [],
+    '',
+    (await atOffice()).duration,
+  ]);
+  expect(await ordered()).toEqual(before);
+});
+
+it('an edit goes without its fees when one is retired meanwhile, and the app says so', async () => {
+  const before = await ordered();
+  setNetwork(false);
+  await begin();
+  raiseFee();
+  last(85);
+  await save();
+  retire('fee', 'Inspection Fee');
+  await sync();
+  expect([await desk.queue(), (await atOffice()).duration, await ordered()]).toEqual([[], 85, before]);
+  const telling = desk.store().dispatch(showUnsentChanges());
+  expect(await desk.press('Okay')).toMatch(/Fees Not Sent.*999/s);
+  await telling;
+  expect(await unsent()).toBe('');
+});
+
+it('a booking whose service is retired names it, and goes once others are chosen', async () => {
+  const [mold] = await desk.office('service', 'name=Mold');
+  const [radon] = await desk.office('service', 'name=Radon');
+  const [pool] = await desk.office('service', 'name=Pool');
+  const steps = {
+    PROPERTY_ADDRESS: { address1: '1 Retired Way', city: 'Austin' },
+    BOOK_INSPECTION_TIME: { timeSlot: { startTime: '2031-03-04 09:00:00' } },
+    CUSTOMER_INFO: { first: 'Nell', last: 'Retired' },
+    PACKAGES_AND_SERVICES: { selectedServices: [mold, radon] },
+  };
+  const { dispatch } = desk.store();
+  for (const [orderStep, data] of Object.entries(steps))
+    dispatch(createOrder({ orderStep, data } as Parameters<typeof createOrder>[0]));
+  setNetwork(false);
+  id = (await dispatch(bookOrder())).order!.id;
+  retire('service', 'Mold');
+  await sync();
+  expect([syncState(), await unsent()]).toEqual(['completed', 'new']);
+
+  const beginNamed = async () => {
+    const begun = begin();
+    expect(await desk.press('Keep')).toContain('no longer offers “Mold”');
+    expect(await begun).toBe(true);
+  };
+  await beginNamed();
+  last(85);
+  expect((await save()).message).toContain('can’t be sent');
+  await sync();
+  expect(await desk.queue()).toMatchObject([{ process: 'CREATE_ORDER' }]);
+  await beginNamed();
+  dispatch(editOrder({ orderStep: 'PACKAGES_AND_SERVICES', data: { selectedServices: [pool] } }));
+  expect(await save()).toEqual(SAVED);
+  await vi.waitUntil(async () => (await desk.queue()).length === 0, 10_000);
+  ({ orderId } = await atOffice());
+  expect([(await ordered()).services, (await atOffice()).duration, await unsent()]).toEqual([
+    [pool.sid],
+    85,
+    '',
+  ]);
 });

@@ -256,6 +256,30 @@ describe('an edit beside the work of others', () => {
     },
   );
 
+  it('a value that is set back after a lost answer reaches the office', async () => {
+    const last = (duration?: number) =>
+      desk.store().dispatch(editOrder({ orderStep: 'BOOK_INSPECTION_DURATION', data: { duration } }));
+    await begin();
+    const { duration } = desk.store().getState().editOrder.filledData.BOOK_INSPECTION_DURATION;
+    last(222);
+    await desk.fault('PUT', '/order', { fault: 'lost-answer' });
+    expect(await save()).toMatchObject({ unanswered: true });
+    setNetwork(false);
+    last(duration);
+    expect(await save()).toEqual(SAVED);
+    expect(await synced()).toMatchObject({ duration });
+  });
+
+  it("an edit of another branch's order is kept when the connection drops", async () => {
+    const [{ id: other }] = await desk.office('order', 'orderId=1208');
+    id = other;
+    const { orderTypeId, foundationTypeId, inspector1 } = await synced();
+    const step = { orderStep: 'BOOK_INSPECTION_DURATION', data: { duration: 70 } } as const;
+    await edit('loaded online, saved offline', step);
+    const kept = { orderTypeId, foundationTypeId, inspector1 };
+    expect(await synced()).toMatchObject({ ...kept, duration: 70 });
+  });
+
   it.each<Mode>(['offline', 'loaded online, saved offline'])(
     '%s: later corrections stay, also of what the phone had not heard of',
     async (mode) => {

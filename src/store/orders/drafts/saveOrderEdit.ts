@@ -5,7 +5,8 @@ import { oneAtATime } from '@/foundation/oneAtATime';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { orderEditRequest, withoutUnread } from '@/orders/drafts/orderEditRequest';
 import { fieldsChangedBy } from '@/orders/offline/editBase';
-import { editOrderOffline } from '@/orders/offline/offlineOrder';
+import { type BegunEdit, editOrderOffline } from '@/orders/offline/offlineEdit';
+import { readUnsentChanges, reasonOf } from '@/orders/offline/unsentChanges';
 import {
   done,
   FEES_ONLY_AT_OFFICE,
@@ -25,7 +26,7 @@ import { appFeedbackOrderEdited } from '@/session/appFeedback';
 import { refreshOrder, showChangedOrder } from '@/store/orders/refreshOrder';
 import type { AppThunk } from '@/store/thunks';
 import { syncDatabase } from '@/sync/syncDatabase';
-import { editOrderClear } from './draftSlices';
+import { editOrder, editOrderClear } from './draftSlices';
 import { placeOfEdit } from './loadOrderDraft';
 
 /** The stored order names itself; any other answer has changed nothing. */
@@ -33,6 +34,7 @@ export const isStored = (answer: OrderAnswer | string | undefined): answer is Or
   isAccepted(answer, 'edit') && Boolean((answer as OrderAnswer).id);
 
 const SAVED = 'Inspection successfully updated';
+const ONLY_SAVED_HERE = 'Saved on this device, but it can’t be sent to the office.';
 const NEEDS_CLIENT = 'The client of an order can only be replaced, not removed. Please choose a client.';
 
 const saveAtOffice =
@@ -54,15 +56,17 @@ const saveAtOffice =
   };
 
 const saveOnPhone =
-  (request: EditOrderRequestType, loaded?: EditOrderRequestType): AppThunk<Promise<Outcome>> =>
+  (request: EditOrderRequestType, begun?: BegunEdit): AppThunk<Promise<Outcome>> =>
   async (dispatch, getState) => {
     let isSaved = false;
     const save = async () => {
-      isSaved = Boolean(await editOrderOffline(request, loaded));
+      isSaved = Boolean(await editOrderOffline(request, begun));
     };
     await dispatch(showChangedOrder(request.orderUUID, save));
     // the phone does not keep every order that can be edited online
     if (!isSaved) return noAnswer(isOnline() ? TRY_AGAIN : NO_CONNECTION);
+    const waiting = (await readUnsentChanges(request.orderUUID))?.waiting;
+    if (waiting) return done(`${ONLY_SAVED_HERE}\n${reasonOf(waiting)}`);
     if (isOnline()) void syncDatabase.sync(dispatch, getState().loggedInUser);
     return done(SAVED);
   };
@@ -91,9 +95,18 @@ const save =
     // The phone does not know all of an order: people whom it lacks, the date of the closing. An edit that began
     // there is saved there, which leaves them alone. Only the office tells how an order is paid.
     const isFromOffice = Boolean(draft.PAC_ORDER);
-    const before = isFromOffice && loaded?.request ? withoutUnread(loaded.request, loaded) : undefined;
+    const begun = loaded?.request && {
+      loaded: withoutUnread(loaded.request, loaded),
+      isFromOffice,
+      sent: loaded.sent,
+    };
     const place = isFromOffice ? await placeOfEdit(orderUUID) : 'phone';
-    const outcome = await dispatch(place === 'office' ? saveAtOffice(request) : saveOnPhone(request, before));
+    const outcome = await dispatch(place === 'office' ? saveAtOffice(request) : saveOnPhone(request, begun));
+    if (outcome.unanswered && place === 'office' && getState().editOrder.filledData === draft) {
+      const sent = [...new Set([...(loaded?.sent ?? []), ...changed])];
+      const data = { ...draft.EDIT_SETTINGS, loaded: loaded && { ...loaded, sent } };
+      dispatch(editOrder({ orderStep: 'EDIT_SETTINGS', data }));
+    }
     if (!outcome.success) return outcome;
     void appFeedbackOrderEdited();
     setTimeout(() => {

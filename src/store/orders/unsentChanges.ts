@@ -1,0 +1,87 @@
+import { displayLoader, setParams } from '@/foundation/actions';
+import { ask, choose } from '@/foundation/ask';
+import { isOnline } from '@/foundation/isOnline';
+import { discardEdit, dropRetired } from '@/orders/offline/offlineEdit';
+import {
+  allUnsentChanges,
+  keepUnsent,
+  readUnsentChanges,
+  reasonOf,
+  type UnsentChanges,
+} from '@/orders/offline/unsentChanges';
+import { refreshOrder, showChangedOrder } from '@/store/orders/refreshOrder';
+import type { AppThunk } from '@/store/thunks';
+import { syncDatabase } from '@/sync/syncDatabase';
+
+/** The flag by which the strip above the page offers to show what can't be sent: "new", "seen" or "". */
+export const UNSENT_CHANGES = 'unsentChanges';
+
+export const checkUnsentChanges = (): AppThunk<Promise<void>> => async (dispatch) => {
+  const all = await allUnsentChanges();
+  const isNew = all.some(({ isSeen }) => !isSeen);
+  dispatch(setParams({ label: UNSENT_CHANGES, value: isNew ? 'new' : all.length > 0 ? 'seen' : '' }));
+};
+
+const lines = (...parts: string[]) => parts.filter(Boolean).join('\n\n');
+
+const FEES_LEFT_OUT =
+  'The office no longer offers one of the fees or coupons that you entered. All else was sent; please check the fees of this order. You entered:';
+
+type Decision = 'keep' | 'drop' | 'discard';
+
+const decide = (order: string, waiting: NonNullable<UnsentChanges['waiting']>): Promise<Decision> => {
+  const { isBooking, retired, values } = waiting;
+  const kept = isBooking
+    ? 'Until then it waits on this device, and is not booked.'
+    : `Your changes wait on this device, and the office does not have them:\n${values.join('\n')}`;
+  return choose<Decision>(
+    isBooking ? 'Inspection Not Booked' : 'Changes Not Sent',
+    lines(order, reasonOf(waiting), kept),
+    [
+      { text: 'Keep', style: 'cancel', means: 'keep' },
+      ...(retired.length > 0 ? [{ text: 'Send Without It', means: 'drop' } as const] : []),
+      // a booking can be deleted like any other order
+      ...(isBooking ? [] : [{ text: 'Discard', style: 'destructive', means: 'discard' } as const]),
+    ],
+  );
+};
+
+const ACTIONS: Record<Decision, (orderUUID: string) => Promise<void>> = {
+  keep: keepUnsent,
+  drop: dropRetired,
+  discard: discardEdit,
+};
+
+/** Tells the user of one order, and does what he decides about the changes that wait. */
+const tell =
+  ({ orderUUID, order, waiting, leftOut }: UnsentChanges): AppThunk<Promise<Decision>> =>
+  async (dispatch, getState) => {
+    if (leftOut)
+      await ask('Fees Not Sent', lines(order, FEES_LEFT_OUT, leftOut.join('\n')), [{ text: 'Okay' }]);
+    const decision = waiting ? await decide(order, waiting) : 'keep';
+    await dispatch(showChangedOrder(orderUUID, () => ACTIONS[decision](orderUUID)));
+    if (isOnline() && decision === 'discard') await dispatch(refreshOrder(orderUUID));
+    if (isOnline() && decision === 'drop') void syncDatabase.sync(dispatch, getState().loggedInUser);
+    await dispatch(checkUnsentChanges());
+    return decision;
+  };
+
+/** Shows everything that can't be sent, one order after the other. */
+export const showUnsentChanges = (): AppThunk<Promise<void>> => async (dispatch) => {
+  for (const changes of await allUnsentChanges()) await dispatch(tell(changes));
+};
+
+/**
+ * To be awaited before the order is changed further. False when that is useless, since an earlier change can't be sent
+ * and the user keeps it. `isEdit`: the user can choose other services.
+ */
+export const settleUnsentChanges =
+  (orderUUID: string, { isEdit = false } = {}): AppThunk<Promise<boolean>> =>
+  async (dispatch) => {
+    const changes = await readUnsentChanges(orderUUID);
+    if (!changes?.waiting) return true;
+    dispatch(displayLoader(false));
+    const decision = await dispatch(tell(changes));
+    dispatch(displayLoader(true));
+    return decision === 'discard' || (isEdit && changes.waiting.retired.length > 0);
+  };
