@@ -183,4 +183,18 @@ export const CASES: Case[] = [
       { who: 'A', does: 'deletes an event', luck: 723000, after: 5 },
     ],
   },
+  {
+    name: 'a note was added twice while an edit of its order waited',
+    seed: 700456,
+    steps: [
+      { who: 'A', does: 'begins an edit', luck: 835475, after: 99 },
+      { who: 'office', does: 'corrects an order that somebody edits', luck: 319377, after: 99 },
+      { who: 'A', does: TURNS, luck: 721746, after: 99 },
+      { who: 'A', does: 'saves the edit begun before', luck: 831621, after: 20 },
+      { who: 'A', does: TURNS, luck: 844004, after: 0 },
+      { who: 'A', does: 'adds a note', luck: 151444, after: 99 },
+      { who: 'A', does: 'is restarted', luck: 709150, after: 99 },
+      { who: 'A', does: 'is restarted', luck: 198453, after: 'saving' },
+    ],
+  },
 ];

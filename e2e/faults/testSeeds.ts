@@ -14,7 +14,10 @@ export function testCases(game: Game, cases: readonly Case[]): void {
 
 /** A quarter of the first `usual` seeds, or of those that `SEEDS` names: each test file has a processor of its own. */
 export function testSeeds(game: Game, part: number, usual = 50): void {
-  const [first = 1, last = usual] = (process.env.SEEDS ?? '').split('-').filter(Boolean).map(Number);
+  const [first = 1, last = process.env.SEEDS ? first : usual] = (process.env.SEEDS ?? '')
+    .split('-')
+    .filter(Boolean)
+    .map(Number);
   const all = Array.from({ length: last - first + 1 }, (_, place) => first + place);
   const seeds = all.filter((seed) => seed % PARTS === part - 1);
   if (seeds.length === 0) test.skip('no seed of this part');

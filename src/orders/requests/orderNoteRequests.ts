@@ -1,4 +1,5 @@
-import { getAddNoteUrl, getEditNoteUrl } from '@/foundation/office/apiClient';
+import { asList } from '@/foundation/lists';
+import { getAddNoteUrl, getApiBaseUrl, getEditNoteUrl } from '@/foundation/office/apiClient';
 import { nothing, officeGet, officePut, recordUrl, unchecked } from '@/foundation/office/officeRequest';
 import type { InspectionNote } from '@/orders/details/inspectionDetail';
 
@@ -23,6 +24,20 @@ export const addNoteService = (
         .filter(Boolean)
         .join('')}`,
     { read: unchecked, onFailure: nothing },
+  );
+
+interface OfficeNote {
+  intId: number;
+  ownerId?: number;
+  text?: string;
+}
+
+/** The office's own list of an order's notes. Undefined when it can't be read. */
+export const fetchNotesOfOrder = (orderId: number): Promise<OfficeNote[] | undefined> =>
+  officeGet(
+    'fetchNotesOfOrder',
+    (key) => `${getApiBaseUrl(key)}/order-note?$skip=0&$limit=500&$filter=orderId in {${orderId}}`,
+    { onFailure: nothing, read: asList<OfficeNote> },
   );
 
 /** The note was changed only when the answer has an `intId`. */

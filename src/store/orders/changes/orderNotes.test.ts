@@ -1,7 +1,8 @@
-import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { editOrderOffline } from '@/orders/offline/offlineEdit';
 import { createOrderOffline } from '@/orders/offline/offlineOrder';
 import { MUST_SYNC_FIRST } from '@/orders/outcome';
-import { newOrderRequest } from '@/orders/requests/orderRequest';
+import { newOrderEdit, newOrderRequest } from '@/orders/requests/orderRequest';
 import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
 import { addNote, updateNote } from './orderNotes';
 
@@ -43,15 +44,29 @@ it('a refused note is told; one whose answer is lost is not added twice', async 
 });
 
 it('a note whose answer is lost with the connection is looked for before it goes again', async () => {
+  await desk.fault('GET', '/order-note', { fault: 'slow', ms: 100 });
+  const first = add('Key at No. 7');
+  await vi.waitFor(async () =>
+    expect(await desk.services.requests()).toContainEqual(expect.stringContaining('GET /order-note')),
+  );
   await desk.fault('GET', '/add-note', { fault: 'lost-answer' });
   await desk.fault('GET', '/order-note', { fault: 'no-answer', times: 2 });
-  expect((await add('Key at No. 7')).message).toContain('may have been added');
+  expect((await first).message).toContain('may have been added');
   expect((await add('Key at No. 7')).message).toContain('nothing was sent');
   expect(await add('Key at No. 7')).toEqual(ADDED);
   expect(await atOffice('Key at No. 7')).toHaveLength(1);
   // the same words again are another note
   expect(await add('Key at No. 7')).toEqual(ADDED);
   expect(await atOffice('Key at No. 7')).toHaveLength(2);
+});
+
+it('a note whose answer is lost is found at the office, also while an edit of its order waits', async () => {
+  await editOrderOffline({ ...newOrderEdit(order.id), date: '2030-05-02 09:00:00', duration: 75 });
+  await desk.fault('GET', '/add-note', { fault: 'lost-answer' });
+  // the office cuts off the blank
+  expect(await add('Bring a ladder ')).toEqual(ADDED);
+  expect(await atOffice('Bring a ladder')).toHaveLength(1);
+  await desk.rows('DELETE FROM Sync');
 });
 
 it('a changed note shows once the office has it', async () => {

@@ -10,7 +10,7 @@ import type { InspectionNote } from '@/orders/details/inspectionDetail';
 import { done, MUST_SYNC_FIRST, NO_CONNECTION, noAnswer, notDone, type Outcome } from '@/orders/outcome';
 import { isRefusal } from '@/orders/requests/acceptedAnswer';
 import { officeOrderId, type ShownOrder } from '@/orders/requests/officeOrderId';
-import { addNoteService, editNoteService } from '@/orders/requests/orderNoteRequests';
+import { addNoteService, editNoteService, fetchNotesOfOrder } from '@/orders/requests/orderNoteRequests';
 import { showChangedOrder } from '@/store/orders/refreshOrder';
 import { create } from '@/store/resettableStores';
 import type { AppThunk } from '@/store/thunks';
@@ -56,44 +56,37 @@ const useDoubts = create<{ doubts: Record<string, Doubt | undefined> }>(() => ({
 const setDoubt = (id: string, doubt?: Doubt) =>
   useDoubts.setState(({ doubts }) => ({ doubts: { ...doubts, [id]: doubt } }));
 
-/** Sends a note, unless an earlier press has added it and only the answer was lost: the office e-mails each one. */
+/**
+ * Sends a note, unless an earlier press has added it and only the answer was lost: the office e-mails each one. It is
+ * looked for in the office's list, since the phone's notes stay as they are while an edit of the order waits.
+ */
 const sendOnce =
   (id: string, orderId: number, { text, owner, inspector, manager }: NewNote): AppThunk<Promise<Outcome>> =>
   async (dispatch) => {
     const userIntId = await getUserIntId();
     const earlier = useDoubts.getState().doubts[id];
-    const isRepeated = earlier?.text === text;
-    const known = isRepeated
-      ? earlier.known
-      : new Set((await fetchOrderNoteByOrderId(orderId)).map(({ intId }) => intId));
-    /** Undefined when the office's notes can't be read. */
-    const isAdded = async (): Promise<boolean | undefined> => {
-      let isRead = true;
-      const refresh = () =>
-        refreshOrderNotes(orderId, dispatch).catch((error) => {
-          logError(`refreshOrderNotes: ${error}`);
-          isRead = false;
-        });
-      await dispatch(showChangedOrder(id, refresh));
-      if (!isRead) return undefined;
-      return (await fetchOrderNoteByOrderId(orderId)).some(
-        (row) => !known.has(row.intId) && row.text === text && row.ownerId === userIntId,
+    const listed = await fetchNotesOfOrder(orderId);
+    if (!listed) return notDone(UNREAD);
+    const known = earlier?.text === text ? earlier.known : new Set(listed.map(({ intId }) => intId));
+    const isIn = (notes: typeof listed) =>
+      notes.some(
+        (note) => !known.has(note.intId) && note.ownerId === userIntId && note.text?.trim() === text.trim(),
       );
-    };
 
-    const isThere = isRepeated ? await isAdded() : false;
-    if (isThere === undefined) return notDone(UNREAD);
-    if (!isThere) {
+    if (!isIn(listed)) {
       const answer = await addNoteService(text, orderId, owner, inspector, manager);
       const status = answer?.status?.toLowerCase();
       if (isRefusal(answer) || (status && status !== 'success')) return notDone(FAILED);
-      const isStored = await isAdded();
-      if (!status && !isStored) {
+      const after = status ? undefined : await fetchNotesOfOrder(orderId);
+      if (!status && !(after && isIn(after))) {
         setDoubt(id, { text, known });
-        return isStored === undefined ? noAnswer(MAY_BE_ADDED) : notDone(FAILED);
+        return after ? notDone(FAILED) : noAnswer(MAY_BE_ADDED);
       }
     }
     setDoubt(id);
+    const refresh = () =>
+      refreshOrderNotes(orderId, dispatch).catch((error) => logError(`refreshOrderNotes: ${error}`));
+    await dispatch(showChangedOrder(id, refresh));
     return done('Note Added Successfully');
   };
 
