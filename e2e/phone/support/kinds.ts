@@ -7,6 +7,11 @@ export const isTextBox = ({ name }: View) => name.includes('TextInput');
 export const isScreen = ({ name }: View) => /^RNS(Modal)?Screen$/.test(name);
 /** On iOS a layer above everything, open modals too. */
 export const isTopLayer = ({ name }: View) => name === 'RNSFullWindowOverlay';
+/** Of a view and those around it, the ones in the same window. A sheet stays open when its page is covered. */
+export const insideWindow = (around: View[]) => {
+  const window = around.findIndex((view) => isModal(view) || isTopLayer(view));
+  return window < 0 ? around : around.slice(0, window);
+};
 export const isWebView = ({ name }: View) => name === 'RNCWebView' || name.endsWith('DomWebViewModule');
 
 export const styleOf = ({ view, props }: ShadowNode): Props =>

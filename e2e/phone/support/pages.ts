@@ -1,5 +1,5 @@
 // The pages of the app's stacks. On a swipe iOS takes a page away by itself, and tells the app afterwards.
-import { isModal, isTopLayer } from './kinds';
+import { insideWindow } from './kinds';
 import { ancestorsOf } from './layout';
 import type { Screen } from './screen';
 import type { View } from './types';
@@ -18,11 +18,8 @@ export const isCovered = (screen: Screen, view: View) => {
 
 /** The swipe goes to the innermost stack that has a page below and lets its top page be swiped away. */
 export function swipeFrom(screen: Screen, touched: View) {
-  const around = [touched, ...ancestorsOf(screen.layout, touched)];
-  const window = around.findIndex((view) => isModal(view) || isTopLayer(view));
   const [below, page] =
-    around
-      .slice(0, window < 0 ? undefined : window)
+    insideWindow([touched, ...ancestorsOf(screen.layout, touched)])
       .filter(isStack)
       .map((stack) => pagesOf(stack).slice(-2))
       .find((pages) => pages[1] && pages[1].latest.props.gestureEnabled !== false) ?? [];

@@ -1,6 +1,6 @@
 // What the user sees, and what a finger would touch.
 
-import { isModal, isScroll, isText, isTopLayer, styleOf, textOf } from './kinds';
+import { insideWindow, isModal, isScroll, isText, isTopLayer, styleOf, textOf } from './kinds';
 import { ancestorsOf } from './layout';
 import { isCovered } from './pages';
 import type { Screen } from './screen';
@@ -115,7 +115,8 @@ export function inSight(screen: Screen): ShadowNode[] {
       if (box.width <= 0 || box.height <= 0 || !canShow(screen, view) || isCoveredAt(view, box)) return false;
       const around = [view, ...ancestorsOf(layout, view)];
       const isInFront = !modal || around.includes(modal) || around.some(isTopLayer);
-      return isInFront && !around.some((each) => modals.isRefused(each) || isBehind(screen, each));
+      if (!isInFront || around.some(modals.isRefused)) return false;
+      return !insideWindow(around).some((each) => isBehind(screen, each));
     })
     .map(([view]) => view.latest);
 }
