@@ -3,6 +3,7 @@ import { BOTTOM_SHEET, EDIT_SETTINGS } from '@/foundation/constants/stepKeys';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { createOrder, editOrder } from '@/store/orders/drafts/draftSlices';
+import { fillDraft } from '@/store/orders/drafts/fillDraft';
 import { useAppDispatch, useCreateOrder, useEditOrder } from '@/store/selectors';
 import { type OrderStepKey, routeAfter } from './orderSteps';
 
@@ -38,9 +39,7 @@ export function useOrderStep<Step extends OrderStepKey>(
 
   /** Replaces the records of these steps. In an edit the order then counts as changed. */
   const saveSteps = (steps: Partial<OrderFilledData>) => {
-    const write = isEdit ? editOrder : createOrder;
-    for (const [orderStep, data] of Object.entries(steps))
-      dispatch(write({ orderStep, data } as Parameters<typeof write>[0]));
+    dispatch(fillDraft(isEdit ? editOrder : createOrder, steps));
     if (!isEdit) return;
     const settings = { ...edited.EDIT_SETTINGS, isCurrentScreenRecordUpdated: true };
     dispatch(editOrder({ orderStep: EDIT_SETTINGS, data: settings }));

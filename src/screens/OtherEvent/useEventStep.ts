@@ -3,6 +3,7 @@ import { EDIT_OTHER_EVENT_SUMMARY } from '@/foundation/constants/routeNames';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import type { OtherEventFilledData } from '@/orders/drafts/drafts';
 import { createOtherEvent } from '@/store/orders/drafts/draftSlices';
+import { fillDraft } from '@/store/orders/drafts/fillDraft';
 import { useAppDispatch, useCreateOtherEvent } from '@/store/selectors';
 
 /** What all steps of an event have in common, in a new event and in an edit. */
@@ -23,8 +24,7 @@ export function useEventStep() {
       const changed = isEdit && {
         EDIT_SETTINGS: { ...draft.EDIT_SETTINGS, isCurrentScreenRecordUpdated: true },
       };
-      for (const [orderStep, data] of Object.entries({ ...entries, ...changed }))
-        dispatch(createOtherEvent({ orderStep, data } as Parameters<typeof createOtherEvent>[0]));
+      dispatch(fillDraft(createOtherEvent, { ...entries, ...changed }));
       moveTo(navigation, isEdit ? editRoute : createRoute);
     },
   };

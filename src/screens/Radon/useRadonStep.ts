@@ -8,6 +8,7 @@ import { returnToRadon } from '@/navigation/navigationHelpers';
 import type { RadonFilledData } from '@/orders/drafts/drafts';
 import { saveRadonEdit } from '@/store/calendar/services/saveRadonEdit';
 import { createRadon, editRadon } from '@/store/orders/drafts/draftSlices';
+import { fillDraft } from '@/store/orders/drafts/fillDraft';
 import * as selectors from '@/store/selectors';
 import { setMessage } from '@/store/slices';
 import type { AppThunk } from '@/store/thunks';
@@ -25,10 +26,7 @@ export function useRadonStep() {
     isRadon,
     ...(isEdit ? edited : created),
     /** Replaces these entries of the radon draft. */
-    save(entries: Partial<RadonFilledData>) {
-      for (const [orderStep, data] of Object.entries(entries))
-        dispatch(write({ orderStep, data } as Parameters<typeof write>[0]));
-    },
+    save: (entries: Partial<RadonFilledData>) => dispatch(fillDraft(write, entries)),
     goTo: (route: string | undefined) => route && moveTo(navigation, route),
   };
 }

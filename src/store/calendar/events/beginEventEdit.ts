@@ -18,6 +18,7 @@ import { SERIES_MUST_SYNC_FIRST, TRY_AGAIN } from '@/orders/outcome';
 import { notices } from '@/platform/notices';
 import { beginFormEdit } from '@/store/orders/drafts/beginOrderEdit';
 import { createAncillary, createOtherEvent, editRadon } from '@/store/orders/drafts/draftSlices';
+import { fillDraft } from '@/store/orders/drafts/fillDraft';
 import type { RootState } from '@/store/rootReducer';
 import { fetchRadonUserDetails } from '@/store/session/referenceData';
 import type { AppDispatch, AppThunk } from '@/store/thunks';
@@ -70,8 +71,7 @@ export const beginEventEdit = (event: CalendarEvent, mode: EventEditMode) =>
     }
     const source = mode === 'series' ? await firstOfSeries(event) : event;
     if (!source) throw new Error(`no first event ${event.recurringId} of the series`);
-    for (const [orderStep, data] of Object.entries(eventDraft(source, mode)))
-      dispatch(createOtherEvent({ orderStep, data } as Parameters<typeof createOtherEvent>[0]));
+    dispatch(fillDraft(createOtherEvent, eventDraft(source, mode)));
     return true;
   });
 
@@ -107,7 +107,6 @@ export const beginRadonEdit = (eventUUID: string, orderUUID: string) =>
       createAncillary({ ancillaryStep: 'ANCILLARY_SERVICE', data: { service: 'Radon', otherService: '' } }),
     );
     dispatch(createAncillary({ ancillaryStep: 'LOADED_ORDER', data: getState().editOrder.filledData }));
-    for (const [orderStep, data] of Object.entries(draft))
-      dispatch(editRadon({ orderStep, data } as Parameters<typeof editRadon>[0]));
+    dispatch(fillDraft(editRadon, draft));
     return visit;
   });

@@ -9,6 +9,7 @@ import { done, MUST_SYNC_FIRST, NOT_UPDATED, notDone, type Outcome } from '@/ord
 import { officeOrderId, type ShownOrder } from '@/orders/requests/officeOrderId';
 import { submission, unreached } from '@/store/calendar/submission';
 import * as drafts from '@/store/orders/drafts/draftSlices';
+import { fillDraft } from '@/store/orders/drafts/fillDraft';
 import { placeOfEdit } from '@/store/orders/drafts/loadOrderDraft';
 import { saveOrderEdit } from '@/store/orders/drafts/saveOrderEdit';
 import * as lists from '@/store/session/referenceData';
@@ -53,8 +54,7 @@ export const attachOrder = ({ id, orderId }: ShownOrder) =>
     if (getState().editOrder.filledData.EDIT_SETTINGS?.orderUUID !== id) dispatch(drafts.createRadonClear());
     // In both order drafts: the fee step and the save know a stored order by it.
     const EDIT_SETTINGS = { ...order.EDIT_SETTINGS, isEdit: false, isRadon, orderIntId };
-    for (const [orderStep, data] of Object.entries({ ...order, EDIT_SETTINGS }))
-      dispatch(drafts.createOrder({ orderStep, data } as Parameters<typeof drafts.createOrder>[0]));
+    dispatch(fillDraft(drafts.createOrder, { ...order, EDIT_SETTINGS }));
     dispatch(drafts.editOrder({ orderStep: 'EDIT_SETTINGS', data: EDIT_SETTINGS }));
     dispatch(drafts.editRadon({ orderStep: 'EDIT_SETTINGS', data: { isRadon } }));
     dispatch(drafts.createAncillary({ ancillaryStep: 'LOADED_ORDER', data: order }));
