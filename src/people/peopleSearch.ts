@@ -1,6 +1,6 @@
 import { asList } from '@/foundation/lists';
 import { getFastSearchPeopleUrl, getInspectionFilterUrl } from '@/foundation/office/apiClient';
-import { officeGet, reject } from '@/foundation/office/officeRequest';
+import { officeGet, queryOf, reject } from '@/foundation/office/officeRequest';
 import { settings } from '@/platform/settings';
 import type { PeopleLabel, PersonKind } from './personRequests';
 
@@ -25,18 +25,19 @@ interface PeopleQuery {
 
 const PAGE_SIZE = 50;
 
-const queryText = (pairs: (string | number)[][]) =>
-  pairs.map(([name, value = '']) => `${name}=${encodeURIComponent(value)}`).join('&');
-
 /** One page, counted from 0. Rejects when it fails: an empty page means the end of the list. */
 export const fastSearchPeople = (
   { kind, search = '', sort = '', types = [] }: PeopleQuery,
   page = 0,
 ): Promise<PeopleSearchRecord[]> => {
-  const query = queryText([
-    ...Object.entries({ search, limit: PAGE_SIZE, skip: page * PAGE_SIZE, searchType: `${kind}s`, sort }),
-    ...types.map((label) => ['types[]', label]),
-  ]);
+  const query = queryOf({
+    search,
+    limit: PAGE_SIZE,
+    skip: page * PAGE_SIZE,
+    searchType: `${kind}s`,
+    sort,
+    'types[]': types,
+  });
   return officeGet('fastSearchPeople', (key) => `${getFastSearchPeopleUrl(key)}?${query}`, {
     onFailure: reject,
     read: ({ data }) => asList<PeopleSearchRecord>(data),
@@ -76,6 +77,4 @@ export const getAgentPhotoUrl = (
   { photo_key: key, photo_bin: bin, photo_file: file }: PeopleSearchRecord,
   width: number,
 ): string =>
-  key && bin && file
-    ? `${settings.photos}/api/v3/jpeg?${queryText(Object.entries({ key, bin, file, width }))}`
-    : '';
+  key && bin && file ? `${settings.photos}/api/v3/jpeg?${queryOf({ key, bin, file, width })}` : '';

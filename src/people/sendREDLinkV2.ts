@@ -1,5 +1,5 @@
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
-import { officeGet } from '@/foundation/office/officeRequest';
+import { officeGet, queryOf } from '@/foundation/office/officeRequest';
 import { fromOffice } from '@/session/fromOffice';
 import { unsentText } from './unsentText';
 
@@ -18,12 +18,10 @@ export function sendREDLinkV2(
   contactTypes: readonly number[],
   mobileNumber: string,
 ): Promise<LinkAnswer> {
-  const to = mobileNumber
-    ? `&mobileNumber=${encodeURIComponent(mobileNumber)}`
-    : contactTypes.map((type) => `&contactTypes[]=${type}`).join('');
+  const to = mobileNumber ? { mobileNumber } : { 'contactTypes[]': contactTypes };
   return officeGet(
     'sendREDLinkV2',
-    (key) => `${getApiBaseUrl(key)}/send-red-link?agentUUID=${encodeURIComponent(agentUUID)}${to}`,
+    (key) => `${getApiBaseUrl(key)}/send-red-link?${queryOf({ agentUUID, ...to })}`,
     {
       async read(answer): Promise<LinkAnswer> {
         const { status, message } = await fromOffice(answer);

@@ -1,5 +1,5 @@
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
-import { officeGet } from '@/foundation/office/officeRequest';
+import { officeGet, queryOf } from '@/foundation/office/officeRequest';
 import { fromOffice } from '@/session/fromOffice';
 import { unsentText } from './unsentText';
 
@@ -19,15 +19,9 @@ interface RedLinkAnswer {
   message?: string;
 }
 
-const parameters = (values: Record<string, string>) =>
-  Object.entries(values)
-    .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
-    .join('&');
-
-function whomToSend({ agentUUID, firstName, lastName, mobileNumber, sendSMS = '' }: RedLinkRequest): string {
-  if (agentUUID) return parameters({ agentUUID });
-  if (!firstName || !lastName || !mobileNumber) return '';
-  return parameters({ firstName, lastName, mobileNumber, sendSMS });
+function whomToSend({ agentUUID, firstName, lastName, mobileNumber, sendSMS = '' }: RedLinkRequest) {
+  if (agentUUID) return { agentUUID };
+  return firstName && lastName && mobileNumber ? { firstName, lastName, mobileNumber, sendSMS } : {};
 }
 
 /** The office texts an agent the address of the agent's own dashboard. Never rejects. */
@@ -35,7 +29,7 @@ export const shareRedLink = (request: RedLinkRequest): Promise<RedLinkAnswer> =>
   officeGet(
     'shareRedLink',
     (key) =>
-      `${getApiBaseUrl(key)}/send-red-dashboard-link?${parameters({ channel: request.channel })}&${whomToSend(request)}`,
+      `${getApiBaseUrl(key)}/send-red-dashboard-link?${queryOf({ channel: request.channel, ...whomToSend(request) })}`,
     {
       read: fromOffice,
       onFailure: (error): RedLinkAnswer => ({ message: unsentText(error), status: 'error' }),

@@ -2,7 +2,7 @@ import type { ServiceAnswer } from '@/calendar/radon/radonRequests';
 import { INSPECTION_DETAIL_DATE_FORMAT } from '@/foundation/format/dateFormats';
 import type { Moment } from '@/foundation/format/dates';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
-import { officeGet, reject, unchecked } from '@/foundation/office/officeRequest';
+import { officeGet, queryOf, reject, unchecked } from '@/foundation/office/officeRequest';
 import type { AncillaryFilledData } from '@/orders/drafts/drafts';
 
 /** The service whose name the user types. */
@@ -35,14 +35,12 @@ export const ancillaryRequest = (
 });
 
 /** Empty texts and zeros are left out, also the start of a slot at midnight. */
-const queryOf = (request: AncillaryServiceRequest) =>
-  Object.entries(request)
-    .flatMap(([key, value]) => (value ? `${key}=${encodeURIComponent(value)}` : []))
-    .join('&');
+const filled = (request: AncillaryServiceRequest) =>
+  Object.fromEntries(Object.entries(request).filter(([, value]) => value));
 
 export const createAncillaryService = (request: AncillaryServiceRequest): Promise<ServiceAnswer> =>
   officeGet(
     'createAncillaryService',
-    (key) => `${getApiBaseUrl(key)}/create-ancillary-service?${queryOf(request)}`,
+    (key) => `${getApiBaseUrl(key)}/create-ancillary-service?${queryOf(filled(request))}`,
     { read: unchecked, onFailure: reject },
   );

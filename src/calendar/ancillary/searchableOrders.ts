@@ -1,6 +1,6 @@
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import { getSearchableOrdersUrl } from '@/foundation/office/apiClient';
-import { nothing, officeGet } from '@/foundation/office/officeRequest';
+import { nothing, officeGet, queryOf } from '@/foundation/office/officeRequest';
 
 /** An order to which a service can be attached. Dates that it lacks are empty texts. */
 export interface SearchableOrderRow {
@@ -25,7 +25,7 @@ function readRows(answer: { data?: { data?: SearchableOrderRow[] } }): Searchabl
 export const fetchSearchableOrders = (text: string): Promise<SearchableOrderRow[] | undefined> =>
   officeGet(
     'fetchSearchableOrders',
-    (key) => `${getSearchableOrdersUrl(key)}?search=${encodeURIComponent(text)}&limit=20`,
+    (key) => `${getSearchableOrdersUrl(key)}?${queryOf({ search: text, limit: 20 })}`,
     { onFailure: nothing, read: readRows },
   );
 

@@ -12,6 +12,7 @@ import {
   officeGet,
   officePost,
   officePut,
+  queryOf,
   recordUrl,
   reject,
   unchecked,
@@ -54,8 +55,7 @@ export const processCreateOtherEvent = (event: CreateOtherEventRequestType): Pro
 export const processCreateRecurringEvent = (eventUUID: string): Promise<unknown> =>
   officeGet(
     'processCreateOtherEvent',
-    (key) =>
-      `${getApiBaseUrl(key)}/create-calender-recurring-event?eventUUId=${encodeURIComponent(eventUUID)}`,
+    (key) => `${getApiBaseUrl(key)}/create-calender-recurring-event?${queryOf({ eventUUId: eventUUID })}`,
     { read: fromOffice, onFailure: reject },
   );
 

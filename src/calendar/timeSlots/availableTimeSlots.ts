@@ -3,7 +3,7 @@ import { DATE_FORMAT, DATETIME_FORMAT, LONG_DATE_FORMAT } from '@/foundation/for
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
 import { getAvailableTimeSlotsUrl, type RequestOptions } from '@/foundation/office/apiClient';
-import { officeGet, reject } from '@/foundation/office/officeRequest';
+import { officeGet, queryOf, reject } from '@/foundation/office/officeRequest';
 import type { TimeSlot } from '@/orders/drafts/drafts';
 import { mergeDateTime } from './scheduleTimeHelpers';
 
@@ -86,8 +86,13 @@ export const getAvailableTimeSlots = (
   officeGet(
     'getAvailableTimeSlots',
     (key) =>
-      `${getAvailableTimeSlotsUrl(key)}/availableSlots?startDate=${startDate.format(DATE_FORMAT)}` +
-      `&endDate=${endDate.format(DATE_FORMAT)}&duration=${duration}&uid=${encodeURIComponent(uid)}&top=500`,
+      `${getAvailableTimeSlotsUrl(key)}/availableSlots?${queryOf({
+        startDate: startDate.format(DATE_FORMAT),
+        endDate: endDate.format(DATE_FORMAT),
+        duration,
+        uid,
+        top: 500,
+      })}`,
     {
       ...options,
       onFailure: reject,

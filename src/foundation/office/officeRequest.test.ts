@@ -1,7 +1,16 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { signIn, startServices, type TestServices } from '../../../tests/support/services';
 import { getApiBaseUrl } from './apiClient';
-import { emptyList, nothing, officeDelete, officeGet, officePut, reject, unchecked } from './officeRequest';
+import {
+  emptyList,
+  nothing,
+  officeDelete,
+  officeGet,
+  officePut,
+  queryOf,
+  reject,
+  unchecked,
+} from './officeRequest';
 
 let services: TestServices;
 beforeAll(async () => {
@@ -55,4 +64,9 @@ it('ends with its abort signal', async () => {
   });
   setTimeout(() => cycle.abort(), 20);
   await expect(users).rejects.toThrow('Failed to call API');
+});
+
+it('writes a query with the fields that have a value', () => {
+  const fields = { search: 'Oak & 5th', sort: '', limit: 0, page: undefined, 'types[]': ['A', 'B'] };
+  expect(queryOf(fields)).toBe('search=Oak%20%26%205th&sort=&limit=0&types[]=A&types[]=B');
 });

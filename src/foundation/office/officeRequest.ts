@@ -26,6 +26,16 @@ export function recordUrl(collection: string, id: string | number | undefined): 
   return `${collection}/${encodeURIComponent(id)}`;
 }
 
+type QueryValue = string | number | null | undefined;
+
+/** The query of a request. A field without a value is left out, an empty text is not, and a list repeats its name. */
+export const queryOf = (fields: Record<string, QueryValue | readonly QueryValue[]>): string =>
+  Object.entries(fields)
+    .flatMap(([name, values]) =>
+      [values].flat().flatMap((value) => (value == null ? [] : `${name}=${encodeURIComponent(value)}`)),
+    )
+    .join('&');
+
 export interface OfficeRequest<Answer, Otherwise> extends RequestOptions {
   onFailure: (error: unknown) => Otherwise;
   /** Reads the service's answer into a record of the app; what it throws is a failure of the request. */

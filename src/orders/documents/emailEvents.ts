@@ -1,7 +1,7 @@
 import { LONG_DATE_FORMAT, SHORT_TIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
-import { officeGet, reject } from '@/foundation/office/officeRequest';
+import { officeGet, queryOf, reject } from '@/foundation/office/officeRequest';
 import type { Outcome } from '@/orders/outcome';
 import { asListOrNone, asReply, outcomeOf } from './reply';
 
@@ -32,8 +32,7 @@ export const emailEventAction = async (id: EmailEvent['Id'], action: 'Send' | 'R
   outcomeOf(
     await officeGet(
       'emailEventAction',
-      (key) =>
-        `${getApiBaseUrl(key)}/email-event-action?emailEventQueueId=${encodeURIComponent(id)}&action=${action}`,
+      (key) => `${getApiBaseUrl(key)}/email-event-action?${queryOf({ emailEventQueueId: id, action })}`,
       asReply,
     ),
     MAY_BE_SENT,

@@ -1,5 +1,5 @@
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
-import { officeGet, reject } from '@/foundation/office/officeRequest';
+import { officeGet, queryOf, reject } from '@/foundation/office/officeRequest';
 import { getOfficeId } from '@/foundation/storage/sessionGetters';
 import type { Outcome } from '@/orders/outcome';
 import { MAY_BE_SENT } from './emailEvents';
@@ -25,14 +25,12 @@ export async function sendEmailTemplate(
   emails: readonly string[],
   message: string,
 ): Promise<Outcome> {
-  const query = Object.entries({
+  const query = queryOf({
     orderId: orderUUID,
     templateId: templateId ?? '',
     emails: emails.join(','),
     message,
-  })
-    .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
-    .join('&');
+  });
   return outcomeOf(
     await officeGet(
       'sendEmailTemplate',

@@ -4,7 +4,7 @@ import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
 import { getFastSearchInspectionUrlV2 } from '@/foundation/office/apiClient';
-import { officeGet, reject } from '@/foundation/office/officeRequest';
+import { officeGet, queryOf, reject } from '@/foundation/office/officeRequest';
 
 export interface SearchFilters extends Omit<InspectionSearchFilters, 'orderStatus'> {
   orderStatus: InspectionSearchFilters['orderStatus'] | '';
@@ -70,7 +70,7 @@ export function searchInspectionV2(
   { searchText, status, orderStatus, dateFilter, userIds }: SearchFilters,
   { recordType, pageStartDate, skip = 0, limit = PAGE_SIZE, signal }: PageRequest,
 ) {
-  const query = Object.entries({
+  const query = queryOf({
     searchText,
     limit,
     skip,
@@ -82,8 +82,8 @@ export function searchInspectionV2(
     ...(userIds.length > 0 && { user_ids: userIds.join(',') }),
     pageStartDate,
     currentDateTime: dayjs().format(DATETIME_FORMAT),
-  }).map(([name, value]) => `${name}=${encodeURIComponent(value)}`);
-  return officeGet('fastSearch', (key) => `${getFastSearchInspectionUrlV2(key)}?${query.join('&')}`, {
+  });
+  return officeGet('fastSearch', (key) => `${getFastSearchInspectionUrlV2(key)}?${query}`, {
     signal,
     onFailure: reject,
     read(answer: { data: FoundRow[]; paginationDate?: string | null }) {
