@@ -54,6 +54,7 @@ it('leads from a new duration to a new time; the order keeps its time until anot
   expect(draft().BOOK_INSPECTION_DURATION).toEqual({ duration: 90 });
   expect(draft().EDIT_SETTINGS).toMatchObject({ orderUUID: 'order', isCurrentScreenRecordUpdated: true });
   await press('Next');
+  expect(isDisabled('Done'), 'it can keep its start').toBe(false);
 
   const nextDay = start.add(1, 'day');
   fireEvent.keyDown(screen.getByLabelText('Day'), { key: 'ArrowRight' });

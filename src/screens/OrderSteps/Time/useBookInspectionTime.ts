@@ -39,6 +39,8 @@ export function useBookInspectionTime(props: OrderStepProps) {
       write(booking);
     },
   });
+  // Whether a longer inspection has room where it is, only the user can tell: the office counts its time as taken.
+  const isResized = time.choosesFreely && !time.slot?.endTime.isSame(booked.slot?.endTime, 'minute');
 
   return {
     ...time,
@@ -46,7 +48,7 @@ export function useBookInspectionTime(props: OrderStepProps) {
     /** The time that the order has had so far, on its own day. */
     currentSlot:
       isEdit && !booked.isMoved && booked.slot?.startTime.isSame(time.day, 'day') ? booked.slot : undefined,
-    canFinish: time.slot !== undefined && (!isEdit || isChanged || booked.isMoved),
+    canFinish: time.slot !== undefined && (!isEdit || isChanged || booked.isMoved || isResized),
     chooseDay(day: Moment) {
       time.chooseDay(day);
       setChanged(false);
