@@ -1,7 +1,6 @@
 import { expect, it } from 'vitest';
 import { dayjs } from '@/foundation/format/dates';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
-import { createStore } from '@/store/createStore';
 import { outdatedTime } from './bookingTime';
 
 const at = (time: string) => `2031-03-04 ${time}:00`;
@@ -27,11 +26,11 @@ it.each<[string, Partial<OrderFilledData>, string, RegExp | undefined]>([
   ],
 ])('a time %s is asked for again: only if it does not hold', (_, steps, now, told) => {
   const order = {
-    ...createStore().getState().createOrder.filledData,
+    TYPE_OF_APPOINTMENT: {},
     BOOK_INSPECTION_DURATION: { duration: 60 },
     BOOK_INSPECTION_TIME: { timeSlot, chosenAt: at('15:00') },
     ...steps,
-  };
+  } as OrderFilledData;
   const text = outdatedTime(order, dayjs(now));
   if (told) expect(text).toMatch(told);
   else expect(text).toBeUndefined();
