@@ -12,7 +12,7 @@ import { dayjs, type Moment } from '@/foundation/format/dates';
 import { dayOf } from '@/foundation/format/dayGroups';
 import { asList } from '@/foundation/lists';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
-import { officeGet, reject } from '@/foundation/office/officeRequest';
+import { officeGet, queryOf, reject } from '@/foundation/office/officeRequest';
 import { type DayRange, type Period, rangesOf } from './periods';
 
 export interface Totals {
@@ -67,12 +67,17 @@ const getOwnerStackData = <Answer>(
   type: string,
   { first, last }: DayRange,
   read: (answer: unknown) => Answer,
-  filterQuery = '',
+  filters: readonly string[] = [],
 ): Promise<Answer> =>
   officeGet(
     'getOwnerStackData',
     (companyKey) =>
-      `${getApiBaseUrl(companyKey)}/owner-stats?type=${type}&startDate=${first} 00:00:00&endDate=${last} 23:59:59${filterQuery}`,
+      `${getApiBaseUrl(companyKey)}/owner-stats?${queryOf({
+        type,
+        startDate: `${first} 00:00:00`,
+        endDate: `${last} 23:59:59`,
+        'filters[]': filters,
+      })}`,
     { read, onFailure: reject },
   );
 
@@ -139,7 +144,7 @@ export async function loadMyAppointments({ kinds, ...range }: DayRange & { kinds
     OWNER_STACK_TYPE_ALL_INSPECTION_LIST,
     range,
     (answer) => asList<Row>(answer).map(readAppointment),
-    kinds.map((kind) => `&filters[]=${kind}`).join(''),
+    kinds,
   );
   const revenue = sumOf(appointments.map(({ totalFees = 0 }) => totalFees));
   const totals: Totals = {
