@@ -27,7 +27,7 @@ beforeAll(async () => {
   const [owner] = await services.control<{ id: string }[]>('GET', '/records/user?email=owner@example.com');
   inspector1Id = owner!.id;
   await book(0, '14 Cherry Street');
-  for (const daysLater of [1, 2, 3, 4]) await book(daysLater, `${14 + daysLater} Cherry Street`);
+  for (const daysLater of [1, 2, 3, 4, 5]) await book(daysLater, `${14 + daysLater} Cherry Street`);
   await book(4, '80 Cherry Street');
   browser = await launchBrowser();
   const context = await browser.newContext(phone);
@@ -123,4 +123,13 @@ test('the dashboard has the figures of the new day', async () => {
   await seenAt(7, 4);
   await shows('MAY-18');
   await expect.poll(summary).toMatch(/Inspections\s+2/);
+});
+
+test('an inspection of yesterday is no longer an upcoming one', async () => {
+  await seenAt(16, 4);
+  await openTab('Inspections');
+  await shows('Tuesday, May 19');
+  await shows('Upcoming');
+  await seenAt(16, 5);
+  await shows('No Upcoming Inspections');
 });

@@ -5,10 +5,12 @@ import { Platform, StyleSheet, View } from 'react-native';
 import { LoadFailed } from '@/components/display/LoadFailed';
 import { Spinner } from '@/components/display/Spinner';
 import { useInternetStatus } from '@/components/hooks/useInternetStatus';
+import { useNow } from '@/components/hooks/useNow';
 import { usePagedList } from '@/components/hooks/usePagedList';
 import { QavText } from '@/components/text/QavText';
 import { INSPECTION_SEARCH_TAB } from '@/foundation/constants/appConstants';
 import { BODY_REGULAR, SUB_BODY_SEMI_BOLD, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
+import type { Moment } from '@/foundation/format/dates';
 import { dayTitle } from '@/foundation/format/dayGroups';
 import { useIsShown } from '@/navigation/headers/TopTabs';
 import type { Navigation } from '@/navigation/moves';
@@ -100,14 +102,16 @@ export function ResultList({ tab, filters }: ResultListProps) {
   );
 }
 
-/** Runs when the page comes into view again, not when it is first shown. */
+/** Runs when the page comes into view again or a new day begins, not when it is first shown. */
 function useOnReturn(run: () => void) {
   const isShown = useIsShown();
-  const wasShown = useRef(true);
+  const today = useNow('day');
+  /** Nothing while the page is out of view. */
+  const shownDay = useRef<Moment | undefined>(today);
   useEffect(() => {
-    if (isShown && !wasShown.current) run();
-    wasShown.current = isShown;
-  }, [isShown, run]);
+    if (isShown && shownDay.current !== today) run();
+    shownDay.current = isShown ? today : undefined;
+  }, [isShown, today, run]);
 }
 
 function SearchFailed({ onRetry, namesSearchTab }: { onRetry: () => void; namesSearchTab: boolean }) {
