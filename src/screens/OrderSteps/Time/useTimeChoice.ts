@@ -37,7 +37,9 @@ export function useTimeChoice(
   const { date, timeSlot, isTimeOverride, chosenAt } = order.BOOK_INSPECTION_TIME;
   const [chosen, setChosen] = useState({ start: timeSlot?.startTime, chosenAt });
   const hasPassed = hasPassedSince(chosen.start, chosen.chosenAt, now);
-  const [day, setDay] = useState(() => dayjs((!hasPassed && date) || undefined));
+  const today = useNow('day');
+  const [chosenDay, setDay] = useState(() => (!hasPassed && date ? dayjs(date) : undefined));
+  const day = chosenDay ?? today;
   const [isOverridden, override] = useState(isTimeOverride === true);
   const choosesFreely = isOverridden || isOffline;
 
