@@ -26,14 +26,13 @@ afterAll(site.remove);
 
 const { named, press, fill, shows } = controlsOf(() => page);
 
-/** As the browser does by itself at the next visit, or after a day. */
-const updateWorker = () =>
+/** The browser stores the deployed version, as it does by itself at each visit and every day. */
+const storeNewVersion = () =>
   page.evaluate(async () => {
-    const changed = new Promise((resolve) =>
-      navigator.serviceWorker.addEventListener('controllerchange', resolve),
-    );
-    await (await navigator.serviceWorker.ready).update();
-    await changed;
+    const registration = await navigator.serviceWorker.ready;
+    await registration.update();
+    const next = registration.installing;
+    while (next?.state === 'installing') await new Promise((resolve) => setTimeout(resolve, 100));
   });
 
 test('the first log-in on a device goes on when the first ping was lost', async () => {
@@ -46,7 +45,7 @@ test('the first log-in on a device goes on when the first ping was lost', async 
 test('a page that stays open while a new version arrives still opens all its screens', async () => {
   await page.waitForFunction(() => navigator.serviceWorker.controller);
   site.deploy('7.0.4');
-  await updateWorker();
+  await storeNewVersion();
   await openReport({ page, services }, 1001);
 });
 

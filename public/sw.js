@@ -14,27 +14,35 @@ const routes = [
   { condition: { urlPattern: {} }, source: 'network' },
 ];
 
-/** Stores a file. Hosts that answer unknown paths with the page do so for a file that is not uploaded yet, too. */
+/** A name with a hash of the content. */
+const hashed = /[.-][0-9a-f]{16,}(@\dx)?\.\w+$/;
+
+/** Stores a file. What an earlier version or an interrupted install has stored is not fetched again. */
 const keep = async (cache, file) => {
-  const answer = await fetch(file, { cache: 'reload' });
-  const isPage = /^text\/html/.test(answer.headers.get('content-type'));
-  if (!answer.ok || (isPage && !/(\/|\.html)$/.test(file))) throw new Error(`${file} is not there`);
+  const known = hashed.test(file) && (await caches.match(file));
+  const answer = known || (await fetch(file, { cache: 'reload' }));
+  // Hosts that answer unknown paths with the page do so for a file that is not uploaded yet, too.
+  const isPage = /^text\/html/.test(answer.headers.get('content-type')) && !file.endsWith('.html');
+  if (!answer.ok || isPage) throw new Error(`${file} is not there`);
   await cache.put(file, answer);
 };
 
+/** Stores the page, unless yet another version has been deployed since: its scripts would not be here. */
+const keepPage = async (cache) => {
+  const answer = await fetch('/', { cache: 'reload' });
+  const text = await answer.text();
+  const scripts = text.match(/\/_expo\/[^"]+\.js/g) ?? [];
+  if (!answer.ok || scripts.length === 0 || !scripts.every((script) => files.includes(script)))
+    throw new Error('The page is not that of this version');
+  // A new answer, since browsers refuse to open one that was redirected.
+  await cache.put('/', new Response(text, { headers: answer.headers }));
+};
+
 const install = async () => {
-  const isKnown = await caches.has(cacheName);
-  try {
-    const cache = await caches.open(cacheName);
-    await Promise.all(files.filter((file) => file !== '/').map((file) => keep(cache, file)));
-    // Last, since it marks a complete cache.
-    await keep(cache, '/');
-  } catch (error) {
-    // A known cache may be the one that open pages use.
-    if (!isKnown) await caches.delete(cacheName);
-    throw error;
-  }
-  await self.skipWaiting();
+  const cache = await caches.open(cacheName);
+  await Promise.all(files.filter((file) => file !== '/').map((file) => keep(cache, file)));
+  // Last, since it marks a complete cache.
+  await keepPage(cache);
 };
 
 self.addEventListener('install', (event) => {
@@ -42,12 +50,21 @@ self.addEventListener('install', (event) => {
   event.waitUntil(install());
 });
 
-/** Deletes all other caches but that of the version before: its pages may still be open, and need their files. */
+// A new version waits until an app that starts asks for it (`openNewVersion`), or until no page is open. Its activation
+// aborts the requests that this worker's predecessor is answering: a page that is loading would lack a script.
+self.addEventListener('message', ({ data }) => {
+  if (data === 'activate') self.skipWaiting();
+});
+
+/**
+ * Deletes the older caches but the last complete one: pages of that version may still be open, and need their files. A
+ * newer cache is that of an install that has begun since.
+ */
 const activate = async () => {
-  const others = (await caches.keys()).filter((name) => name.startsWith('app-') && name !== cacheName);
-  let isBeforeFound = false;
-  for (const name of others.reverse()) {
-    if (!isBeforeFound && (await caches.match('/', { cacheName: name }))) isBeforeFound = true;
+  const names = (await caches.keys()).filter((name) => name.startsWith('app-'));
+  let isLastFound = false;
+  for (const name of names.slice(0, names.indexOf(cacheName)).reverse()) {
+    if (!isLastFound && (await caches.match('/', { cacheName: name }))) isLastFound = true;
     else await caches.delete(name);
   }
   await self.clients.claim();
@@ -55,18 +72,8 @@ const activate = async () => {
 
 self.addEventListener('activate', (event) => event.waitUntil(activate()));
 
-/** The newest page while the network answers soon, else the one that is kept. */
-const page = async (request) => {
-  const keptPage = () => caches.match('/', { cacheName });
-  try {
-    const answer = await fetch(request, { signal: AbortSignal.timeout(3000) });
-    return answer.ok ? answer : ((await keptPage()) ?? answer);
-  } catch (error) {
-    const stored = await keptPage();
-    if (stored) return stored;
-    throw error;
-  }
-};
+/** The page of this version, also with a connection: on a slow line the scripts of a new one could take minutes. */
+const page = async (request) => (await caches.match('/', { cacheName })) ?? fetch(request);
 
 /** From this version's cache, else from that of the version before, to which the open page may belong. */
 const file = async (request, path) =>

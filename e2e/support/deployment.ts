@@ -19,7 +19,7 @@ export function deployment() {
         text
           .replace(/-[0-9a-f]{4}([0-9a-f]{28}\.js)/g, `-${mark}$1`)
           .replace(/(\\"version\\":\\")[\d.]+/, `$1${version}`)
-          .replace(/(const version = ')\w+/, `$1${version}`);
+          .replace(/(const version = ')[^']+/, `$1${version}`);
       for (const name of readdirSync(join(root, SCRIPTS)))
         renameSync(join(root, SCRIPTS, name), join(root, SCRIPTS, renamed(name)));
       const texts = readdirSync(join(root, SCRIPTS)).map((name) => join(SCRIPTS, name));

@@ -3,6 +3,7 @@ import { db } from '@/database/db';
 import { updateDB } from '@/database/updateDB';
 import { remoteSettings } from '@/platform/remoteSettings';
 import { checkSessionAtStart } from '@/root/sessionChecks';
+import { openNewVersion } from '@/root/start/keepForOffline';
 import { restoreStore } from '@/store/createStore';
 import { store } from '@/store/store';
 
@@ -26,6 +27,7 @@ function watchOpening(onSlow: () => void): void {
  * is called when opening it takes long; a call to this function then would only wait for the same.
  */
 export async function prepareApp(onSlow: () => void = () => {}): Promise<void> {
+  await openNewVersion();
   watchOpening(onSlow);
   restored ??= restoreStore(store).catch((error) => {
     restored = undefined;
