@@ -30,7 +30,6 @@ push.setBackgroundHandler(async (message) =>
   console.info('A new FCM message arrived! (background)', message),
 );
 void registerFonts();
-keepForOffline();
 
 export const App = crash.wrap(() => (
   <Provider store={store}>
@@ -55,6 +54,8 @@ function RunningApp() {
     const timer = setTimeout(() => void preloadAll(), PRELOAD_AFTER_MS);
     return () => clearTimeout(timer);
   }, []);
+  // Not before: on a slow line the files of the other screens would delay those of the start.
+  useEffect(keepForOffline, []);
   useEffect(() => startUp(store), []);
   useTodaySelected();
   const { online } = useInternetStatus();
