@@ -30,15 +30,20 @@ test("the dots are the live indicators of a category and its lines, once each, i
 const [left, right] = [vi.fn(), vi.fn()];
 const Swiped = () => <View testID="area" {...useSwipe(left, right)} />;
 
-test('a swipe keeps its start while the screen draws again; without a start there is none', () => {
+test('a swipe keeps its start while the screen draws again; without a start, or as a scroll, there is none', () => {
   const { rerender } = render(<Swiped />);
-  const at = (pageX: number) => ({ changedTouches: [{ pageX, identifier: 1 }], touches: [] });
+  const at = (pageX: number, pageY = 0) => ({
+    changedTouches: [{ pageX, pageY, identifier: 1 }],
+    touches: [],
+  });
   const area = screen.getByTestId('area');
 
   fireEvent.touchStart(area, at(900));
   rerender(<Swiped />);
   fireEvent.touchEnd(area, at(900));
   fireEvent.touchEnd(area, at(10));
+  fireEvent.touchStart(area, at(900));
+  fireEvent.touchEnd(area, at(10, 1000));
   expect([left.mock.calls.length, right.mock.calls.length]).toEqual([0, 0]);
 
   fireEvent.touchStart(area, at(900));

@@ -1,12 +1,18 @@
 import { useEffect, useRef } from 'react';
 import { Platform, useWindowDimensions, type ViewProps } from 'react-native';
 
+interface Point {
+  pageX: number;
+  pageY: number;
+}
+
 interface Touch {
-  nativeEvent: { pageX?: number; changedTouches?: ArrayLike<{ pageX: number }> };
+  nativeEvent: Partial<Point> & { changedTouches?: ArrayLike<Point> };
   target: unknown;
 }
 
-const xOf = ({ nativeEvent }: Touch) => nativeEvent.changedTouches?.[0]?.pageX ?? nativeEvent.pageX;
+/** A mouse event is a point itself. */
+const pointOf = ({ nativeEvent }: Touch) => nativeEvent.changedTouches?.[0] ?? (nativeEvent as Point);
 
 /** A mouse that is dragged through a field selects its text. */
 const isInField = ({ target }: Touch) =>
@@ -16,7 +22,7 @@ const isInField = ({ target }: Touch) =>
 
 /**
  * Handlers to spread on a view. They report a sideways move of more than the window's width divided by
- * `divisor`; in the browser a mouse counts as a finger. Put modals beside that view, not inside: their touches
+ * `divisor`, and no slanting scroll; in the browser a mouse counts as a finger. Put modals beside that view, not inside: their touches
  * would reach it.
  */
 export function useSwipe(
@@ -25,7 +31,7 @@ export function useSwipe(
   divisor = 4,
 ): Pick<ViewProps, 'onTouchStart' | 'onTouchEnd'> {
   const threshold = useWindowDimensions().width / divisor;
-  const start = useRef<number | undefined>(undefined);
+  const start = useRef<Point>(undefined);
 
   // A browser takes a swipe to the right for its own way back, and would leave the app.
   useEffect(() => {
@@ -36,14 +42,17 @@ export function useSwipe(
   }, []);
 
   const begin = (event: Touch) => {
-    start.current = isInField(event) ? undefined : xOf(event);
+    const { pageX, pageY } = pointOf(event);
+    start.current = isInField(event) ? undefined : { pageX, pageY };
   };
   const end = (event: Touch) => {
-    const [from, to] = [start.current, xOf(event)];
+    const [from, to] = [start.current, pointOf(event)];
     start.current = undefined;
-    if (from === undefined || to === undefined) return;
-    if (to - from > threshold) onSwipeRight?.();
-    else if (from - to > threshold) onSwipeLeft?.();
+    if (!from) return;
+    const [right, down] = [to.pageX - from.pageX, to.pageY - from.pageY];
+    if (Math.abs(right) <= Math.max(threshold, Math.abs(down))) return;
+    if (right > 0) onSwipeRight?.();
+    else onSwipeLeft?.();
   };
   return {
     onTouchStart: begin,
