@@ -23,6 +23,16 @@ const count = (on: Page) =>
     return [rows[0]?.n, check.rows[0]?.integrity_check];
   });
 
+test('the database opens after a page was closed while it made the files of its first start', async () => {
+  await page.evaluate(async () => {
+    const root = await navigator.storage.getDirectory();
+    const folder = await root.getDirectoryHandle('expo-sqlite', { create: true });
+    await folder.getFileHandle('first', { create: true });
+    const db = await ports.sqlite.open('early.db');
+    await db.run('CREATE TABLE early (id)');
+  });
+});
+
 test('the database survives a reload, and a page killed within a transaction', async () => {
   await page.evaluate(async () => {
     const db = await ports.sqlite.open('office.db');

@@ -24,6 +24,22 @@ function claimFiles(): Promise<void> {
   return claimed;
 }
 
+/** In this folder expo-sqlite keeps a fixed number of files, to which it gives the databases and their journals. */
+const FOLDER = 'expo-sqlite';
+const FILES = 6;
+
+/**
+ * expo-sqlite makes the files only in an empty folder. If the page was closed meanwhile, some would be missing for ever,
+ * and a database could not be opened.
+ */
+async function completeFiles(): Promise<void> {
+  const root = await navigator.storage.getDirectory();
+  const folder = await root.getDirectoryHandle(FOLDER, { create: true });
+  let count = 0;
+  for await (const _ of folder.keys()) count += 1;
+  for (; count < FILES; count++) await folder.getFileHandle(crypto.randomUUID(), { create: true });
+}
+
 async function openFile(fileName: string): Promise<SQLiteDatabase> {
   for (let attempt = 1; ; attempt++) {
     try {
@@ -40,6 +56,7 @@ export const sqlite: Sqlite = oneConnectionAFile(async (fileName) => {
   await claimFiles();
   // Otherwise the browser may delete all data when the disk is full.
   void navigator.storage.persist().catch(() => false);
+  await completeFiles();
   const db = await openFile(fileName);
   // New files get large pages, since each page that is read or written is a call to the browser, in a private window
   // even to another process. An existing file keeps its page size.
