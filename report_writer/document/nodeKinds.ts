@@ -46,6 +46,8 @@ interface NodeKind {
   children?(node: AnyNode): KindName[];
   /** Own fields whose change does not stamp the node. */
   unstamped?(edit: NodeEdit): string[];
+  /** A change that must not beat what a colleague enters meanwhile: the node's stamp moves on by one second only. */
+  yields?(edit: NodeEdit): boolean;
   /** Own fields that belong to the service: a change is stored, but neither stamped nor sent. */
   unsent?: string[];
   /** The nodes above that are stamped with it, since the service may look for changes there. */
@@ -62,6 +64,9 @@ const template = ({ path }: NodeEdit) => templateKey(path.template as unknown as
 const inDetails = ({ path }: NodeEdit) => Number(path.category?.is_inspection_details) === 1;
 const inNarrative = ({ path }: NodeEdit) => Number(path.template?.is_narrative_template) === 1;
 const wasDeleted = ({ after, fields }: NodeEdit) => fields.includes('is_deleted') && isDeleted(after);
+
+/** How and where the card of a narrative comment shows. */
+const CARD_FIELDS = ['is_expanded', 'is_checked', 'order'];
 
 /**
  * Whether a change of a narrative comment also stamps its category: when its card is opened, closed or moved, and
@@ -131,6 +136,7 @@ export const NODE_KINDS: Record<KindName, NodeKind> = {
     children: () => ['commentControl'],
     // A new standard comment renumbers all others, which must not beat a colleague's edit of them.
     unstamped: (edit) => (inNarrative(edit) ? [] : ['order']),
+    yields: (edit) => inNarrative(edit) && edit.fields.every((field) => CARD_FIELDS.includes(field)),
     holders: (edit) => [inNarrative(edit) && concernsCategory(edit) && 'category'],
   },
   commentControl: {

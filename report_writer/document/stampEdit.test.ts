@@ -98,7 +98,7 @@ it.each<[string, Change, string[], string[]]>([
   [
     'an opened narrative comment',
     changeCommentVisibility({ ...DECK, comment: 'Rot' }),
-    ['Outside', 'Rot'],
+    ['Outside'],
     [OUTSIDE],
   ],
   [

@@ -114,7 +114,8 @@ function stampNode(
   const isStamped =
     kind !== 'report' && (step.holdsChange || fields.some((field) => !unstamped.includes(field)));
   if (isStamped) markHolders(step);
-  const updated_at = isStamped ? nextStamp(before.updated_at, walk.now) : before.updated_at;
+  const now = before.updated_at && NODE_KINDS[kind].yields?.(step.edit) ? before.updated_at : walk.now;
+  const updated_at = isStamped ? nextStamp(before.updated_at, now) : before.updated_at;
   return node.updated_at === updated_at ? node : { ...node, updated_at };
 }
 

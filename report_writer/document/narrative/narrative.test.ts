@@ -14,6 +14,7 @@ import { findComment } from '../find';
 import { withSelection } from '../inlineFields/dropdowns';
 import { deleteMedia, placeMedia } from '../media/items';
 import { stampEdit } from '../stampEdit';
+import { addSeconds } from '../stamps';
 import type { LineComment } from '../types';
 import {
   changeCommentVisibility,
@@ -56,11 +57,11 @@ test('splits a text at its fields, with a line for each block', () => {
   });
 });
 
-test('a move stamps the renumbered comments, so that the service takes it', () => {
+test('a move stamps the renumbered comments, so that the service takes it, but spares what a colleague enters', () => {
   const comments = [comment('gone', { is_deleted: 1 }), comment('a'), comment('b')];
   const { shown, get } = edited(comments, orderComments(LINE, ['b', 'a']));
   expect(shown).toEqual(['b', 'a']);
-  expect(get('b')).toMatchObject({ order: 1, updated_at: NOW });
+  expect(get('b')).toMatchObject({ order: 1, updated_at: addSeconds(OLD_STAMP, 1) });
   expect(get('gone')?.order).toBe(3);
 });
 
