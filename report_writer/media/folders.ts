@@ -17,6 +17,19 @@ export const thumbnailFile = (name: string): string =>
 
 export const fileNameOf = (file: string): string => plainPath(file).split('/').pop() ?? '';
 
+const isUuid = (name: string) => /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i.test(name);
+
+/** With all its files. Only a UUID names such a folder: on phones the databases lie beside them. */
+export const removeOrderFolder = async (guid: string): Promise<void> =>
+  isUuid(guid) ? files.remove(`file://${files.documents}/${guid}`) : undefined;
+
+/** The folders of these orders, and those that all orders share. Never rejects. */
+export async function removeAllFolders(guids: readonly string[]): Promise<void> {
+  for (const guid of guids) await removeOrderFolder(guid).catch(reportUnlink);
+  for (const folder of ['thumbnails', 'temp', 'Others'])
+    await UnlinkFile(`file://${files.documents}/${folder}`);
+}
+
 let lastStamp = 0;
 
 /** Milliseconds for the front of a file's name, never the same twice. */
@@ -35,8 +48,8 @@ export async function isInOrderFolder(guid: string, file: string | null | undefi
   return inTodaysFolder(plainPath(file), files.documents) === plainPath(orderFile(guid, fileNameOf(file)));
 }
 
+const reportUnlink = (error: unknown) =>
+  logFailure(error, '(RW) UnlinkFile', 'UnlinkFile()', ' err UnlinkFile  ===> ');
+
 /** Never rejects. */
-export const UnlinkFile = (file: string): Promise<void> =>
-  files
-    .remove(file)
-    .catch((error) => logFailure(error, '(RW) UnlinkFile', 'UnlinkFile()', ' err UnlinkFile  ===> '));
+export const UnlinkFile = (file: string): Promise<void> => files.remove(file).catch(reportUnlink);

@@ -1,7 +1,7 @@
 import { jobQueue } from '@/platform/jobQueue';
 import { listeners } from '@/platform/listeners';
 import { runStatements } from '../database/db';
-import type { Statement } from '../database/statements';
+import { deleteStatement, type Statement } from '../database/statements';
 import { type Piece, pieceKey, REST } from '../document/pieces';
 import type { Report } from '../document/types';
 import { logFailure } from '../foundation/errorLog';
@@ -191,6 +191,13 @@ export class HeldReport {
    */
   release(): void {
     if (this.running || this.next || this.waitingTurns > 0 || this.isUnwritten) return;
+    this.report = undefined;
+    this.stored = undefined;
+  }
+
+  /** Takes a report that the service has whole off the device. Call it inside `alone`. */
+  async drop(): Promise<void> {
+    await runStatements([deleteStatement('InspectionReportWriter', { guid: this.guid })]);
     this.report = undefined;
     this.stored = undefined;
   }

@@ -10,7 +10,10 @@ const reports = new Map<string, HeldReport>();
 /** The guids that were used last, the newest at the end. */
 const recent = new Set<string>();
 
-/** How many listeners each report has. Those with one stay in memory. */
+/**
+ * How many listeners each report has. Those with one stay in memory. A report that was closed keeps its entry: work on
+ * its photos may still be running.
+ */
 export const watchers = new Map<string, number>();
 export const versions = listeners<[guid: string, report: Report | undefined]>();
 

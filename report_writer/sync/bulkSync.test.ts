@@ -1,7 +1,8 @@
-import { expect, it, vi } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 import { recordCompanyOfLocalCopy } from '@/foundation/storage/companyOfLocalCopy';
 import { getObjectData, setData } from '@/foundation/storage/keyValueStorage';
 import { COMPANY_KEY } from '@/foundation/storage/storageKeys';
+import { files } from '@/platform/files';
 import { keyValue } from '@/platform/keyValue';
 import { newUuid } from '@/platform/uuid';
 import { COMPLETE, PULL, rename, reportPhone, UPDATE, UPLOAD } from '../../tests/support/reportPhone';
@@ -13,7 +14,14 @@ import { GetAllTemplates } from '../library/masterTemplates';
 import { readUploads } from '../media/uploadQueue';
 import { createDocument, readDocument } from '../reports/documents';
 import { queueCompletion } from '../reports/outboxes';
-import { BulkSync, CheckInspectionRWData, ClearAllLocalDb, countUnsentReports, stopReportSync } from '.';
+import {
+  BulkSync,
+  CheckInspectionRWData,
+  ClearAllLocalDb,
+  countUnsentReports,
+  dropReportsWithoutOrder,
+  stopReportSync,
+} from '.';
 import { loadReport } from './pull';
 import { mediaSync } from './send/drain';
 import { SyncNarrativeComments } from './send/libraryOutbox';
@@ -104,6 +112,47 @@ it('ends the uploads at a log-out, and keeps what is unsent', async () => {
   upload.release();
   expect(await readUploads()).toMatchObject([{ retryCount: 0 }, { retryCount: 0 }]);
   expect(await phone.asked(UPLOAD)).toHaveLength(1);
+});
+
+describe('files on the device', () => {
+  const database = `${files.documents}/SQLite/anything.db`;
+  const write = async (...paths: string[]) => {
+    for (const path of paths) await files.writeText(path, 'x');
+  };
+  const dropWithout = (...orders: string[]) => dropReportsWithoutOrder(orders, new AbortController().signal);
+
+  it('go with the report when its order has left the device, once the service has them', async () => {
+    await write(database);
+    const { newUrl } = await phone.addPhoto('a');
+    await bulkSync(phone.guid);
+    await mediaSync('live');
+    await bulkSync(phone.guid);
+    await dropWithout(phone.guid);
+    expect(await readDocument(phone.guid)).toBeDefined();
+    await dropWithout('another');
+    expect(await readDocument(phone.guid)).toBeUndefined();
+    expect([await files.exists(String(newUrl)), await files.exists(database)]).toEqual([false, true]);
+    expect(await loadReport(phone.guid)).toBe('loaded');
+  });
+
+  it('stay while one waits', async () => {
+    await phone.refuse(UPLOAD, 500, 99);
+    const { newUrl } = await phone.addPhoto('a');
+    await SyncSelectedOrder(phone.guid);
+    await mediaSync('live');
+    await dropWithout('another');
+    expect([await phone.here(), await files.exists(String(newUrl))]).toEqual([expect.anything(), true]);
+  });
+
+  it('go at a change of company, but never the databases', async () => {
+    const folders = [phone.guid, 'thumbnails', 'temp', 'Others'].map((name) => `${files.documents}/${name}`);
+    await write(database, ...folders.map((folder) => `${folder}/a.jpg`));
+    await ClearAllLocalDb();
+    expect(await Promise.all([database, ...folders].map(files.exists))).toEqual([
+      true,
+      ...folders.map(() => false),
+    ]);
+  });
 });
 
 it('lets nothing that began before the clearing write afterwards', async () => {

@@ -5,10 +5,11 @@ import { APICall } from '../api/apiCall';
 import { rwEndpoints } from '../api/endpoints';
 import { exchangeToken, isFromFormerCompany } from '../api/token';
 import { runStatements } from '../database/db';
-import { AlterTable, countUnsentRows, emptyTables } from '../database/maintenance';
+import { AlterTable, countUnsentRows, emptyTables, knownGuids } from '../database/maintenance';
 import { logFailure } from '../foundation/errorLog';
 import { rwStorage } from '../foundation/rwStorage';
 import { Strings } from '../foundation/strings';
+import { removeAllFolders } from '../media/folders';
 import { forgetDocuments } from '../reports/heldReports';
 import { guidsInOutboxes } from '../reports/outboxes';
 import { countUnwritten, getUnsyncedRWs, readUnsent } from '../reports/unsent';
@@ -28,6 +29,7 @@ import { forgetDueReports, SyncSelectedOrder } from './send/sender';
 import { endSession, inSession } from './session';
 import { CurrentDateSubtractMinutes, syncTimeStatement } from './syncTimes';
 
+export { dropReportsWithoutOrder } from './oldReports';
 export { dropCompletionsWithoutOrder } from './send/sender';
 
 const AT_ONCE = 5;
@@ -124,8 +126,10 @@ export const clearAll = (): Promise<void> =>
   endSession(async () => {
     await forgetDocuments();
     forgetDueReports();
+    const guids = await knownGuids();
     await emptyTables();
     await removeSetItem(Strings.USER_DATA);
+    await removeAllFolders(guids);
   });
 
 export const countUnsent = async (): Promise<number> => countUnwritten() + (await countUnsentRows());

@@ -47,6 +47,15 @@ export const dropCompletionsWithoutOrder = async (
   isGone: (guid: string) => Promise<boolean>,
 ): Promise<void> => (await loadReportSync()).dropCompletionsWithoutOrder(isGone);
 
+/**
+ * Takes reports off the device whose order is not among `orders`, as far as the service has all of them. Call it only
+ * when these are all orders that the device should have.
+ */
+export const dropReportsWithoutOrder = async (
+  orders: readonly string[],
+  signal: AbortSignal,
+): Promise<void> => void (await (await loadReportSync()).dropReportsWithoutOrder(orders, signal));
+
 /** For a log-out: ends all senders, pulls and uploads, and waits for them. What is unsent stays on the device. */
 export const stopReportSync = (): Promise<void> => endSession();
 

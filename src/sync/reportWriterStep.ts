@@ -2,6 +2,7 @@ import {
   BulkSync,
   CheckInspectionRWData,
   dropCompletionsWithoutOrder,
+  dropReportsWithoutOrder,
   type InspectionCheck,
 } from '@field-app/report-writer/sync';
 import { db } from '@/database/db';
@@ -42,11 +43,15 @@ const isOrderGone = async (guid: string, signal: AbortSignal) =>
   (await orderUuids('WHERE id = ?', [guid])).length === 0 &&
   (await lookAtOffice('orders', guid, { signal })).is === 'gone';
 
-/** Syncs the report writer, then sets each order's `rwSync` to whether its service holds a report. */
+/**
+ * Syncs the report writer, then sets each order's `rwSync` to whether its service holds a report. With `hasAllOrders`,
+ * after a pull of the office without any failure, the reports of orders that have left the device go too.
+ */
 export async function runReportWriterStep(
   dispatch: Dispatch,
   user: SyncUser,
   signal: AbortSignal,
+  hasAllOrders = false,
 ): Promise<void> {
   const progress = (percent: number) => show(dispatch, 'isSyncingCompletedUrlPercentage', percent);
   progress(0);
@@ -71,5 +76,6 @@ export async function runReportWriterStep(
   if (!Array.isArray(answer) && answer !== true)
     throw new Error('The report writer does not say which orders have a report');
   progress(95);
+  if (hasAllOrders) await dropReportsWithoutOrder(await orderUuids(), signal);
   progress(100);
 }

@@ -9,6 +9,7 @@ import { network } from '@/platform/network';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
 import { openPhone, orderRequest, type Phone } from '../../tests/support/phone';
 import { COMPLETE, completeOffline } from '../../tests/support/reportPhone';
+import { isReportOnDisk } from '../../tests/support/storedReport';
 import { readAsker } from './pageUrls';
 import { readOffice } from './readOffice';
 import { liveToLocalGetEvent } from './refreshes';
@@ -165,6 +166,18 @@ it('keeps the completion of an order that waits for its push, and gives up that 
   });
   expect(await cycle()).toEqual(['isSyncing failed', 1]);
   expect(await cycle()).toEqual(['isSyncing completed', 0]);
+});
+
+it('takes the report of an order that has left the phone off it, but only after a whole pull', async () => {
+  const date = dayjs().subtract(3, 'month').format('YYYY-MM-DD HH:mm:ss');
+  const old = String((await phone.act('POST', '/order', await orderRequest(phone, { date }))).id);
+  await completeOffline(old);
+  await phone.fault('GET', '/agent/count', { fault: 'status', status: 500 });
+  for (const isOnPhone of [true, false]) {
+    await phone.sync();
+    expect(await isReportOnDisk(old)).toBe(isOnPhone);
+  }
+  expect(await phone.services.report(old)).toMatchObject({ guid: old });
 });
 
 it('learns which orders have a report also when the report writer could not sync', async () => {

@@ -210,7 +210,7 @@ class SyncDatabase {
   private async reportWriter({ dispatch, user, signal }: Cycle): Promise<void> {
     signal.throwIfAborted();
     try {
-      await runReportWriterStep(dispatch, user, signal);
+      await runReportWriterStep(dispatch, user, signal, !this.failed);
     } catch (error) {
       logError(`rwSync error : ${messageOf(error)}`);
       if (!this.isBlockerShown) this.failed = true;

@@ -14,6 +14,9 @@ export async function phoneWithReport(report: Report = sampleReport()): Promise<
   return (await readDocument(report.guid)) as Report;
 }
 
+export const isReportOnDisk = async (guid: string): Promise<boolean> =>
+  (await readRows('InspectionReportWriter', { guid }, ['guid'])).length > 0;
+
 /** What a killed app would find. */
 export async function reportOnDisk(guid: string): Promise<{ report: Report; isEdited: boolean }> {
   const [row] = await readRows('InspectionReportWriter', { guid });

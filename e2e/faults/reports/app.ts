@@ -12,6 +12,7 @@ import { plainPath } from '@/platform/files/paths';
 import { setNetwork } from '@/platform/network/index.node';
 import { notices } from '@/platform/notices';
 import { remoteSettings } from '@/platform/remoteSettings';
+import type { Off } from '@/platform/types';
 import type { Chance } from '../../../dev_server/src/seed/chance.ts';
 import type { Change } from '../../../report_writer/document/change';
 import type { Place } from '../../../report_writer/document/find';
@@ -48,6 +49,7 @@ import {
   BulkSync,
   countUnsentReports,
   dropCompletionsWithoutOrder,
+  dropReportsWithoutOrder,
   loadReportSync,
   stopReportSync,
 } from '../../../report_writer/sync';
@@ -74,7 +76,11 @@ function keepFilesOn(disk: Disk): void {
     exists: async (path) => disk.has(plainPath(path)),
     size: async (path) => read(path).length,
     copy: async (from, to) => void disk.set(plainPath(to), read(from).toString()),
-    remove: async (path) => void disk.delete(plainPath(path)),
+    async remove(path) {
+      const removed = plainPath(path);
+      for (const file of disk.keys())
+        if (file === removed || file.startsWith(`${removed}/`)) disk.delete(file);
+    },
     writeText: async (path, text) => void disk.set(plainPath(path), text),
     readBase64: async (path) => read(path).toString('base64'),
     readPart: async (path, start, end) => read(path).subarray(start, end),
@@ -119,12 +125,20 @@ export const sync = (guids: string[]): Promise<boolean> =>
     return false;
   });
 
-let opened: { guid: string; live: LiveSync } | undefined;
+/** What ends a sync: all orders but these have left the device. Says whether it has dropped the report of `left`. */
+export async function dropReports(orders: string[], left: string): Promise<boolean> {
+  const had = await readDocument(left);
+  await dropReportsWithoutOrder(orders, new AbortController().signal);
+  return had !== undefined && !(await readDocument(left));
+}
+
+let opened: { guid: string; live: LiveSync; off: Off } | undefined;
 
 export const openGuid = async () => opened?.guid;
 
 export async function leave(): Promise<void> {
   opened?.live.stop();
+  opened?.off();
   opened = undefined;
 }
 
@@ -149,7 +163,7 @@ export async function open(guid: string, isOnline: boolean, masters: string[]): 
     const found = isOnline ? await loadReport(guid) : 'none';
     if (found === 'none' && masters.length > 0) await CreateTemplate(guid, masters);
   }
-  if (await readDocument(guid)) opened = { guid, live: startLiveSync(guid) };
+  if (await readDocument(guid)) opened = { guid, live: startLiveSync(guid), off: onDocument(guid, () => {}) };
 }
 
 /** The header's switch, which goes online only with a connection. */

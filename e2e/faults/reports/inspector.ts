@@ -2,6 +2,7 @@ import type { Chance } from '../../../dev_server/src/seed/chance.ts';
 import { live } from '../../../report_writer/document/find';
 import type { Report } from '../../../report_writer/document/types';
 import { COMPANY } from '../content';
+import { MOST_ANSWERS } from '../stage';
 import { ARRANGEMENTS, arrangementOf, commentOf, EDITS } from './edits';
 import type { Save } from './ledger';
 import { anyLine, anyPhoto, linePlaces, type Moment, pick, TARGETS } from './moment';
@@ -166,6 +167,20 @@ export const PHONE_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
   syncs: [4, (world, phone) => void phone.run((app) => app.sync(world.guids))],
   'logs out': [1, (world, phone) => world.finish(phone.run((app) => app.logOut(COMPANY)))],
   'finds or loses the connection': [3, (world, phone) => world.connect(phone, !phone.isOnline)],
+  // A report that was open since the start stays.
+  'loses an order': [
+    3,
+    async (world, phone, chance) => {
+      await world.restart(phone);
+      const left = anyGuid(world, chance);
+      const others = world.guids.filter((guid) => guid !== left);
+      await world.finish(phone.run((app) => app.sync(others)).catch(() => {}));
+      if (chance.happens(0.7)) await world.flow(MOST_ANSWERS);
+      const originals = await world.originalsOn(phone, left);
+      if (await world.finish(phone.run((app) => app.dropReports(others, left))))
+        world.checkDropped(phone, left, originals);
+    },
+  ],
   'is restarted': [1, (world, phone) => world.restart(phone)],
   'will fail to use its database': [
     3,

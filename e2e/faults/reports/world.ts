@@ -1,4 +1,5 @@
 import { vi } from 'vitest';
+import { plainPath } from '@/platform/files/paths';
 import type { Record_ } from '../../../dev_server/src/contract.ts';
 import { Chance } from '../../../dev_server/src/seed/chance.ts';
 import { createServices } from '../../../dev_server/src/server.ts';
@@ -133,6 +134,24 @@ export class ReportWorld extends Stage {
       const [missing] = this.guids.flatMap((guid) => this.missingOf(phone.name, guid));
       if (missing) this.found.push(`Step ${this.step}: nothing is counted as unsent, but for ${missing}`);
     }
+  }
+
+  /** The originals of edited photos that only this phone has. */
+  async originalsOn(phone: ReportPhone, guid: string): Promise<string[]> {
+    const nodes = nodesByPath(await phone.run((app) => app.readDocument(guid)));
+    return [...nodes.values()].flatMap(({ photo }) => {
+      const file = photo?.edited && !photo.isOriginUploaded ? String(photo.OriginlocalUrl) : '';
+      return file && this.disks.get(phone)?.has(plainPath(file)) ? [file] : [];
+    });
+  }
+
+  /** The service must have all that the phone no longer has. The files are checked at the end of the run. */
+  checkDropped(phone: ReportPhone, guid: string, originals: string[]): void {
+    this.traffic.lines.push(`  ${phone.name} drops the report`);
+    const [lost] = [...this.missingOf(phone.name, guid), ...originals];
+    if (lost) this.found.push(`Step ${this.step}: the phone has dropped ${lost}`);
+    const left = [...(this.disks.get(phone)?.keys() ?? [])].filter((file) => file.includes(guid));
+    if (left.length > 0) this.found.push(`Step ${this.step}: ${left[0]} is left`);
   }
 
   async calmDown(): Promise<void> {

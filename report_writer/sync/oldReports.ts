@@ -1,0 +1,71 @@
+import { files } from '@/platform/files';
+import { readRows } from '../database/db';
+import { listOf, live } from '../document/find';
+import { type AnyMedia, isUploaded } from '../document/media/items';
+import { mapUses } from '../document/media/walk';
+import type { Report } from '../document/types';
+import { logFailure } from '../foundation/errorLog';
+import { fileNameOf, orderFile, removeOrderFolder } from '../media/folders';
+import { dropDocument } from '../reports/dropping';
+import { writePullTime } from './reportTimes';
+import { inSession } from './session';
+
+/** Each report is read whole, which takes a moment of the screens' thread. */
+const MOST_AT_A_SYNC = 25;
+
+/** Reports that had to stay, for as long as the app runs. */
+const staying = new Set<string>();
+
+/** Also deleted photos, but not attachments that the inspector has deleted: those are taken out of the queue. */
+function filesOf(report: Report): AnyMedia[] {
+  const items: AnyMedia[] = [
+    ...listOf<AnyMedia>(report.report_media_library_files),
+    ...live(report.attachments),
+    ...(report.cover_photo ? [report.cover_photo] : []),
+  ];
+  mapUses(report, ({ item }) => {
+    items.push(item);
+    return item;
+  });
+  return items;
+}
+
+/**
+ * The original of an edited photo can be restored only from this device, unless the item says that the service has it.
+ * Rejects when the file can't be looked up: that must not count as missing.
+ */
+const holdsOriginalOf = async (guid: string, { edited, isOriginUploaded, OriginlocalUrl }: AnyMedia) =>
+  Boolean(edited && !isOriginUploaded && OriginlocalUrl) &&
+  files.exists(orderFile(guid, fileNameOf(String(OriginlocalUrl))));
+
+/** Whether the service can give back every file. */
+async function isWhollyUploaded(guid: string, report: Report): Promise<boolean> {
+  const items = filesOf(report);
+  if (!items.every(isUploaded)) return false;
+  for (const item of items) if (await holdsOriginalOf(guid, item)) return false;
+  return true;
+}
+
+const failed = (error: unknown) => {
+  logFailure(error, 'dropReportsWithoutOrder', 'dropReportsWithoutOrder');
+  return false;
+};
+
+const dropReport = (guid: string): Promise<boolean> =>
+  dropDocument(guid, async (report) => {
+    if (!(await isWhollyUploaded(guid, report))) return false;
+    await writePullTime(guid, '');
+    await removeOrderFolder(guid);
+    return true;
+  });
+
+/** See `sync/index.ts`. Never rejects. */
+export const dropReportsWithoutOrder = (orders: readonly string[], signal: AbortSignal): Promise<unknown> =>
+  inSession(async (session) => {
+    const kept = new Set([...orders, ...staying]);
+    const guids = (await readRows('InspectionReportWriter', {}, ['guid'])).map(({ guid }) => String(guid));
+    for (const guid of guids.filter((each) => !kept.has(each)).slice(0, MOST_AT_A_SYNC)) {
+      if (signal.aborted || session.aborted) return;
+      if (!(await dropReport(guid).catch(failed))) staying.add(guid);
+    }
+  }).catch(failed);
