@@ -48,7 +48,7 @@ const form = template('Form', [], {
 
 test.each([
   [true, true, ANSWERS, 'Input,MediaUploader'],
-  [true, false, { ...ANSWERS, Media: [], Nameplate: { ...plate, image: {} } }, 'Input'],
+  [true, false, { ...ANSWERS, Media: [], Nameplate: { ...plate, image: null } }, 'Input'],
   [
     false,
     true,
