@@ -23,6 +23,7 @@ import {
   stopReportSync,
 } from '.';
 import { loadReport } from './pull';
+import { isKnownAtService } from './reportTimes';
 import { mediaSync } from './send/drain';
 import { SyncNarrativeComments } from './send/libraryOutbox';
 import { SyncSelectedOrder } from './send/sender';
@@ -130,7 +131,7 @@ describe('files on the device', () => {
     await dropWithout(phone.guid);
     expect(await readDocument(phone.guid)).toBeDefined();
     await dropWithout('another');
-    expect(await readDocument(phone.guid)).toBeUndefined();
+    expect([await readDocument(phone.guid), await isKnownAtService(phone.guid)]).toEqual([undefined, true]);
     expect([await files.exists(String(newUrl)), await files.exists(database)]).toEqual([false, true]);
     expect(await loadReport(phone.guid)).toBe('loaded');
   });

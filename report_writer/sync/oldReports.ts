@@ -7,7 +7,7 @@ import type { Report } from '../document/types';
 import { logFailure } from '../foundation/errorLog';
 import { fileNameOf, orderFile, removeOrderFolder } from '../media/folders';
 import { dropDocument } from '../reports/dropping';
-import { writePullTime } from './reportTimes';
+import { isKnownAtService } from './reportTimes';
 import { inSession } from './session';
 
 /** Each report is read whole, which takes a moment of the screens' thread. */
@@ -53,8 +53,7 @@ const failed = (error: unknown) => {
 
 const dropReport = (guid: string): Promise<boolean> =>
   dropDocument(guid, async (report) => {
-    if (!(await isWhollyUploaded(guid, report))) return false;
-    await writePullTime(guid, '');
+    if (!(await isKnownAtService(guid)) || !(await isWhollyUploaded(guid, report))) return false;
     await removeOrderFolder(guid);
     return true;
   });

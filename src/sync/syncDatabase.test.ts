@@ -8,7 +8,7 @@ import { createOrderOffline } from '@/orders/offline/offlineOrder';
 import { network } from '@/platform/network';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
 import { openPhone, orderRequest, type Phone } from '../../tests/support/phone';
-import { COMPLETE, completeOffline } from '../../tests/support/reportPhone';
+import { COMPLETE, completeOffline, takeReport } from '../../tests/support/reportPhone';
 import { isReportOnDisk } from '../../tests/support/storedReport';
 import { readAsker } from './pageUrls';
 import { readOffice } from './readOffice';
@@ -171,7 +171,7 @@ it('keeps the completion of an order that waits for its push, and gives up that 
 it('takes the report of an order that has left the phone off it, but only after a whole pull', async () => {
   const date = dayjs().subtract(3, 'month').format('YYYY-MM-DD HH:mm:ss');
   const old = String((await phone.act('POST', '/order', await orderRequest(phone, { date }))).id);
-  await completeOffline(old);
+  await takeReport(phone.services, old);
   await phone.fault('GET', '/agent/count', { fault: 'status', status: 500 });
   for (const isOnPhone of [true, false]) {
     await phone.sync();

@@ -30,6 +30,12 @@ export async function completeOffline(guid: string): Promise<void> {
   await createDocument(sampleReport({ guid }), [queueCompletion(guid, true)]);
 }
 
+/** Gives the service a report, and the phone the service's copy. */
+export async function takeReport(services: TestServices, guid: string): Promise<void> {
+  await services.actOnReports(UPDATE, sampleReport({ guid }));
+  await loadReport(guid);
+}
+
 interface Asked {
   path: string;
   body: Report & Record<string, unknown>;
@@ -109,8 +115,7 @@ export function reportPhone() {
     await exchangeToken('Main Office');
     setWorkMode(true);
     phone.guid = newUuid();
-    await phone.services.actOnReports(UPDATE, sampleReport({ guid: phone.guid }));
-    await loadReport(phone.guid);
+    await takeReport(phone.services, phone.guid);
     await phone.asked();
   });
   afterEach(async () => {

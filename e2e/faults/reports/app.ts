@@ -55,6 +55,7 @@ import {
 } from '../../../report_writer/sync';
 import { type LiveSync, startLiveSync } from '../../../report_writer/sync/liveSync';
 import { loadReport } from '../../../report_writer/sync/pull';
+import { isKnownAtService } from '../../../report_writer/sync/reportTimes';
 import { saveAttachments } from '../../../report_writer/sync/send/saveAttachments';
 import { SyncSelectedOrder } from '../../../report_writer/sync/send/sender';
 
@@ -160,7 +161,7 @@ export async function open(guid: string, isOnline: boolean, masters: string[]): 
   setWorkMode(isOnline);
   if (!(await readDocument(guid))) {
     if (isOnline) await SyncSelectedOrder(guid);
-    const found = isOnline ? await loadReport(guid) : 'none';
+    const found = isOnline ? await loadReport(guid) : (await isKnownAtService(guid)) ? 'failed' : 'none';
     if (found === 'none' && masters.length > 0) await CreateTemplate(guid, masters);
   }
   if (await readDocument(guid)) opened = { guid, live: startLiveSync(guid), off: onDocument(guid, () => {}) };

@@ -1,6 +1,6 @@
 import type { Chance } from '../../../dev_server/src/seed/chance.ts';
 import type { Change } from '../../../report_writer/document/change';
-import { findLine, live, type Place } from '../../../report_writer/document/find';
+import { findComment, findLine, live, type Place } from '../../../report_writer/document/find';
 import { mediaOf } from '../../../report_writer/document/media/items';
 import type { MediaTarget } from '../../../report_writer/document/media/targets';
 import type { Report } from '../../../report_writer/document/types';
@@ -46,7 +46,9 @@ export const narrativeLines = (report: Report) => linesIn(report, true);
 
 const commentPlaces = (report: Report, lines: Place[]): Place[] =>
   lines.flatMap((at) => live(findLine(report, at)?.comments).map(({ uuid }) => ({ ...at, comment: uuid })));
-export const narrativeComments = (report: Report) => commentPlaces(report, narrativeLines(report));
+/** Without the standard comments that a run may have written in such a line: they lack the fields of these. */
+export const narrativeComments = (report: Report) =>
+  commentPlaces(report, narrativeLines(report)).filter((at) => findComment(report, at)?.title !== undefined);
 
 /** An edit at one of the places that `placesOf` finds. */
 export const onOne =

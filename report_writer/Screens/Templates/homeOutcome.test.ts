@@ -2,11 +2,11 @@ import { expect, test } from 'vitest';
 import { homeOutcome } from './homeOutcome';
 
 test.each([
-  ['none', 1, 'empty'],
-  ['failed', 0, 'empty'],
-  ['failed', 1, 'failed'],
-  ['offline', undefined, 'empty'],
-  ['offline', 1, 'needsConnection'],
-] as const)('%s with create_rw %s: %s', (found, create_rw, outcome) => {
-  expect(homeOutcome(found, create_rw)).toBe(outcome);
+  ['none', true, 'empty'],
+  ['failed', false, 'empty'],
+  ['failed', true, 'failed'],
+  ['offline', false, 'empty'],
+  ['offline', true, 'needsConnection'],
+] as const)('%s, a report is known %s: %s', (found, isKnown, outcome) => {
+  expect(homeOutcome(found, isKnown)).toBe(outcome);
 });

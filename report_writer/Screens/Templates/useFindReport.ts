@@ -11,6 +11,7 @@ import { useReportDispatch, useReportState, useReportStore } from '../../store/h
 import { showStoredReport } from '../../store/opening';
 import { ensureToken, refreshMasterTemplates, tidyTables } from '../../sync/openingWork';
 import { loadReport } from '../../sync/pull';
+import { isKnownAtService } from '../../sync/reportTimes';
 import { SyncSelectedOrder } from '../../sync/send/sender';
 import { type HomeOutcome, homeOutcome } from './homeOutcome';
 
@@ -33,10 +34,11 @@ async function findReport(store: ReportStore): Promise<Search> {
   try {
     // A stored report opens at once: its live sync sends what waits and merges the service's copy.
     if (await showStoredReport(store)) return ended('opened');
-    if (!isOnline) return ended(homeOutcome('offline', create_rw));
+    const isKnown = Boolean(Number(create_rw)) || (await isKnownAtService(guid));
+    if (!isOnline) return ended(homeOutcome('offline', isKnown));
     await token;
     await SyncSelectedOrder(guid);
-    const outcome = homeOutcome(await loadReport(guid), create_rw);
+    const outcome = homeOutcome(await loadReport(guid), isKnown);
     if (outcome === 'opened') await showStoredReport(store);
     return ended(outcome);
   } catch (error) {
