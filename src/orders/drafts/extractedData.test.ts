@@ -64,6 +64,18 @@ it('asks for an order with nothing chosen', async () => {
   });
 });
 
+it.each([
+  ['a new inspection', {}, 60],
+  ['a new order for radon alone', { TYPE_OF_APPOINTMENT: { type: '3' } }, 0],
+  ['an edit', { request: { ...newOrderRequest(), orderUUID: 'o' } }, 0],
+])(
+  'a duration of 0 in %s',
+  async (_, { request, ...steps }: Partial<OrderSteps> & { request?: CreateOrderRequestType }, duration) => {
+    const draft = { BOOK_INSPECTION_DURATION: { duration: 0 }, ...steps };
+    expect(await filled(draft, { request })).toMatchObject({ duration });
+  },
+);
+
 it('reads each step', async () => {
   const startTime = '2024-06-01 09:30:00';
   const sewer = { service: { id: 's2', name: 'Sewer' } };

@@ -1,6 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { LOG_IN } from '@/foundation/constants/routeNames';
@@ -108,6 +108,9 @@ it('says so when the fingerprint or face can’t be checked', async () => {
   });
   vi.spyOn(biometrics, 'hasHardware').mockRejectedValue(new Error('locked'));
   show(['harborview']);
-  fireEvent.click(await screen.findByRole('button', { name: 'BIOMETRIC LOGIN' }));
+  const button = await screen.findByRole('button', { name: 'BIOMETRIC LOGIN' });
+  // A button gets its new `onPress` in an effect, shortly after its new text.
+  await act(async () => {});
+  fireEvent.click(button);
   await waitFor(() => expect(complaints()).toEqual(['Failed to log in, please try again later.']));
 });
