@@ -22,6 +22,14 @@ const STORIES: Scene[][] = [
     ['saves the edit begun before'],
     [TURNS],
   ],
+  // the office retires what an order has while an edit of it waits
+  ...['service', 'package', 'fee'].map((entity): Scene[] => [
+    [TURNS],
+    ['edits', 99],
+    [`retires a ${entity}`, 99, 'office'],
+    [TURNS, 99],
+    ['edits', 99],
+  ]),
   // the user logs in to another company while the order is being read back
   [
     ['edits', 99],

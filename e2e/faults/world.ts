@@ -2,7 +2,7 @@ import { vi } from 'vitest';
 import type { Record_ } from '../../dev_server/src/contract.ts';
 import { Chance } from '../../dev_server/src/seed/chance.ts';
 import { createServices, type Services } from '../../dev_server/src/server.ts';
-import { CATALOGUE, type Catalogue, COMPANY, OTHER_COMPANY, readCatalogue } from './content';
+import { CATALOGUE, type Catalogue, COMPANY, describeOrder, OTHER_COMPANY, readCatalogue } from './content';
 import { differences, lossesBy, strangers } from './copies';
 import { FieldWatch } from './fields';
 import { type Change, Ledger } from './ledger';
@@ -67,12 +67,15 @@ export class World extends Stage {
     }
   }
 
-  /** Enough of each kind stays for further orders. */
+  /** Mostly something that the order has which was changed last. Enough of each kind stays for further orders. */
   retire(entity: 'service' | 'package' | 'fee', chance: Chance): void {
     const { services, packages, fees } = this.catalogue;
     const offered = { service: services, package: packages.flatMap(({ id }) => id ?? []), fee: fees }[entity];
     if (offered.length < 3) return;
-    const id = chance.pick(offered);
+    const order = this.services.store.find('order', COMPANY, { id: this.ledger.lastChanged('TOrder') ?? '' });
+    const { services: chosen, fees: charged } = order ? describeOrder(this.services.store, order) : {};
+    const ordered = offered.filter((uuid) => `${chosen} ${charged}`.includes(uuid));
+    const id = chance.pick(ordered.length > 0 && chance.happens(0.7) ? ordered : offered);
     this.services.store.remove(entity, COMPANY, { id });
     this.retired.add(id);
     this.catalogue = readCatalogue(this.services.store);
@@ -207,6 +210,13 @@ export class World extends Stage {
       const last = phone.shown.findLast(({ text }) => text !== 'false')?.text;
       // a colleague may have deleted an order whose edit was refused until then
       const givesUp = phone.log.some(({ step, text }) => step === this.step && text.includes('is dropped'));
+      // one that waits for its user may be refused as well, if the office has mended the order meanwhile
+      if (
+        waiting.some(
+          ({ id }) => !failing.some((row) => row.id === id) && this.traffic.refused.has(String(id)),
+        )
+      )
+        continue;
       if (last !== (failing.length > 0 || givesUp ? 'failed' : 'completed'))
         found.push(`${phone.name}: the sync ends with ${last}`);
     }

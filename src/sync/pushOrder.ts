@@ -21,9 +21,9 @@ import {
   readEditBase,
   setEditBase,
 } from '@/orders/offline/editBase';
+import { bringUpToDate } from '@/orders/offline/heldEdit';
 import { moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
 import { officeOrderRequest } from '@/orders/offline/officeOrderRequest';
-import { bringUpToDate } from '@/orders/offline/offlineEdit';
 import { describeFields, namesOf, noteUnsent } from '@/orders/offline/unsentChanges';
 import { waitingOrderRequest } from '@/orders/offline/waitingOrderRequest';
 import { saysOrderExists } from '@/orders/requests/acceptedAnswer';
@@ -152,7 +152,7 @@ export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
     return look.is === 'gone' ? giveUp(row) : 'waits';
   }
   if (office.unread.includes('services')) {
-    await bringUpToDate(office.request);
+    await bringUpToDate(office.request).catch((error) => logError(`bringUpToDate ${orderUUID}: ${error}`));
     return hold(row, []);
   }
   const changed = base ? changedFields(base, phone) : FIELD_NAMES;

@@ -9,23 +9,12 @@ import { fetchPackageById } from '@/database/tables/company/packageTable';
 import { fetchServiceById } from '@/database/tables/company/serviceTable';
 import { fetchStateById } from '@/database/tables/company/stateTable';
 import { deleteEventByIntId, fetchEventsByOrderId, updateEvent } from '@/database/tables/eventTable';
-import { deleteEditBase } from '@/database/tables/orders/editBaseTable';
 import { fetchOrderById, updateOrder } from '@/database/tables/orders/orderTable';
-import { waitingClientDetails } from '@/database/tables/orders/waitingClientDetailsTable';
-import { deleteWaitingTitleCompany } from '@/database/tables/orders/waitingTitleCompanyTable';
 import { fetchSyncById, updateSync } from '@/database/tables/syncTable';
 import { fetchUserById } from '@/database/tables/userTable';
 import { logError } from '@/foundation/logger';
 import type { ContactRequest, EditOrderRequestType } from '@/orders/requests/orderRequest';
-import {
-  changedFields,
-  FIELD_NAMES,
-  type FieldName,
-  fieldsChangedBy,
-  mergeEdit,
-  readEditBase,
-  setEditBase,
-} from './editBase';
+import { FIELD_NAMES, type FieldName, fieldsChangedBy, setEditBase } from './editBase';
 import {
   addAppointment,
   columnsOf,
@@ -65,7 +54,7 @@ const CHECKS: Partial<Record<FieldName, Check>> = {
   },
 };
 
-async function storableFields(order: EditOrderRequestType, tx: Tx): Promise<FieldName[]> {
+export async function storableFields(order: EditOrderRequestType, tx: Tx): Promise<FieldName[]> {
   const fields: FieldName[] = [];
   for (const field of FIELD_NAMES)
     if (
@@ -83,7 +72,7 @@ const CHARGES = [
   [names.TABLE_ORDER_FEE, 'feeId', names.TABLE_FEE, 'feeId'],
   [names.TABLE_ORDER_COUPON, 'couponId', names.TABLE_COUPON, 'intId'],
 ] as const;
-const CHOICES = [
+export const CHOICES = [
   [names.TABLE_ORDER_SERVICE, 'serviceId', 'serviceuuid', names.TABLE_SERVICE, 'sid'],
   [names.TABLE_ORDER_PACKAGE, 'packageId', 'packageuuid', names.TABLE_PACKAGE, 'pid'],
 ] as const;
@@ -138,12 +127,12 @@ async function agentAfterEdit(
   return before && (await fetchAgentById(before, tx)).length === 0 ? before : '';
 }
 
-class EventNotFound extends Error {
+export class EventNotFound extends Error {
   override message = 'Event not found';
 }
 
 /** Writes the request over the rows of the order. Undefined when the order is not in the phone's database. */
-async function rewrite(
+export async function rewrite(
   order: EditOrderRequestType,
   { fields, shown }: Rewriting,
   tx: Tx,
@@ -266,43 +255,3 @@ export async function editOrderOffline(
     return null;
   }
 }
-
-/** Lays the changes of an edit that can't be sent over the office's present version, so that the phone shows both. */
-export const bringUpToDate = (office: EditOrderRequestType): Promise<void> =>
-  db.writeTransaction(async (tx) => {
-    const { orderUUID } = office;
-    const [base, phone] = [await readEditBase(orderUUID, tx), await waitingOrderRequest(orderUUID, true, tx)];
-    if (!base || !phone) return;
-    const changed = changedFields(base, phone);
-    await startFrom(office, base.sent, tx);
-    await rewrite(mergeEdit(changed, phone, office), { fields: changed }, tx);
-  });
-
-/** Takes the services and packages that the office has retired off a change that waits, so that it can be sent. */
-export const dropRetired = (orderUUID: string): Promise<void> =>
-  db.writeTransaction(async (tx) => {
-    const { waiting } = (await readUnsentChanges(orderUUID, tx)) ?? {};
-    const retired = JSON.stringify(waiting?.retired.map(({ id }) => id) ?? []);
-    for (const [table, , uuid] of CHOICES)
-      await tx.run(
-        `DELETE FROM ${table} WHERE orderuuid = ? AND ${uuid} IN (SELECT value FROM json_each(?))`,
-        [orderUUID, retired],
-      );
-    await noteUnsent(orderUUID, { waiting: undefined }, tx);
-  });
-
-/** Gives up an edit that waits: the order is again as it was before, until a sync brings the office's version. */
-export const discardEdit = (orderUUID: string): Promise<void> =>
-  db.writeTransaction(async (tx) => {
-    const base = await readEditBase(orderUUID, tx);
-    if (base)
-      await rewrite(base.request, { fields: await storableFields(base.request, tx), shown: 'all' }, tx);
-    await tx.run(`DELETE FROM ${names.TABLE_SYNC} WHERE id = ? AND process = ?`, [
-      orderUUID,
-      names.EDIT_ORDER_SYNC_PROCESS,
-    ]);
-    await deleteEditBase(orderUUID, tx);
-    await deleteWaitingTitleCompany(orderUUID, tx);
-    await waitingClientDetails.remove(orderUUID, tx);
-    await noteUnsent(orderUUID, { waiting: undefined }, tx);
-  });

@@ -1,7 +1,7 @@
 import { displayLoader, setParams } from '@/foundation/actions';
 import { ask, choose } from '@/foundation/ask';
 import { isOnline } from '@/foundation/isOnline';
-import { discardEdit, dropRetired } from '@/orders/offline/offlineEdit';
+import { discardEdit, dropRetired } from '@/orders/offline/heldEdit';
 import {
   allUnsentChanges,
   keepUnsent,
