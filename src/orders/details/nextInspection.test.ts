@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
 import { dayjs } from '@/foundation/format/dates';
+import { getUserId } from '@/foundation/storage/sessionGetters';
 import { createOrderOffline } from '@/orders/offline/offlineOrder';
 import { newOrderRequest } from '@/orders/requests/orderRequest';
 import { type OrderDesk, openOrderDesk } from '../../../tests/support/orderDesk';
@@ -19,22 +20,29 @@ beforeEach(async () => {
   await desk.open(ids[0]!);
 });
 
-it('without the office, it is the first that the user has booked and nobody has cancelled', async () => {
-  const set = (id: string | undefined, date: string, createdById: number, isCancelled = 0) =>
+it('without the office, it is the first that the user inspects, also while it runs', async () => {
+  const set = (place: number, hours: number, values: object) =>
     desk.rows(
-      'UPDATE TOrder SET date = ?, createdById = ?, isCancelled = ? WHERE id = ?',
-      ...[date, createdById, isCancelled, id!],
+      `UPDATE TOrder SET date = ?, duration = 90, ${Object.keys(values).map((name) => `${name} = ?`)} WHERE id = ?`,
+      ...[inHours(hours), ...Object.values(values), ids[place]!],
     );
-  await set(ids[0], inHours(1), desk.userIntId + 1);
-  await set(ids[1], inHours(2), desk.userIntId, 1);
+  const me = desk.userIntId;
+  await set(0, 1, { inspector1: me + 1, createdById: me });
+  await set(1, 2, { inspector1: me, isCancelled: 1 });
+  await set(2, 3, { inspector1: me, scheduledDate: '' });
+  await set(3, -2, { inspector1: me });
   expect(await getNextInspection(now, false)).toBeNull();
-  await set(ids[2], inHours(26), desk.userIntId);
-  await set(ids[3], inHours(50), desk.userIntId);
-  expect(await getNextInspection(now, false)).toMatchObject({ id: ids[2], date: inHours(26) });
+  await set(4, 26, { inspector1: me });
+  expect(await getNextInspection(now, false)).toMatchObject({ id: ids[4] });
+  await set(5, -1, { inspector1: me + 1, inspector2: me, createdById: me + 1 });
+  expect(await getNextInspection(now, false)).toMatchObject({ id: ids[5], date: inHours(-1) });
+  await set(5, -9, { inspector1: me + 1 });
 });
 
 it('without the office, it may be one that was booked on the phone', async () => {
-  const request = { ...newOrderRequest(), date: inHours(1), duration: 90, scheduledDate: inHours(0) };
+  const inspector1Id = await getUserId();
+  const time = { date: inHours(1), duration: 90, scheduledDate: inHours(0) };
+  const request = { ...newOrderRequest(), ...time, inspector1Id };
   const booked = await createOrderOffline(request);
   expect(await getNextInspection(now, false)).toMatchObject({ id: booked?.id });
 });

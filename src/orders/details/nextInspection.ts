@@ -1,6 +1,7 @@
 import { db } from '@/database/db';
 import { TABLE_ORDER } from '@/database/schema';
 import { fetchSyncById } from '@/database/tables/syncTable';
+import { INSPECTOR_PLACES } from '@/foundation/constants/inspectorPlaces';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import type { Moment } from '@/foundation/format/dates';
 import { getEndOfDay, getStartOfDay } from '@/foundation/format/formatters';
@@ -37,15 +38,17 @@ async function askOffice(now: Moment): Promise<InspectionDetail | null | undefin
 
 async function askPhone(now: Moment): Promise<InspectionDetail | null | undefined> {
   const { rows } = await db.run(
-    `SELECT id FROM ${TABLE_ORDER} WHERE isCancelled IS NOT 1 AND date >= ? AND createdById = ? ORDER BY date LIMIT 1`,
+    `SELECT id FROM ${TABLE_ORDER} WHERE isCancelled IS NOT 1 AND scheduledDate <> ''
+     AND datetime(date, ifnull(duration, 0) || ' minutes') > ? AND ? IN (${INSPECTOR_PLACES})
+     ORDER BY date LIMIT 1`,
     [now.format(DATETIME_FORMAT), await getUserIntId()],
   );
   return rows[0] ? fetchInspectionDetailsOffline(String(rows[0].id)) : null;
 }
 
 /**
- * The signed-in user's next inspection: online the next one that they inspect, offline the next one that they have
- * booked. Null when there is none, undefined when the request or the query fails.
+ * The scheduled inspection that the signed-in user makes next, or is making now. Null when there is none, undefined when
+ * the request or the query fails.
  */
 export async function getNextInspection(
   now: Moment,
