@@ -4,11 +4,13 @@ import { getEventDetail, getRadonDetail, getRadonDetailWithAddress } from '@/cal
 import { isNewerOnPhone } from '@/calendar/events/waitingEvents';
 import { toLocalCalendarEvent } from '@/calendar/localCalendarEvents';
 import { fetchEventById } from '@/database/tables/eventTable';
+import { fetchOrderById } from '@/database/tables/orders/orderTable';
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { OfficeRequestError } from '@/foundation/office/apiClient';
 import { getObjectData } from '@/foundation/storage/keyValueStorage';
 import { USE_CACHE_DATA } from '@/foundation/storage/storageKeys';
+import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import {
   fetchAnyUserInspectionDetails,
   fetchAnyUserInspectionDetailsLive,
@@ -71,9 +73,25 @@ const office =
 const usesCache = async () => !isOnline() || (await getObjectData(USE_CACHE_DATA)) !== false;
 
 const orderFromOffice = office(fetchAnyUserInspectionDetailsLive);
+
+/** The phone has only its own branch's types. The office names those of another branch's order. */
+async function orderFromPhone(uuid: string): Promise<InspectionDetail | undefined> {
+  const order = await fetchAnyUserInspectionDetails(uuid);
+  const [row] = order ? await fetchOrderById(uuid) : [];
+  const lacksType = row?.orderTypeId && !order?.orderTypeName;
+  const lacksFoundation = row?.foundationTypeId && !order?.foundationType.id;
+  if (!order || !(lacksType || lacksFoundation)) return order;
+  const named = await orderFromOffice(uuid);
+  return {
+    ...order,
+    ...(lacksType && named && { orderType: named.orderType, orderTypeName: named.orderTypeName }),
+    ...(lacksFoundation && named && { foundationType: named.foundationType }),
+  };
+}
+
 export const fetchInspectionDetailByUUID = detail({
   name: 'fetchInspectionDetailByUUID',
-  find: async (uuid) => (await fetchAnyUserInspectionDetails(uuid)) ?? orderFromOffice(uuid),
+  find: async (uuid) => (await orderFromPhone(uuid)) ?? orderFromOffice(uuid),
   show: slices.onFetchInspectionDetailById,
   remember: createInspectionCache,
 });
@@ -114,7 +132,7 @@ export const fetchRadonDetail = detail({
 const eventFromOffice = office((uuid) =>
   getEventDetail(uuid).catch((error) => {
     // the phone's copy is for a missing answer, not for a refusal
-    if (error instanceof OfficeRequestError && error.status) throw error;
+    if (error instanceof OfficeRequestError && error.status && error.status < 500) throw error;
     return undefined;
   }),
 );

@@ -1,0 +1,31 @@
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { type OrderDesk, openOrderDesk } from '../../../tests/support/orderDesk';
+import { fetchOtherEventDetail } from './details';
+
+let desk: OrderDesk;
+beforeAll(async () => {
+  desk = await openOrderDesk();
+});
+afterAll(() => desk.close());
+
+it("another branch's order shows the names that only the office has", async () => {
+  const [{ id }] = await desk.office('order', 'orderId=1208');
+  await desk.open(id);
+  expect(desk.shown()).toMatchObject({
+    orderType: { name: expect.stringMatching(/\w/) },
+    orderTypeName: expect.any(String),
+  });
+});
+
+it.each([
+  [502, true],
+  [403, false],
+])('after the status %i an event opens from the phone: %s', async (status, isThere) => {
+  const [event] = await desk.rows(
+    "SELECT id FROM Event WHERE title <> '' AND ifnull(orderId, 0) = 0 LIMIT 1",
+  );
+  const [{ id }] = await desk.orders();
+  await desk.open(id);
+  await desk.fault('GET', '/event', { fault: 'status', status, times: 5 });
+  expect(await desk.store().dispatch(fetchOtherEventDetail(String(event?.id)))).toBe(isThere);
+});
