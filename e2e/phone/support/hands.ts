@@ -1,12 +1,13 @@
 // The user: finds things by their words, taps them, types into them.
 import { setTimeout as pause } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
+import type { Chance } from '../../../dev_server/src/seed/chance.ts';
 import { isText, isTextBox, isWebView } from './kinds';
 import { ancestorsOf } from './layout';
 import { swipeFrom } from './pages';
 import type { Screen } from './screen';
-import { inSight, type Reached, reach, touchedAt, wordsOf } from './sight';
-import type { FingerStep, Point, ShadowNode, SystemAlert } from './types';
+import { inFront, inSight, type Reached, reach, touchedAt, wordsOf } from './sight';
+import type { FingerStep, Point, ShadowNode, SystemAlert, View } from './types';
 import type { WebViews } from './webViews';
 
 export type Words = string | RegExp;
@@ -30,6 +31,8 @@ export interface Hands {
   dragToTop(name: string, first: string): Promise<void>;
   /** Taps a text box and types; the keyboard stays open. */
   type(words: Words, text: string): Promise<void>;
+  /** Presses something at random or goes back, and gives the words. They are empty when nothing can be pressed. */
+  pressAnything(chance: Chance, isAllowed: (words: string) => boolean): Promise<string>;
   /** The page of the only web view in sight. */
   webPage(): Promise<Page>;
   /** Waits until a question has an answer other than false, undefined and the like. */
@@ -138,6 +141,25 @@ export function handsOf(screen: Screen, webViews: WebViews, faults: string[]): H
     await screen.rested();
   };
 
+  const enter = async (view: View, text: string) => {
+    const eventCount = Number(view.latest.props.mostRecentEventCount ?? 0) + 1;
+    native().dispatch(view.latest, 'topChange', { text, eventCount, target: view.tag });
+    await screen.rested();
+  };
+
+  const goBack = async () => {
+    const { system, window } = screen.device;
+    const modal = screen.modals.open().at(-1);
+    if (system === 'ios') {
+      const touched = touchedAt(screen, { x: 1, y: window.height / 2 });
+      if (touched) swipeFrom(screen, touched);
+    } else if (!screen.keyboard.hide()) {
+      if (modal) native().dispatch(modal.latest, 'topRequestClose', {});
+      else native().emit('hardwareBackPress');
+    }
+    await screen.rested();
+  };
+
   return {
     seen,
     find,
@@ -159,18 +181,7 @@ export function handsOf(screen: Screen, webViews: WebViews, faults: string[]): H
         else await touch(await reachFirst(words, (node) => canBePressed(screen, node)));
       }
     },
-    async goBack() {
-      const { system, window } = screen.device;
-      const modal = screen.modals.open().at(-1);
-      if (system === 'ios') {
-        const touched = touchedAt(screen, { x: 1, y: window.height / 2 });
-        if (touched) swipeFrom(screen, touched);
-      } else if (!screen.keyboard.hide()) {
-        if (modal) native().dispatch(modal.latest, 'topRequestClose', {});
-        else native().emit('hardwareBackPress');
-      }
-      await screen.rested();
-    },
+    goBack,
     loadsAbove: async (words) =>
       void (await until(async () => {
         if (find('Loading').length === 0) return false;
@@ -203,13 +214,28 @@ export function handsOf(screen: Screen, webViews: WebViews, faults: string[]): H
     },
     async type(words, text) {
       const reached = await reachFirst(words, ({ view }) => isTextBox(view));
-      const { view } = reached;
       await touch(reached);
       // The keyboard has come up meanwhile.
-      await reachFirst(words, (node) => node.view === view);
-      const eventCount = Number(view.latest.props.mostRecentEventCount ?? 0) + 1;
-      native().dispatch(view.latest, 'topChange', { text, eventCount, target: view.tag });
-      await screen.rested();
+      await reachFirst(words, ({ view }) => view === reached.view);
+      await enter(reached.view, text);
+    },
+    async pressAnything(chance, isAllowed) {
+      const choices = inFront(screen).filter(
+        (node) => isAllowed(wordsOf(node)) && (isTextBox(node.view) || canBePressed(screen, node)),
+      );
+      while (choices.length > 0) {
+        const [node] = choices.splice(chance.between(0, choices.length - 1), 1) as [ShadowNode];
+        const reached = await reach(screen, node.view);
+        if (!('touched' in reached)) continue;
+        if (chance.happens(0.15)) {
+          await goBack();
+          return 'back';
+        }
+        await touch(reached);
+        if (isTextBox(node.view)) await enter(node.view, `${chance.between(1, 9999)}`);
+        return wordsOf(node);
+      }
+      return '';
     },
   };
 }

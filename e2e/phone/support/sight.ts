@@ -121,6 +121,14 @@ export function inSight(screen: Screen): ShadowNode[] {
     .map(([view]) => view.latest);
 }
 
+/** What has words, in the newest layer that has any, or else on the page. */
+export function inFront(screen: Screen): ShadowNode[] {
+  const nodes = inSight(screen).filter(wordsOf);
+  const layerOf = ({ view }: ShadowNode) => ancestorsOf(screen.layout, view).find(isTopLayer)?.tag ?? 0;
+  const newest = Math.max(...nodes.map(layerOf));
+  return nodes.filter((node) => layerOf(node) === newest);
+}
+
 /** Scrolls what lies around a view until it stands in the middle of what the user sees, as far as that goes. */
 function scrollIntoView(screen: Screen, view: View) {
   const free = freeArea(screen);
