@@ -5,6 +5,7 @@ import {
   EDIT_ORDER_SYNC_PROCESS,
 } from '@/database/schema';
 import { deleteEditBase } from '@/database/tables/orders/editBaseTable';
+import { unsentChanges } from '@/database/tables/orders/unsentChangesTable';
 import { waitingClientDetails } from '@/database/tables/orders/waitingClientDetailsTable';
 import { deleteWaitingTitleCompany } from '@/database/tables/orders/waitingTitleCompanyTable';
 import { fetchSyncById, giveUpSync, type SyncRow, updateSync } from '@/database/tables/syncTable';
@@ -103,6 +104,7 @@ async function giveUp(row: SyncRow): Promise<PushOutcome> {
   logError(`The office no longer knows order ${row.id}: its edit is dropped`, 'Sync Error');
   await giveUpSync(row);
   await deleteEditBase(String(row.id), db);
+  await unsentChanges.remove(String(row.id));
   return 'lost';
 }
 

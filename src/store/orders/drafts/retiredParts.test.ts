@@ -149,6 +149,19 @@ it('an edit waits when a service is retired meanwhile, until the user discards i
   expect(await ordered()).toEqual(before);
 });
 
+it('an edit that waits for the user goes with its order', async () => {
+  setNetwork(false);
+  await begin();
+  last(85);
+  await save();
+  retire('service', 'Sewer Scope');
+  await sync();
+  expect(await unsent()).toBe('new');
+  desk.services.store.remove('order', 'harborview', { id });
+  await sync();
+  expect([await desk.queue(), await unsent()]).toEqual([[], '']);
+});
+
 it('an edit goes without its fees when one is retired meanwhile, and the app says so', async () => {
   const before = await ordered();
   setNetwork(false);
