@@ -1,4 +1,4 @@
-import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
+import type { CreateOrderRequestType } from '@/orders/requests/orderBody';
 import type { Record_, Store } from '../../dev_server/src/contract.ts';
 import { COMPANY, numberIn } from './content';
 import type { CarriedOut } from './officeTraffic';

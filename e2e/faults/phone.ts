@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { vi } from 'vitest';
-import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
+import type { EditOrderRequestType } from '@/orders/requests/orderBody';
 import { Life, lives } from './traffic';
 
 /** Something that the user could see or that went into the log, and the number of the step in which it did. */

@@ -1,5 +1,5 @@
 import type { ShownOrder } from '@/orders/requests/officeOrderId';
-import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
+import type { CreateOrderRequestType } from '@/orders/requests/orderBody';
 import type { Record_ } from '../../dev_server/src/contract.ts';
 import type { Chance } from '../../dev_server/src/seed/chance.ts';
 import { CATALOGUE, newPerson } from './content';

@@ -7,7 +7,7 @@ import { logError } from '@/foundation/logger';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
 import { runTasks } from '@/foundation/runTasks';
 import { getCompanyKey, getOfficeId, getUserId } from '@/foundation/storage/sessionGetters';
-import { CONTROL_NAMES } from '@/orders/requests/orderRequests';
+import { CONTROL_NAMES } from '@/orders/requests/orderRecords';
 import { loadUsers } from '@/session/referenceLoading';
 import { readOffice } from './readOffice';
 import type { Asker, SyncedTable } from './syncedTables';

@@ -7,7 +7,7 @@ import { processOfflineDeleteOrder } from '@/orders/offline/deleteOrderLocally';
 import { editOrderOffline } from '@/orders/offline/offlineEdit';
 import { createOrderOffline, type OfflineOrder } from '@/orders/offline/offlineOrder';
 import { officeOrderId } from '@/orders/requests/officeOrderId';
-import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
+import type { CreateOrderRequestType } from '@/orders/requests/orderBody';
 import { setNetwork } from '@/platform/network/index.node';
 import { openPhone, orderRequest, type Phone } from '../../tests/support/phone';
 

@@ -29,8 +29,8 @@ import { describeFields, namesOf, noteUnsent } from '@/orders/offline/unsentChan
 import { waitingOrderRequest } from '@/orders/offline/waitingOrderRequest';
 import { saysOrderExists } from '@/orders/requests/acceptedAnswer';
 import { lookAtOffice } from '@/orders/requests/lookAtOffice';
-import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
-import { deleteInspection, type OrderAnswer } from '@/orders/requests/orderRequests';
+import type { EditOrderRequestType } from '@/orders/requests/orderBody';
+import { deleteInspection, type OrderAnswer } from '@/orders/requests/orderWrites';
 import { retiredRecords } from '@/orders/requests/retiredRecords';
 import { sendChange } from '@/orders/requests/sendChange';
 import { type PushOutcome, pushDelete } from './pushOutcome';

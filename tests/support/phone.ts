@@ -3,7 +3,7 @@ import { db, type Row } from '@/database/db';
 import { fetchUserById } from '@/database/tables/userTable';
 import { setData } from '@/foundation/storage/keyValueStorage';
 import { getUserId } from '@/foundation/storage/sessionGetters';
-import { type CreateOrderRequestType, newOrderRequest } from '@/orders/requests/orderRequest';
+import { type CreateOrderRequestType, newOrderRequest } from '@/orders/requests/orderBody';
 import { setNetwork } from '@/platform/network/index.node';
 import { loadUsers } from '@/session/referenceLoading';
 import type { SyncUser } from '@/sync/reportWriterStep';

@@ -16,7 +16,7 @@ import { smartInsertOrder } from '@/database/tables/orders/orderTable';
 import { smartInsertUser } from '@/database/tables/userTable';
 import { getApiBaseUrl, getWithAccessToken } from '@/foundation/office/apiClient';
 import { getCompanyKey } from '@/foundation/storage/sessionGetters';
-import { CONTROL_NAMES } from '@/orders/requests/orderRequests';
+import { CONTROL_NAMES } from '@/orders/requests/orderRecords';
 import { freshDatabase } from './freshDatabase';
 
 const INTEGER_IDS = [...Array.from({ length: 10 }, (_, i) => `inspector${i + 1}`), 'state']

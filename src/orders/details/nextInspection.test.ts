@@ -2,7 +2,7 @@ import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
 import { dayjs } from '@/foundation/format/dates';
 import { getUserId } from '@/foundation/storage/sessionGetters';
 import { createOrderOffline } from '@/orders/offline/offlineOrder';
-import { newOrderRequest } from '@/orders/requests/orderRequest';
+import { newOrderRequest } from '@/orders/requests/orderBody';
 import { type OrderDesk, openOrderDesk } from '../../../tests/support/orderDesk';
 import { getNextInspection } from './nextInspection';
 

@@ -28,12 +28,12 @@ import { referenceId } from '@/database/values';
 import type { RequestOptions } from '@/foundation/office/apiClient';
 import { makeRoom, moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
 import { setOrderControls } from '@/orders/offline/offlineOrderParts';
-import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
+import type { CreateOrderRequestType } from '@/orders/requests/orderBody';
 import {
   fetchCouponsOfOrder,
   fetchInspectionControlsByIntId,
   fetchSingleInspectionAllTableData,
-} from '@/orders/requests/orderRequests';
+} from '@/orders/requests/orderRecords';
 
 /** An order as the office has it, with all of its records that the phone stores, except the notes. */
 export interface OfficeOrder {

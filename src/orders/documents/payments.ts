@@ -2,7 +2,6 @@ import { toCents } from '@/foundation/format/cents';
 import { dayjs } from '@/foundation/format/dates';
 import { getPaymentUrl } from '@/foundation/office/apiClient';
 import { officeGet, officePost, reject } from '@/foundation/office/officeRequest';
-import type { CreateOrderPayment } from '@/orders/requests/otherRequests';
 import { asListOrNone, asReply, type Reply } from './reply';
 
 /** The payment methods: their flags in the request, with the labels in the sheet. */
@@ -52,6 +51,22 @@ export const getPaymentDetailsByOrderId = (orderId: number): Promise<Payment[]> 
     read: asListOrNone<Payment>,
     onFailure: reject,
   });
+
+/** A payment noted on an order. Exactly one of the flags says how it was made. */
+export interface CreateOrderPayment {
+  orderId: number;
+  notes?: string;
+  paymentDate: string;
+  /** As typed. */
+  amountDue: string;
+  creditCard?: true;
+  check?: true;
+  cash?: true;
+  moneyOrder?: true;
+  electronic?: true;
+  pac?: true;
+  creditBack?: true;
+}
 
 const TIME_LIMIT_MS = 5000;
 

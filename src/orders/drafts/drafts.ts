@@ -3,7 +3,7 @@ import type { UnreadPart } from '@/orders/details/inspectionDetail';
 import type { Fees } from '@/orders/fees/fees';
 import type { FeeSummaryItem } from '@/orders/fees/priceHelpers';
 import type { FieldName } from '@/orders/offline/editBase';
-import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
+import type { EditOrderRequestType } from '@/orders/requests/orderBody';
 import type { OrderSteps } from './extractedData';
 
 /**

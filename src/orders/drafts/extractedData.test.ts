@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it } from 'vitest';
 import { dayjs } from '@/foundation/format/dates';
 import { setData } from '@/foundation/storage/keyValueStorage';
 import { USER_ID } from '@/foundation/storage/storageKeys';
-import { type CreateOrderRequestType, newOrderEdit, newOrderRequest } from '@/orders/requests/orderRequest';
+import { type CreateOrderRequestType, newOrderEdit, newOrderRequest } from '@/orders/requests/orderBody';
 import { keyValue } from '@/platform/keyValue';
 import { extractedData, type OrderSteps } from './extractedData';
 

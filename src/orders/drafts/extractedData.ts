@@ -10,7 +10,7 @@ import type {
   EditOrderRequestType,
   FeeRequest,
   PersonDetails,
-} from '@/orders/requests/orderRequest';
+} from '@/orders/requests/orderBody';
 import { FURTHER_PHONES, filledFields } from '@/orders/requests/requestFields';
 
 interface Named {

@@ -1,5 +1,5 @@
 import { dayjs } from '@/foundation/format/dates';
-import { type EditOrderRequestType, newOrderEdit } from '@/orders/requests/orderRequest';
+import { type EditOrderRequestType, newOrderEdit } from '@/orders/requests/orderBody';
 import { CLEARABLE_FIELDS } from '@/orders/requests/requestFields';
 import type { LoadedOrder, OrderFilledData } from './drafts';
 import { extractedData } from './extractedData';

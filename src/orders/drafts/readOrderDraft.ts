@@ -8,9 +8,9 @@ import { fetchInspectionDetailsOffline } from '@/orders/details/offlineOrderDeta
 import type { PayAtClose, TitleCompany } from '@/orders/details/pacDetail';
 import { getAllCoupons } from '@/orders/fees/getAllCoupons';
 import { readClientDetails } from '@/orders/offline/waitingClient';
+import type { CreateOrderRequestType } from '@/orders/requests/orderBody';
 import { fetchInspectionDetails, fetchPacDetail } from '@/orders/requests/orderDetailRequests';
-import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
-import { fetchControls } from '@/orders/requests/orderRequests';
+import { fetchControls } from '@/orders/requests/orderRecords';
 import type { OrderFilledData } from './drafts';
 import { orderDraft } from './orderDraft';
 import { orderEditRequest } from './orderEditRequest';

@@ -3,10 +3,25 @@ import { readPrice, removeSpecialCharacterAndGetNumber } from '@/foundation/form
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
 import { officeGet, reject } from '@/foundation/office/officeRequest';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
-import type { FeeSummaryV2Request } from '@/orders/requests/otherRequests';
 import { type FeeRow, mergeFees } from './feeList';
 import { getAllCoupons } from './getAllCoupons';
 import type { FeeSummaryItem } from './priceHelpers';
+
+/** What the suggested fees of a draft depend on. What was never set is left out. */
+interface FeeSummaryV2Request {
+  yearBuilt?: string;
+  squareFeet: number | null;
+  salesPrice: number | null;
+  address1?: string;
+  address2?: string;
+  city?: string;
+  zipcode?: string;
+  stateId?: string;
+  servicesId?: string[];
+  packageId?: string;
+  orderTypeId?: string;
+  foundationTypeId?: string;
+}
 
 function feeSummaryRequest(order: OrderFilledData): FeeSummaryV2Request {
   const { PROPERTY_INFO: property, PROPERTY_ADDRESS: address } = order;

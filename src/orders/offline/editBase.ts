@@ -5,7 +5,7 @@
  */
 import type { Tx } from '@/database/db';
 import { fetchEditBase, storeEditBase } from '@/database/tables/orders/editBaseTable';
-import type { ContactRequest, EditOrderRequestType } from '@/orders/requests/orderRequest';
+import type { ContactRequest, EditOrderRequestType } from '@/orders/requests/orderBody';
 import { CLEARABLE_FIELDS, CONTROL_FIELDS, TITLE_FIELDS } from '@/orders/requests/requestFields';
 
 type Key = keyof EditOrderRequestType;

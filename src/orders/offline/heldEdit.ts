@@ -4,7 +4,7 @@ import * as names from '@/database/schema';
 import { deleteEditBase } from '@/database/tables/orders/editBaseTable';
 import { waitingClientDetails } from '@/database/tables/orders/waitingClientDetailsTable';
 import { deleteWaitingTitleCompany } from '@/database/tables/orders/waitingTitleCompanyTable';
-import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
+import type { EditOrderRequestType } from '@/orders/requests/orderBody';
 import { changedFields, type FieldName, mergeEdit, readEditBase, setEditBase } from './editBase';
 import { CHOICES, EventNotFound, rewrite, storableFields } from './offlineEdit';
 import { noteUnsent, readUnsentChanges } from './unsentChanges';

@@ -1,9 +1,9 @@
 import { fetchUserByIntId } from '@/database/tables/userTable';
 import type { UnreadPart } from '@/orders/details/inspectionDetail';
 import { unreadParts } from '@/orders/details/toInspectionDetail';
+import type { EditOrderRequestType } from '@/orders/requests/orderBody';
 import { fetchAnsweredOrder } from '@/orders/requests/orderDetailRequests';
-import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
-import { fetchControls } from '@/orders/requests/orderRequests';
+import { fetchControls } from '@/orders/requests/orderRecords';
 import { controlFields } from '@/orders/requests/requestFields';
 import type { RowKey } from './waitingOrderRequest';
 

@@ -13,7 +13,7 @@ import { fetchOrderById, updateOrder } from '@/database/tables/orders/orderTable
 import { fetchSyncById, updateSync } from '@/database/tables/syncTable';
 import { fetchUserById } from '@/database/tables/userTable';
 import { logError } from '@/foundation/logger';
-import type { ContactRequest, EditOrderRequestType } from '@/orders/requests/orderRequest';
+import type { ContactRequest, EditOrderRequestType } from '@/orders/requests/orderBody';
 import { FIELD_NAMES, type FieldName, fieldsChangedBy, setEditBase } from './editBase';
 import {
   addAppointment,

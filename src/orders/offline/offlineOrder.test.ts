@@ -8,7 +8,7 @@ import { PACKAGE_TABLE_STRUCTURE } from '@/database/tables/company/packageTable'
 import { SERVICE_TABLE_STRUCTURE } from '@/database/tables/company/serviceTable';
 import { setData } from '@/foundation/storage/keyValueStorage';
 import { OFFICE_ID, USER_ID } from '@/foundation/storage/storageKeys';
-import { type CreateOrderRequestType, newOrderRequest } from '@/orders/requests/orderRequest';
+import { type CreateOrderRequestType, newOrderRequest } from '@/orders/requests/orderBody';
 import { keyValue } from '@/platform/keyValue';
 import { fillTable, freshDatabase } from '../../../tests/support/freshDatabase';
 import { editOrderOffline } from './offlineEdit';

@@ -12,7 +12,7 @@ import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
 import { getOfficeId, getUserId } from '@/foundation/storage/sessionGetters';
-import type { ContactRequest, CreateOrderRequestType } from '@/orders/requests/orderRequest';
+import type { ContactRequest, CreateOrderRequestType } from '@/orders/requests/orderBody';
 import { TITLE_FIELDS } from '@/orders/requests/requestFields';
 import { newUuid } from '@/platform/uuid';
 import { noteAllFieldsSent } from './editBase';

@@ -17,7 +17,7 @@ import type {
   CouponRequest,
   CreateOrderRequestType,
   FeeRequest,
-} from '@/orders/requests/orderRequest';
+} from '@/orders/requests/orderBody';
 import { CONTROL_FIELDS } from '@/orders/requests/requestFields';
 import { newUuid } from '@/platform/uuid';
 import { nextNumber } from './moveProvisionalOrder';

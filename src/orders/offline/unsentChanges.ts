@@ -12,7 +12,7 @@ import { currencyFormatter, formatAddress } from '@/foundation/format/formatters
 import type { InspectionDetail, NamedService } from '@/orders/details/inspectionDetail';
 import { offlineOrderDetails } from '@/orders/details/offlineOrderDetails';
 import { ONLY_AT_OFFICE } from '@/orders/outcome';
-import type { ContactRequest, EditOrderRequestType } from '@/orders/requests/orderRequest';
+import type { ContactRequest, EditOrderRequestType } from '@/orders/requests/orderBody';
 import { TITLE_FIELDS } from '@/orders/requests/requestFields';
 import type { FieldName } from './editBase';
 

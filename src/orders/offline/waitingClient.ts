@@ -1,6 +1,6 @@
 import type { Tx } from '@/database/db';
 import { waitingClientDetails } from '@/database/tables/orders/waitingClientDetailsTable';
-import type { ContactRequest, PersonDetails } from '@/orders/requests/orderRequest';
+import type { ContactRequest, PersonDetails } from '@/orders/requests/orderBody';
 import { ADDRESS_AND_NOTES, filledFields } from '@/orders/requests/requestFields';
 
 /**

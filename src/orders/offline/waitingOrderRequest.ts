@@ -6,7 +6,7 @@ import { fetchWaitingTitleCompany } from '@/database/tables/orders/waitingTitleC
 import { fetchUserByIntId } from '@/database/tables/userTable';
 import { getUserId } from '@/foundation/storage/sessionGetters';
 import { readSurroundings } from '@/orders/details/orderSurroundings';
-import type { ContactRequest, EditOrderRequestType } from '@/orders/requests/orderRequest';
+import type { ContactRequest, EditOrderRequestType } from '@/orders/requests/orderBody';
 import { type CONTROL_FIELDS, controlFields, type TITLE_FIELDS } from '@/orders/requests/requestFields';
 import type { EditedKey } from './editBase';
 import { readClientDetails } from './waitingClient';

@@ -2,7 +2,7 @@ import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { createOrderOffline } from '@/orders/offline/offlineOrder';
 import { setNetwork } from '@/platform/network/index.node';
 import { type OrderDesk, openOrderDesk } from '../../../tests/support/orderDesk';
-import { newOrderRequest } from './orderRequest';
+import { newOrderRequest } from './orderBody';
 import { onReportWriterPressValidate } from './reportWriterCheck';
 
 let desk: OrderDesk;

@@ -2,10 +2,15 @@ import { logError } from '@/foundation/logger';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
 import { nothing, officePost, unchecked } from '@/foundation/office/officeRequest';
 import { officeOrderId, type ShownOrder } from './officeOrderId';
-import type { OrderAnswer } from './orderRequests';
-import type { CreateOrderMetaRequestType } from './otherRequests';
+import type { OrderAnswer } from './orderWrites';
 
 const TIME_LIMIT_MS = 5000;
+
+interface CreateOrderMetaRequestType {
+  orderId: number;
+  key: string;
+  value: string;
+}
 
 /** Undefined when the request fails or takes too long. */
 const processCreateOrderMeta = (

@@ -1,6 +1,6 @@
 import * as names from '@/database/schema';
 import { ADDRESS } from '@/people/personValues';
-import type { CreateOrderRequestType, PersonDetails } from './orderRequest';
+import type { CreateOrderRequestType, PersonDetails } from './orderBody';
 
 /** The request's keys for access codes and answers, by the names of their controls. */
 export const CONTROL_FIELDS = {

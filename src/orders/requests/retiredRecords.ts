@@ -1,7 +1,7 @@
 import { asList } from '@/foundation/lists';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
 import { officeGet, reject } from '@/foundation/office/officeRequest';
-import type { CreateOrderRequestType } from './orderRequest';
+import type { CreateOrderRequestType } from './orderBody';
 
 /** UUIDs of records that a request names although the office has retired them. */
 interface RetiredRecords {

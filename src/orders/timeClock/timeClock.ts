@@ -2,7 +2,19 @@ import * as constants from '@/foundation/constants/appConstants';
 import { DATETIME_FORMAT, SHORT_TIME_FORMAT_12_HOUR } from '@/foundation/format/dateFormats';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import { secondsToHms } from '@/foundation/format/formatters';
-import type { CTimeClock } from '@/orders/requests/otherRequests';
+
+/** An entry of the time clock; a time is null until it is reached. */
+export interface CTimeClock {
+  /** Given by the office service. */
+  id?: number;
+  userId: number;
+  /** Absent for a workday without an order. */
+  orderId?: number;
+  checkInDate: string | null;
+  lunchStartDate?: string | null;
+  lunchStopDate?: string | null;
+  checkOutDate?: string | null;
+}
 
 /** A record of the office service; `{}` before the first load. */
 export type TimeClockRecord = Partial<CTimeClock>;

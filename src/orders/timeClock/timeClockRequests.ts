@@ -8,8 +8,7 @@ import {
   unchecked,
 } from '@/foundation/office/officeRequest';
 import { asListOrNone } from '@/orders/documents/reply';
-import type { CTimeClock } from '@/orders/requests/otherRequests';
-import type { TimeClockRecord } from './timeClock';
+import type { CTimeClock, TimeClockRecord } from './timeClock';
 
 const clockUrl = (companyKey: string) => `${getApiBaseUrl(companyKey)}/timeclock`;
 

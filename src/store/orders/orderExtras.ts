@@ -11,7 +11,7 @@ import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { fetchOfficeOrder, storeOfficeOrder } from '@/orders/details/officeOrder';
 import { offlineOrderDetails } from '@/orders/details/offlineOrderDetails';
 import { officeOrderId, type ShownOrder } from '@/orders/requests/officeOrderId';
-import { fetchInspectionControlsByIntId } from '@/orders/requests/orderRequests';
+import { fetchInspectionControlsByIntId } from '@/orders/requests/orderRecords';
 import type { OrderControl } from '@/store/records';
 import type { AppThunk } from '@/store/thunks';
 import { showChangedOrder, UNCHANGED } from './refreshOrder';

@@ -3,7 +3,7 @@ import { DATE_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
 import { getInspectionByUUIDLiveTOLocal } from '@/orders/details/officeOrder';
-import type { CreateOrderRequestType } from '@/orders/requests/orderRequest';
+import type { CreateOrderRequestType } from '@/orders/requests/orderBody';
 import {
   deleteCalendarEventCache,
   deleteInspectionCache,

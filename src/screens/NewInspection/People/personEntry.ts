@@ -1,4 +1,4 @@
-import type { PersonDetails } from '@/orders/requests/orderRequest';
+import type { PersonDetails } from '@/orders/requests/orderBody';
 import { ADDRESS_AND_NOTES, FURTHER_PHONES, filledFields } from '@/orders/requests/requestFields';
 import type { ContactFormResult, PersonData } from '@/people/personValues';
 import { newUuid } from '@/platform/uuid';

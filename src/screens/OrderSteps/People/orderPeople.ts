@@ -2,7 +2,7 @@ import { YES } from '@/foundation/constants/appConstants';
 import { isValidEmail } from '@/foundation/format/checks';
 import { isValidPhone } from '@/foundation/format/phones';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
-import type { PersonDetails } from '@/orders/requests/orderRequest';
+import type { PersonDetails } from '@/orders/requests/orderBody';
 import type { Person } from '@/store/records';
 
 /** A client or an agent, with the same field names for both. The draft has its own names for each. */

@@ -5,7 +5,7 @@ import { fetchEventById, smartInsertEvent } from '@/database/tables/eventTable';
 import { insertSync } from '@/database/tables/syncTable';
 import { createOrderOffline } from '@/orders/offline/offlineOrder';
 import { NO_CONNECTION, SERIES_MUST_SYNC_FIRST } from '@/orders/outcome';
-import { newOrderRequest } from '@/orders/requests/orderRequest';
+import { newOrderRequest } from '@/orders/requests/orderBody';
 import { setNetwork } from '@/platform/network/index.node';
 import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
 import { deleteEventHandler, deleteInspectionHandler, deleteRadon } from './deleteAppointment';

@@ -16,7 +16,7 @@ import {
   SERIES_MUST_SYNC_FIRST,
 } from '@/orders/outcome';
 import { isUnknownToOffice, type ShownOrder } from '@/orders/requests/officeOrderId';
-import { deleteInspection } from '@/orders/requests/orderRequests';
+import { deleteInspection } from '@/orders/requests/orderWrites';
 import { sendChange } from '@/orders/requests/sendChange';
 import { deleteInspectionCache, deleteOtherEventCache, deleteRadonCache } from '@/store/calendar/cacheSlice';
 import { EVENT_IS_GONE, forgetAllDays } from '@/store/calendar/submission';

@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { editOrderOffline } from '@/orders/offline/offlineEdit';
 import { MUST_SYNC_FIRST, NO_CONNECTION, NOT_UPDATED, TRY_AGAIN } from '@/orders/outcome';
-import { newOrderEdit } from '@/orders/requests/orderRequest';
+import { newOrderEdit } from '@/orders/requests/orderBody';
 import { setNetwork } from '@/platform/network/index.node';
 import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
 import {

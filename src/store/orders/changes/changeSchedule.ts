@@ -5,8 +5,8 @@ import { orderEditRequest, withoutUnread } from '@/orders/drafts/orderEditReques
 import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
 import { notDone, ONLY_AT_OFFICE, type Outcome } from '@/orders/outcome';
 import { verdictOf } from '@/orders/requests/acceptedAnswer';
-import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
-import { markOrderSchedule, processEditOrder } from '@/orders/requests/orderRequests';
+import type { EditOrderRequestType } from '@/orders/requests/orderBody';
+import { markOrderSchedule, processEditOrder } from '@/orders/requests/orderWrites';
 import { appFeedbackOrderEdited } from '@/session/appFeedback';
 import { defaultCreateOrderState } from '@/store/orders/drafts/draftSlices';
 import { changeAtOffice, type OfficeChange } from './changeAtOffice';

@@ -6,6 +6,7 @@ import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { centsText } from '@/orders/documents/amounts';
 import {
+  type CreateOrderPayment,
   countAlike,
   getPaymentDetailsByOrderId,
   type PaymentMethod,
@@ -15,7 +16,6 @@ import { UNKNOWN_ORDER } from '@/orders/documents/reply';
 import { done, NO_CONNECTION, noAnswer, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
 import { refusalOf } from '@/orders/requests/acceptedAnswer';
 import { officeOrderId, type ShownOrder } from '@/orders/requests/officeOrderId';
-import type { CreateOrderPayment } from '@/orders/requests/otherRequests';
 import { refreshOrder } from '@/store/orders/refreshOrder';
 import { create } from '@/store/resettableStores';
 import type { AppThunk } from '@/store/thunks';

@@ -2,7 +2,7 @@ import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { editOrderOffline } from '@/orders/offline/offlineEdit';
 import { createOrderOffline } from '@/orders/offline/offlineOrder';
 import { MUST_SYNC_FIRST } from '@/orders/outcome';
-import { newOrderEdit, newOrderRequest } from '@/orders/requests/orderRequest';
+import { newOrderEdit, newOrderRequest } from '@/orders/requests/orderBody';
 import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
 import { addNote, updateNote } from './orderNotes';
 

@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
 import { createOrderOffline } from '@/orders/offline/offlineOrder';
 import { MUST_SYNC_FIRST, NO_CONNECTION } from '@/orders/outcome';
-import { newOrderRequest } from '@/orders/requests/orderRequest';
+import { newOrderRequest } from '@/orders/requests/orderBody';
 import { fetchInspectionPropertyImage } from '@/orders/requests/propertyPhoto';
 import { files } from '@/platform/files';
 import { setNetwork } from '@/platform/network/index.node';

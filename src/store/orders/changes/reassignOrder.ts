@@ -3,7 +3,7 @@ import type { InspectorFields } from '@/orders/details/inspectionDetail';
 import { done } from '@/orders/outcome';
 import { verdictOf } from '@/orders/requests/acceptedAnswer';
 import { fetchInspectionDetails } from '@/orders/requests/orderDetailRequests';
-import { reassignInspector } from '@/orders/requests/orderRequests';
+import { reassignInspector } from '@/orders/requests/orderWrites';
 import type { OfficeUser } from '@/session/records';
 import { changeAtOffice } from './changeAtOffice';
 

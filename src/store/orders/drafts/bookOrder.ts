@@ -11,8 +11,8 @@ import { createOrderOffline, type OfflineOrder } from '@/orders/offline/offlineO
 import { done, noAnswer, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
 import { isRefusal, refusalOf, saysOrderExists } from '@/orders/requests/acceptedAnswer';
 import { lookAtOffice } from '@/orders/requests/lookAtOffice';
-import { type EditOrderRequestType, newOrderRequest } from '@/orders/requests/orderRequest';
-import { processCreateOrder, processEditOrder } from '@/orders/requests/orderRequests';
+import { type EditOrderRequestType, newOrderRequest } from '@/orders/requests/orderBody';
+import { processCreateOrder, processEditOrder } from '@/orders/requests/orderWrites';
 import { CLEARABLE_FIELDS } from '@/orders/requests/requestFields';
 import { newUuid } from '@/platform/uuid';
 import { appFeedbackOrderCreated } from '@/session/appFeedback';

@@ -19,8 +19,8 @@ import {
   TRY_AGAIN,
 } from '@/orders/outcome';
 import { isAccepted, refusalOf } from '@/orders/requests/acceptedAnswer';
-import type { EditOrderRequestType } from '@/orders/requests/orderRequest';
-import { type OrderAnswer, processEditOrder } from '@/orders/requests/orderRequests';
+import type { EditOrderRequestType } from '@/orders/requests/orderBody';
+import { type OrderAnswer, processEditOrder } from '@/orders/requests/orderWrites';
 import { sendChange } from '@/orders/requests/sendChange';
 import { appFeedbackOrderEdited } from '@/session/appFeedback';
 import { refreshOrder, showChangedOrder } from '@/store/orders/refreshOrder';

@@ -10,69 +10,7 @@ import {
   type RequestOptions,
 } from '@/foundation/office/apiClient';
 import { expandAllOrderServices } from '@/foundation/office/officeQueries';
-import {
-  nothing,
-  officeDelete,
-  officeGet,
-  officePost,
-  officePut,
-  recordUrl,
-  reject,
-  unchecked,
-} from '@/foundation/office/officeRequest';
-import type { CreateOrderRequestType, EditOrderRequestType } from './orderRequest';
-
-/** What the office service says to a changed order; `isAccepted` tells whether it took the change. */
-export interface OrderAnswer {
-  id?: string;
-  orderId?: number;
-  date?: string;
-  duration?: number;
-  scheduledDate?: string | null;
-  /** The integer id, though the request names the UUID. */
-  inspector1Id?: number | null;
-  message?: string;
-  error?: string;
-  errors?: string[];
-}
-
-/** Undefined when the request fails. The order may be stored all the same. */
-export const processCreateOrder = (order: CreateOrderRequestType): Promise<OrderAnswer | undefined> =>
-  officePost('processCreateOrder', getOrderBaseUrl, order, { read: unchecked, onFailure: nothing });
-
-export const processEditOrder = async (order: EditOrderRequestType): Promise<OrderAnswer | string> =>
-  order.orderUUID
-    ? officePut('processEditOrder', (key) => recordUrl(getOrderBaseUrl(key), order.orderUUID), order, {
-        read: unchecked,
-        onFailure: reject,
-      })
-    : 'Please provide order UUID';
-
-export const deleteInspection = (orderUUID: string): Promise<{ message?: string }> =>
-  officeDelete('deleteInspection', (key) => recordUrl(getOrderBaseUrl(key), orderUUID), undefined, {
-    read: unchecked,
-    onFailure: reject,
-  });
-
-/** Puts an unscheduled order on the schedule; the service changes it in answer to a GET. */
-export const markOrderSchedule = (orderUUID: string): Promise<{ status?: string }> =>
-  officeGet(
-    'markOrderSchedule',
-    (key) => `${getApiBaseUrl(key)}/mark-inspection-schedule?${orderUUID ? `id=${orderUUID}` : ''}`,
-    { read: unchecked, onFailure: reject },
-  );
-
-/** Gives an order to the inspector with this integer id; the service changes it in answer to a GET. */
-export const reassignInspector = (
-  orderUUID: string | undefined,
-  inspectorIntId: number | undefined,
-): Promise<OrderAnswer & { status?: string }> =>
-  officeGet(
-    'reassignInspector',
-    (key) =>
-      `${getApiBaseUrl(key)}/reassign-inspector?${orderUUID ? `id=${orderUUID}` : ''}${inspectorIntId ? `&inspectorId=${inspectorIntId}` : ''}`,
-    { read: unchecked, onFailure: reject },
-  );
+import { nothing, officeGet, recordUrl, reject, unchecked } from '@/foundation/office/officeRequest';
 
 const INSPECTORS = INSPECTOR_PLACES.map((place) => `${place}($select=intId)`).join();
 const WHOLE_ORDER = `$expand=${INSPECTORS},state($select=intId),buyersAgent,sellersAgent,client,orderType($select=id),orderFees($expand=fees),office($select=id),orderType($select=id,intId),orderPackages($expand=Package),${expandAllOrderServices}&$select=*,grandTotal,hasTax,taxesTotal,feeTaxRate,orderTaxes,orderTaxesDetails`;

@@ -2,15 +2,9 @@ import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { setNetwork } from '@/platform/network/index.node';
 import { signIn, startServices, type TestServices } from '../../../tests/support/services';
 import { isAccepted } from './acceptedAnswer';
-import { newOrderEdit, newOrderRequest } from './orderRequest';
-import {
-  deleteInspection,
-  fetchInspectionControlsByIntId,
-  fetchSingleInspectionAllTableData,
-  processCreateOrder,
-  processEditOrder,
-  reassignInspector,
-} from './orderRequests';
+import { newOrderEdit, newOrderRequest } from './orderBody';
+import { fetchInspectionControlsByIntId, fetchSingleInspectionAllTableData } from './orderRecords';
+import { deleteInspection, processCreateOrder, processEditOrder, reassignInspector } from './orderWrites';
 
 let services: TestServices;
 beforeAll(async () => {
