@@ -1,8 +1,8 @@
 import { changeLine } from '../../report_writer/document/change';
 import { findCategory } from '../../report_writer/document/find';
 import { countCategories, countCategory } from '../../report_writer/document/lineCounts';
+import { reviewOf } from '../../report_writer/document/review/categoryReview';
 import { overviewCounts } from '../../report_writer/document/review/overviewCounts';
-import { reviewOf } from '../../report_writer/document/review/walk';
 import { templateDataExtractor } from '../../report_writer/document/templates/templateDataExtractor';
 import { largeReport } from '../../tests/support/sampleReport';
 import { figure } from '../figure';

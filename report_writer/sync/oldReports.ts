@@ -2,7 +2,7 @@ import { files } from '@/platform/files';
 import { readRows } from '../database/db';
 import { listOf, live } from '../document/find';
 import { type AnyMedia, isUploaded } from '../document/media/items';
-import { mapUses } from '../document/media/walk';
+import { mapUses } from '../document/media/mapUses';
 import type { Report } from '../document/types';
 import { logFailure } from '../foundation/errorLog';
 import { fileNameOf, orderFile, removeOrderFolder } from '../media/folders';

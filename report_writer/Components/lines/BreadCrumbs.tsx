@@ -3,7 +3,7 @@ import { Icon } from '@/components/icons/Icon';
 import { PlainText } from '@/components/text/PlainText';
 import { Fonts, Theme } from '../../Assets/theme';
 import { findCategory, findLine, findPdfCategory, type Place } from '../../document/find';
-import { nextCategory, nextLine } from '../../document/lines/walk';
+import { nextCategory, nextLine } from '../../document/lines/nextLine';
 import { useReportNavigation } from '../../navigation/hooks';
 import { useDocument } from '../../store/hooks';
 import { IconButton } from '../buttons/IconButton';

@@ -35,7 +35,7 @@ export function toggleItem<Value>(selection: readonly Value[], value: Value, max
   return maxSelect && selection.length >= maxSelect ? [...selection] : [...selection, value];
 }
 
-interface Surroundings {
+interface PanelRoom {
   field: Box;
   window: { width: number; height: number };
   /** What the status bar covers. */
@@ -64,7 +64,7 @@ export function placePanel({
   isTablet,
   roomWanted,
   maxHeight,
-}: Surroundings): PanelPlace {
+}: PanelRoom): PanelPlace {
   const [ceiling, floor] = [insetTop + MARGIN, window.height - keyboardHeight - MARGIN];
   if (window.width > window.height && !isTablet) {
     const frame = {

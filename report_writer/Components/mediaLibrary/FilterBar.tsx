@@ -16,20 +16,20 @@ interface FilterBarProps {
   onChange: (filter: LibraryFilter) => void;
 }
 
-interface Choice<Value> {
+interface FilterOption<Value> {
   value: Value;
   label: string;
   startsGroup?: boolean;
 }
 
-const choicesOf = <Name extends string>(table: Record<Name, unknown>): Choice<Name>[] =>
+const choicesOf = <Name extends string>(table: Record<Name, unknown>): FilterOption<Name>[] =>
   (Object.keys(table) as Name[]).map((value) => ({ value, label: value }));
 
 /** The kind, the use or uploader, and the order of the library's grid. On a phone it takes two rows. */
 export function FilterBar({ filter, uploaders, onChange }: FilterBarProps) {
   const { answer: users = [] } = useFetched(GetAllUsers, undefined);
   const { kind, usage, sort } = filter;
-  const usages: Choice<LibraryFilter['usage']>[] = [
+  const usages: FilterOption<LibraryFilter['usage']>[] = [
     ...choicesOf(USAGES),
     ...users
       .filter(({ user_id }) => uploaders.has(user_id))
@@ -76,7 +76,7 @@ interface MenuProps<Value> {
   name: string;
   icon: IconName;
   text?: string;
-  choices: Choice<Value>[];
+  choices: FilterOption<Value>[];
   chosen: Value;
   onChoose: (value: Value) => void;
 }

@@ -13,7 +13,7 @@ import {
   introductionOf,
   saveIntroTextBoxes,
 } from '../../document/categories/introduction';
-import { nextLine } from '../../document/lines/walk';
+import { nextLine } from '../../document/lines/nextLine';
 import { useParams, useReportNavigation } from '../../navigation/hooks';
 import { useDocument, useEdit } from '../../store/hooks';
 

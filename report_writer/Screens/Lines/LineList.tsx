@@ -4,7 +4,7 @@ import { PlainColorButton } from '../../Components/buttons/buttons';
 import { SearchBox } from '../../Components/inputs/SearchBox';
 import { NoDataWithDescription } from '../../Components/text/NoData';
 import { findCategory, findTemplate, type Place, type WhichControl } from '../../document/find';
-import { shownLines } from '../../document/lines/walk';
+import { shownLines } from '../../document/lines/nextLine';
 import type { ReportLine } from '../../document/types';
 import { useReportNavigation } from '../../navigation/hooks';
 import { useDocument } from '../../store/hooks';

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
 import { PlainText } from '@/components/text/PlainText';
 import { Theme } from '../../Assets/theme';
+import { ratingKey } from '../../document/review/categoryReview';
 import {
   type CommentOverviewEntry,
   isInSummary,
@@ -10,7 +11,6 @@ import {
   ratingName,
   summaryOf,
 } from '../../document/review/ratingGroups';
-import { ratingKey } from '../../document/review/walk';
 import type { ReportRating } from '../../document/types';
 import { useReportNavigation } from '../../navigation/hooks';
 import { useDocument } from '../../store/hooks';

@@ -1,7 +1,7 @@
 import { newUuid } from '@/platform/uuid';
 import { type Change, changeCategory, changeTemplate } from '../change';
 import { findCategory, findLine, isDeleted, listOf, live, type Place } from '../find';
-import { mapCategory, mapLine, type Visit } from '../media/walk';
+import { mapCategory, mapLine, type Visit } from '../media/mapUses';
 import { stampNow } from '../stamps';
 import type { Report, ReportCategory, ReportLine } from '../types';
 

@@ -1,5 +1,5 @@
 import { controlIn, listOf, live, type WhichControl } from '../find';
-import { countMedia } from '../review/walk';
+import { countMedia } from '../review/categoryReview';
 import type {
   ControlOption,
   InputControl,

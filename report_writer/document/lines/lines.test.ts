@@ -18,6 +18,7 @@ import { appendLines, lineFromMaster, newLine } from './adding';
 import { addComment, newComment, ratingChips, textOf } from './comments';
 import { canBecomeTemperature, setAnswer, valueCovert } from './detailAnswers';
 import { lineCard } from './lineCard';
+import { nextCategory, nextLine } from './nextLine';
 import {
   AddDescription,
   addOption,
@@ -28,7 +29,6 @@ import {
   renameOption,
   reorderOptions,
 } from './options';
-import { nextCategory, nextLine } from './walk';
 
 const option = (value: string, more: Partial<ControlOption> = {}) => ({ uuid: value, value, ...more });
 const reportWith = (...lines: ReportLine[]) => reportOf([template('Home', [category('Roof', lines)])]);

@@ -1,7 +1,7 @@
 import type { Change } from '../change';
 import type { MediaItem } from '../types';
 import { isUploaded } from './items';
-import { mapUses, type Use } from './walk';
+import { mapUses, type Use } from './mapUses';
 
 /** Copies of an item in several templates have the same key. A copy in another line has its own. */
 const keyOf = ({ item, target }: Use): string =>

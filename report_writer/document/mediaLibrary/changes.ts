@@ -1,8 +1,8 @@
 import { newUuid } from '@/platform/uuid';
 import { type Change, inTurn } from '../change';
 import { type AnyMedia, isVideo, placeMedia } from '../media/items';
+import { mapUses } from '../media/mapUses';
 import type { MediaTarget } from '../media/targets';
-import { mapUses } from '../media/walk';
 import { stampNow } from '../stamps';
 import type { MediaItem, ReportMediaLibraryFile } from '../types';
 import { editKeysOf, type LibraryEntry, mediaKey, versionKey, withdrawalBit } from './entries';

@@ -1,6 +1,6 @@
 import { isDeleted } from '../find';
 import type { AnyMedia } from '../media/items';
-import type { Use } from '../media/walk';
+import type { Use } from '../media/mapUses';
 import type { MediaItem, Report, ReportMediaLibraryFile } from '../types';
 import { usesOf } from './uses';
 

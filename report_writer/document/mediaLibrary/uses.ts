@@ -1,5 +1,5 @@
+import { mapUses, type Use } from '../media/mapUses';
 import { isFormTarget } from '../media/targets';
-import { mapUses, type Use } from '../media/walk';
 import type { Report } from '../types';
 
 /** A picture that came with the master template. */

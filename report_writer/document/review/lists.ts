@@ -1,6 +1,6 @@
 import { listOf, templateKey } from '../find';
 import type { InspectionTemplate, MediaItem, PDFCategory, PDFElementSpec, Report } from '../types';
-import { formMedia, reviewedCategories, reviewedTemplates, reviewOf } from './walk';
+import { formMedia, reviewedCategories, reviewedTemplates, reviewOf } from './categoryReview';
 
 /** Two copies of a template share their uuids, so a category's key names its template too. */
 const categoriesOf = (report: Report) =>

@@ -1,7 +1,7 @@
 import { live } from '../find';
 import type { Report } from '../types';
+import { countMedia, formMedia, reviewedCategories, reviewedTemplates, reviewOf } from './categoryReview';
 import { ratingGroups, ratingName, summaryOf } from './ratingGroups';
-import { countMedia, formMedia, reviewedCategories, reviewedTemplates, reviewOf } from './walk';
 
 const sum = <Item>(items: Item[], count: (item: Item) => number) =>
   items.reduce((total, item) => total + count(item), 0);

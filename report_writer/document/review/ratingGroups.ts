@@ -1,6 +1,12 @@
 import { listOf, templateKey } from '../find';
 import type { Report, ReportCategory, ReportRating } from '../types';
-import { ratingKey, reviewedCategories, reviewedTemplates, reviewOf, type SelectedComment } from './walk';
+import {
+  ratingKey,
+  reviewedCategories,
+  reviewedTemplates,
+  reviewOf,
+  type SelectedComment,
+} from './categoryReview';
 
 export interface CommentOverviewEntry {
   template: string;

@@ -1,7 +1,7 @@
 import type { Change } from '../change';
 import { isDeleted, isForm, listOf, live, templateKey } from '../find';
 import { inOrder } from '../inOrder';
-import { mapCategory, type Visit } from '../media/walk';
+import { mapCategory, type Visit } from '../media/mapUses';
 import type { InspectionTemplate, ReportCategory } from '../types';
 import { isDetails, numbered } from './addTemplates';
 

@@ -1,5 +1,5 @@
 import { isForm, listOf } from '../find';
-import { mapTemplate } from '../media/walk';
+import { mapTemplate } from '../media/mapUses';
 import { type AnyNode, isChoice } from '../nodeKinds';
 import type {
   InputControl,

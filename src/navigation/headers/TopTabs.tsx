@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { createContext, type ReactNode, use, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { InertView } from '@/components/display/InertView';
-import { useSwipe } from '@/components/hooks/useSwipe';
+import { useSwipeToTurn } from '@/components/hooks/useSwipeToTurn';
 import { PlainText } from '@/components/text/PlainText';
 import { siteColors } from '@/styles/appColors';
 
@@ -46,7 +46,7 @@ export function TopTabs({ tabs, first = 0, onOpen, swipes, after }: TopTabsProps
     setOpen(place);
     onOpen?.();
   };
-  const swipe = useSwipe((direction) => show(open + (direction === 'left' ? 1 : -1)));
+  const swipe = useSwipeToTurn((direction) => show(open + (direction === 'left' ? 1 : -1)));
   return (
     <View style={styles.page}>
       <View role="tablist" style={styles.bar}>

@@ -20,11 +20,6 @@ interface Booking {
   timeSlot?: TimeSlot;
 }
 
-interface Choice {
-  id?: string;
-  title?: string;
-}
-
 /** The user whom a step has chosen. */
 export interface ChosenUser {
   id?: string | null;
@@ -99,7 +94,6 @@ export interface OrderFilledData extends OrderSteps {
   /** `isOutdated`: the package or the services have changed, and the office has not been asked for the amounts since. */
   FEES: { orderFees?: FeeSummaryItem[]; isOutdated?: boolean };
   NOTES: { id?: string; text?: string; date?: MomentInput; user?: { display?: string } }[];
-  UTILITIES_ON: Choice;
   /**
    * The UUID of a new order, set at the first submit and sent again with each retry, so that the office does not store
    * the order twice. `booked` is set when the order is stored and only its radon visits are missing.

@@ -18,7 +18,7 @@ interface Named {
   name?: string;
 }
 
-interface Choice {
+interface Titled {
   id?: string;
   title?: string;
 }
@@ -49,7 +49,7 @@ interface OrderFee extends Named {
 
 /** The part of an order's draft that `extractedData` reads. A step that was not visited yet is an empty record. */
 export interface OrderSteps {
-  TYPE_OF_INSPECTION: Choice;
+  TYPE_OF_INSPECTION: Titled;
   PROPERTY_INFO: { sqft?: string; yearBuilt?: string; salesPrice?: string };
   TYPE_OF_APPOINTMENT: { type?: string };
   BOOK_INSPECTION_TIME: Slot;
@@ -86,10 +86,10 @@ export interface OrderSteps {
   PAC_CLOSING_DATE: { PACClosingDate?: string };
   CUSTOMER_INFO: ContactRequest & PersonEntry & { firstName?: string; lastName?: string; phone?: string };
   AGENT_INFO: { addAgentToInspection?: string; buyer?: AgentEntry; seller?: AgentEntry };
-  FOUNDATION_TYPE: Choice;
-  UTILITIES_ON: Choice;
-  CLIENT_PRESENT: Choice;
-  OCCUPIED: Choice;
+  FOUNDATION_TYPE: Titled;
+  UTILITIES_ON: Titled;
+  CLIENT_PRESENT: Titled;
+  OCCUPIED: Titled;
   /** `id` is null when the order has an inspector who is not in the phone's database. */
   INSPECTION_INSPECTOR: { id?: string | null };
   FEES: { orderFees?: OrderFee[] };

@@ -7,9 +7,10 @@ import type { Contact, InspectionDetail } from '@/orders/details/inspectionDetai
 import { offerCoupons } from '@/orders/fees/feeList';
 import { getFeesWithCoupon } from '@/orders/fees/getFeesWithCoupon';
 import type { ChosenUser, LoadedOrder, OrderFilledData } from './drafts';
+import type { ServiceChoice } from './serviceChoice';
 
 /** Records that the draft needs besides the order. */
-interface Surroundings {
+interface DraftSources {
   /** Every coupon of the company. */
   coupons: readonly CouponRow[];
   controls: readonly OrderControlRow[];
@@ -56,10 +57,7 @@ const feesOf = (order: InspectionDetail, coupons: readonly CouponRow[]): OrderFi
   })),
 });
 
-function servicesOf({
-  orderPackages,
-  orderServicesWithId,
-}: InspectionDetail): OrderFilledData['PACKAGES_AND_SERVICES'] {
+function servicesOf({ orderPackages, orderServicesWithId }: InspectionDetail): ServiceChoice {
   const selectedPackage = orderPackages[0]?.package;
   const inPackage = new Set(selectedPackage?.['package-services'].map(({ service }) => service.id));
   return { selectedPackage, selectedServices: orderServicesWithId.filter(({ id }) => !inPackage.has(id)) };
@@ -106,7 +104,7 @@ const loadedOf = ({ scheduledDate, date, ...order }: InspectionDetail): LoadedOr
 });
 
 /** The steps of an edit, filled from the order. The pay-at-close steps are filled by `readOrderDraft`. */
-export function orderDraft(order: InspectionDetail, { coupons, controls, inspector }: Surroundings) {
+export function orderDraft(order: InspectionDetail, { coupons, controls, inspector }: DraftSources) {
   const { buyersAgent, sellersAgent, stateObj, salesPrice } = order;
   const answers = controlsOf(controls);
   return {

@@ -7,13 +7,13 @@ import {
 import type { Setting } from '@/session/records';
 import type { OrderFilledData } from './drafts';
 
-type Choice = OrderFilledData['PACKAGES_AND_SERVICES'];
-export type PackageOption = NonNullable<Choice['selectedPackage']>;
-export type ServiceOption = NonNullable<Choice['selectedServices']>[number] & { sequence?: number };
+export type ServiceChoice = OrderFilledData['PACKAGES_AND_SERVICES'];
+export type PackageOption = NonNullable<ServiceChoice['selectedPackage']>;
+export type ServiceOption = NonNullable<ServiceChoice['selectedServices']>[number] & { sequence?: number };
 
 export const isPacService = ({ name }: ServiceOption): boolean => name === PAC_SERVICE_NAME;
 
-export const servicesOfPackage = (chosen: Choice['selectedPackage']): ServiceOption[] =>
+export const servicesOfPackage = (chosen: ServiceChoice['selectedPackage']): ServiceOption[] =>
   chosen?.['package-services']?.map(({ service }) => service) ?? [];
 
 /** The office's rules for paying at the closing. */
@@ -59,7 +59,7 @@ const withoutRepeats = <Option extends { id?: string }>(options: readonly Option
   options.filter(({ id }, place) => options.findIndex((other) => other.id === id) === place);
 
 /** Only the chosen package, or all when it is not among them. */
-export function packagesShown(options: readonly PackageOption[], chosen: Choice['selectedPackage']) {
+export function packagesShown(options: readonly PackageOption[], chosen: ServiceChoice['selectedPackage']) {
   const all = withoutRepeats(options);
   const found = chosen && all.find(({ id }) => id === chosen.id);
   return found ? [found] : all;
@@ -74,10 +74,7 @@ export function servicesShown(options: readonly ServiceOption[], { isEnabled }: 
 }
 
 /** The names of the package's services, and of those chosen besides. */
-export function serviceNames({
-  selectedPackage,
-  selectedServices = [],
-}: OrderFilledData['PACKAGES_AND_SERVICES']) {
+export function serviceNames({ selectedPackage, selectedServices = [] }: ServiceChoice) {
   const included = servicesOfPackage(selectedPackage).map(({ name }) => name);
   return {
     included,

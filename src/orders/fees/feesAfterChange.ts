@@ -1,9 +1,7 @@
 import type { OrderFilledData } from '@/orders/drafts/drafts';
-import { servicesOfPackage } from '@/orders/drafts/serviceChoice';
+import { type ServiceChoice, servicesOfPackage } from '@/orders/drafts/serviceChoice';
 
-type Choice = OrderFilledData['PACKAGES_AND_SERVICES'];
-
-const partsOf = ({ selectedPackage, selectedServices = [] }: Choice) =>
+const partsOf = ({ selectedPackage, selectedServices = [] }: ServiceChoice) =>
   [selectedPackage, ...servicesOfPackage(selectedPackage), ...selectedServices].flatMap(
     (part) => part?.id || [],
   );
@@ -15,7 +13,7 @@ const partsOf = ({ selectedPackage, selectedServices = [] }: Choice) =>
  */
 export function feesAfterChange(
   { FEES: { orderFees }, PACKAGES_AND_SERVICES: before }: OrderFilledData,
-  after: Choice,
+  after: ServiceChoice,
 ): Partial<Pick<OrderFilledData, 'FEES'>> {
   if (!orderFees?.some(({ takenFrom }) => takenFrom)) return {};
   const kept = new Set(partsOf(after));

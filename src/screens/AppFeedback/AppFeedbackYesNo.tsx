@@ -38,8 +38,8 @@ export const AppFeedbackYesNo = memo(function AppFeedbackYesNo({
           Enjoying the QAV App?
         </QavText>
         <View style={styles.choices}>
-          <Choice icon="MaterialIcons/thumb-down" label="Not so much" onPress={() => run(criticise)} />
-          <Choice icon="MaterialIcons/thumb-up" label="Yes, I like it" onPress={() => run(praise)} />
+          <AnswerButton icon="MaterialIcons/thumb-down" label="Not so much" onPress={() => run(criticise)} />
+          <AnswerButton icon="MaterialIcons/thumb-up" label="Yes, I like it" onPress={() => run(praise)} />
         </View>
       </FeedbackSheet>
       <AppInternalFeedback refRBBottomSheetAppFeedback={form} />
@@ -47,7 +47,7 @@ export const AppFeedbackYesNo = memo(function AppFeedbackYesNo({
   );
 });
 
-const Choice = ({ icon, label, onPress }: { icon: IconName; label: string; onPress: () => void }) => (
+const AnswerButton = ({ icon, label, onPress }: { icon: IconName; label: string; onPress: () => void }) => (
   <Pressable
     role="button"
     aria-label={label}

@@ -11,7 +11,7 @@ import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import { countAppointments, dayViewBoxes, scrollTarget } from '@/calendar/dayView/dayViewGeometry';
 import { populateEvents } from '@/calendar/dayView/dayViewLayout';
 import { useNow } from '@/components/hooks/useNow';
-import { useSwipe } from '@/components/hooks/useSwipe';
+import { useSwipeToTurn } from '@/components/hooks/useSwipeToTurn';
 import { WORKDAY_START_HR } from '@/foundation/constants/settingKeys';
 import { dayjs } from '@/foundation/format/dates';
 import { useIsShown } from '@/navigation/headers/TopTabs';
@@ -39,7 +39,7 @@ export function DayView({ day, waitingOrderIds, onTurn, ...props }: DayViewProps
   const events = useMemo(() => populateEvents(props.events, day, width), [props.events, day, width]);
   const { boxes, more } = useMemo(() => dayViewBoxes(events, waitingOrderIds), [events, waitingOrderIds]);
   const scroller = useScroller({ day, events });
-  const swipe = useSwipe((direction) => onTurn(direction === 'left' ? 1 : -1));
+  const swipe = useSwipeToTurn((direction) => onTurn(direction === 'left' ? 1 : -1));
   return (
     <View {...swipe.handlers} style={styles.page}>
       <ScrollView

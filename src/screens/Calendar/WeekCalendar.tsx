@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SmallButton } from '@/components/buttons/SmallButton';
-import { useSwipe } from '@/components/hooks/useSwipe';
+import { useSwipeToTurn } from '@/components/hooks/useSwipeToTurn';
 import { DayGrid } from '@/components/inputs/DayGrid';
 import type { Moment } from '@/foundation/format/dates';
 import { siteColors } from '@/styles/appColors';
@@ -29,7 +29,7 @@ export function WeekCalendar({ selected, onSelect, isMarked }: WeekCalendarProps
   const [isOpen, setOpen] = useState(false);
   const isLow = useWindowDimensions().height < HEIGHT_FOR_MONTH;
   const Frame = isLow ? ScrollView : View;
-  const swipe = useSwipe(
+  const swipe = useSwipeToTurn(
     (direction) => {
       if (direction === 'up' || direction === 'down') setOpen(direction === 'down');
       else onSelect(selected.add(direction === 'left' ? 1 : -1, isOpen ? 'month' : 'week'));

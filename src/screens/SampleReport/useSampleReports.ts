@@ -4,7 +4,7 @@ import { tellUnableToLoad } from '@/navigation/tellUnableToLoad';
 import { getEmailTemplates, type SampleReport } from '@/orders/requests/sampleReports';
 import { useAppDispatch } from '@/store/selectors';
 
-interface Choice {
+interface ReportOption {
   label: string;
   value: string;
   /** The key by which the office knows the report. */
@@ -13,7 +13,7 @@ interface Choice {
 }
 
 /** A report without a key can be chosen, too, so it gets a value of its own here. */
-const toChoice = (report: SampleReport, place: number): Choice => {
+const toOption = (report: SampleReport, place: number): ReportOption => {
   const {
     sampleReportSelectOptions: label,
     sampleReportSelectedKey: key,
@@ -26,13 +26,13 @@ const toChoice = (report: SampleReport, place: number): Choice => {
 /** The sample reports of the company, and the one that the user has chosen. */
 export function useSampleReports() {
   const dispatch = useAppDispatch();
-  const [reports, setReports] = useState<Choice[]>([]);
+  const [reports, setReports] = useState<ReportOption[]>([]);
   const [value, choose] = useState('');
 
   useEffect(() => {
     dispatch(displayLoader(true));
     getEmailTemplates()
-      .then((list) => setReports(list.map(toChoice)))
+      .then((list) => setReports(list.map(toOption)))
       .catch(() => tellUnableToLoad('the sample reports'))
       .finally(() => dispatch(displayLoader(false)));
   }, [dispatch]);

@@ -3,7 +3,7 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { weekStartOf } from '@/calendar/weekStart';
 import { LoadFailed } from '@/components/display/LoadFailed';
 import { Spinner } from '@/components/display/Spinner';
-import { useSwipe } from '@/components/hooks/useSwipe';
+import { useSwipeToTurn } from '@/components/hooks/useSwipeToTurn';
 import { DayGrid, type DayStyle } from '@/components/inputs/DayGrid';
 import { QavText } from '@/components/text/QavText';
 import { BODY_SEMI_BOLD, SUB_TITLE_SEMI_BOLD, TITLE } from '@/foundation/constants/componentTypes';
@@ -34,7 +34,7 @@ export function TimeClockOptions() {
   useNoWayBack();
   const tracker = useTimeTracker();
   const { today, day, isWeek, records, view, showDay } = tracker;
-  const swipe = useSwipe((direction) => showDay(day.add(direction === 'left' ? 7 : -7, 'day')));
+  const swipe = useSwipeToTurn((direction) => showDay(day.add(direction === 'left' ? 7 : -7, 'day')));
   const isAhead = (other: Moment) => other.isAfter(today, 'day');
   const isMarked = (other: Moment) => other.isSame(today, 'week') && !isAhead(other);
   return (

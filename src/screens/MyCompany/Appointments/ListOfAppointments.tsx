@@ -4,7 +4,7 @@ import { FadeIn } from '@/components/display/FadeIn';
 import { LoadFailed } from '@/components/display/LoadFailed';
 import { Shimmer } from '@/components/display/Shimmer';
 import { lightContentStatusBarScreen } from '@/components/display/statusBarScreens';
-import { useSwipe } from '@/components/hooks/useSwipe';
+import { useSwipeToTurn } from '@/components/hooks/useSwipeToTurn';
 import { DayGrid } from '@/components/inputs/DayGrid';
 import type { AppointmentRow } from '@/figures/ownerStats';
 import { asPeriod } from '@/figures/periods';
@@ -72,7 +72,7 @@ interface WeekProps {
 function Week({ start, day, appointments = [], onSelect }: WeekProps) {
   const marked = groupByDay(appointments);
   const move = (days: number) => onSelect(day.add(days, 'day'));
-  const swipe = useSwipe((direction) => move(direction === 'left' ? 7 : -7));
+  const swipe = useSwipeToTurn((direction) => move(direction === 'left' ? 7 : -7));
   return (
     <View {...swipe.handlers} style={swipe.style}>
       <FadeIn durationMs={1000} shows={start.format(DATE_FORMAT)}>

@@ -4,13 +4,13 @@ import { EDIT_PAC_COMPANY } from '@/foundation/constants/routeNames';
 import { PACKAGES_AND_SERVICES, TYPE_OF_APPOINTMENT } from '@/foundation/constants/stepKeys';
 import { removeSetItem, setObjectData } from '@/foundation/storage/keyValueStorage';
 import { IS_PAC_SERVICE_ADDED } from '@/foundation/storage/storageKeys';
-import type { OrderFilledData } from '@/orders/drafts/drafts';
 import {
   isEligibleForPac,
   isPacService,
   type PackageOption,
   packagesShown,
   pacRulesOf,
+  type ServiceChoice,
   type ServiceOption,
   servicesOfPackage,
   servicesShown,
@@ -37,7 +37,7 @@ export function usePackagesAndServices(props: OrderStepProps, { defersPackage = 
   const holds = (services: ServiceOption[], service: ServiceOption) =>
     services.some(({ id }) => id === service.id);
 
-  const save = (choice: OrderFilledData['PACKAGES_AND_SERVICES']) =>
+  const save = (choice: ServiceChoice) =>
     saveSteps({ PACKAGES_AND_SERVICES: choice, ...feesAfterChange(order, choice) });
   const setService = (service: ServiceOption, isWanted: boolean) => {
     const others = selectedServices.filter(({ id }) => id !== service.id);

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useNow } from '@/components/hooks/useNow';
-import { useSwipe } from '@/components/hooks/useSwipe';
+import { useSwipeToTurn } from '@/components/hooks/useSwipeToTurn';
 import { DayGrid } from '@/components/inputs/DayGrid';
 import { PlainText } from '@/components/text/PlainText';
 import type { Moment } from '@/foundation/format/dates';
@@ -34,7 +34,7 @@ export function WeekStrip({ selected, onSelect, firstDay, lastDay, hidesMonth, m
     const day = early.isBefore(first, 'day') && !movesBack ? first : early;
     if ((movesBack || !isOut(day)) && !day.isSame(selected, 'day')) onSelect(day);
   };
-  const swipe = useSwipe((direction) => move(direction === 'left' ? 7 : -7));
+  const swipe = useSwipeToTurn((direction) => move(direction === 'left' ? 7 : -7));
   return (
     <View
       {...swipe.handlers}

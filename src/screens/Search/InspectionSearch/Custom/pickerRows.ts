@@ -7,7 +7,7 @@ export type PickerRow =
   /** `isSaved`: selected, and on the current list as it is stored. */
   | { kind: 'user'; key: string; user: Inspector; isSelected: boolean; isSaved: boolean };
 
-export interface Choice {
+export interface InspectorSelection {
   current: CustomListEntry;
   /** In the order chosen. */
   selection: readonly number[];
@@ -16,7 +16,7 @@ export interface Choice {
 export function pickerRows(
   lists: readonly CustomListEntry[],
   users: readonly Inspector[],
-  { current, selection }: Choice,
+  { current, selection }: InspectorSelection,
 ): PickerRow[] {
   const header = (title: string): PickerRow => ({ kind: 'header', key: title, title });
   return [
@@ -35,6 +35,6 @@ export function pickerRows(
 }
 
 /** Whether the selection differs from the saved list that is current; the order does not count. */
-export const hasUnsavedChanges = ({ current, selection }: Choice): boolean =>
+export const hasUnsavedChanges = ({ current, selection }: InspectorSelection): boolean =>
   current !== NEW_CUSTOM_LIST &&
   (selection.length !== current.userIds.length || selection.some((id) => !current.userIds.includes(id)));

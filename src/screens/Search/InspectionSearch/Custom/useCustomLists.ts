@@ -9,13 +9,13 @@ import {
   readCustomLists,
 } from '@/orders/search/customLists';
 import { notices } from '@/platform/notices';
-import type { Choice } from './pickerRows';
+import type { InspectorSelection } from './pickerRows';
 
 /** The user's saved lists, the one that is current in the picker, and the selected inspectors. */
 export function useCustomLists(userId: number) {
   const stored = useFetched(readCustomLists, userId);
   const [changed, setChanged] = useState<CustomListEntry[]>();
-  const [choice, setChoice] = useState<Choice>({ current: NEW_CUSTOM_LIST, selection: [] });
+  const [choice, setChoice] = useState<InspectorSelection>({ current: NEW_CUSTOM_LIST, selection: [] });
   const { current, selection } = choice;
   const isOther = ({ customListName }: CustomListEntry) => customListName !== current.customListName;
   const replaceBy = (entry: CustomListEntry) => (lists: CustomListEntry[]) =>
@@ -23,7 +23,7 @@ export function useCustomLists(userId: number) {
   const choiceOf = (list: CustomListEntry) => ({ current: list, selection: list.userIds });
 
   /** The picker follows only once the change is stored. */
-  const store = (change: (lists: CustomListEntry[]) => CustomListEntry[], next: Choice) =>
+  const store = (change: (lists: CustomListEntry[]) => CustomListEntry[], next: InspectorSelection) =>
     changeCustomLists(userId, change).then(
       (lists) => {
         setChanged(lists);

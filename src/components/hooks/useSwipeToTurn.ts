@@ -15,7 +15,7 @@ const anyWay = (Platform.OS === 'web' ? { touchAction: 'none' } : {}) as ViewSty
  * Calls `onSwipe` for swipes over a view that gets `handlers` and `style`: to the left or right, with
  * `isVertical` also up or down. Of nested views the innermost takes the swipe.
  */
-export function useSwipe(onSwipe: (direction: SwipeDirection) => void, isVertical = false) {
+export function useSwipeToTurn(onSwipe: (direction: SwipeDirection) => void, isVertical = false) {
   const latest = useLatest({ onSwipe, isVertical });
   const [{ panHandlers }] = useState(() =>
     PanResponder.create({
