@@ -41,3 +41,15 @@ test.each(CASES)('%s', (_, local, server, data, isSent) => {
   expect(dataOf(ticked)).toEqual(data);
   expect(ticked !== merged).toBe(isSent);
 });
+
+test("gaps in the service's lists keep nothing from being merged", () => {
+  const server = list(2, ['B'], '+A 1', '+B 2');
+  const [home] = server.inspectiontemplates;
+  const [roof] = home!.categories!;
+  const [tiles] = roof!.lines!;
+  const [control] = tiles!.line_input_controls!;
+  for (const nodes of [control!.values, tiles!.line_input_controls, roof!.lines, home!.categories])
+    (nodes as unknown[]).push(null);
+  const local = list(1, ['A'], '+A 1', '-B 0');
+  expect(dataOf(mergeTicks(local, server)(MergeInspectionTemplateData(local, server)))).toEqual(['B', 'A']);
+});

@@ -11,7 +11,9 @@ import type {
   ReportLine,
 } from './types';
 
-const optionsOf = (control: InputControl) => listOf<ControlOption>(control.values);
+/** Without the gaps that a copy of the service's may have. */
+const nodesIn = <Node>(value: unknown): Node[] => listOf<Node>(value).filter(Boolean);
+const optionsOf = (control: InputControl) => nodesIn<ControlOption>(control.values);
 const textsOf = (control: InputControl) => listOf<string>(control.data);
 const isTicked = (option: ControlOption) => Boolean(option.is_selected) && !isDeleted(option);
 
@@ -46,10 +48,10 @@ const haveSameTexts = (one: string[], other: string[]) =>
   one.every((text) => other.includes(text)) && other.every((text) => one.includes(text));
 
 function choicesIn(report: Report): { at: Place; control: InputControl }[] {
-  return listOf<InspectionTemplate>(report.inspectiontemplates).flatMap((template) =>
-    listOf<ReportCategory>(template.categories).flatMap((category) =>
-      listOf<ReportLine>(category.lines).flatMap((line) =>
-        listOf<InputControl>(line.line_input_controls)
+  return nodesIn<InspectionTemplate>(report.inspectiontemplates).flatMap((template) =>
+    nodesIn<ReportCategory>(template.categories).flatMap((category) =>
+      nodesIn<ReportLine>(category.lines).flatMap((line) =>
+        nodesIn<InputControl>(line.line_input_controls)
           .filter((control) => isChoice(control as unknown as AnyNode))
           .map((control) => ({
             at: { template: templateKey(template), category: category.uuid, line: line.uuid },
