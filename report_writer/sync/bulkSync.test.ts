@@ -145,6 +145,16 @@ describe('files on the device', () => {
     expect([await phone.here(), await files.exists(String(newUrl))]).toEqual([expect.anything(), true]);
   });
 
+  it('stay when the service no longer has the report', async () => {
+    const { newUrl } = await phone.addPhoto('a');
+    await bulkSync(phone.guid);
+    await mediaSync('live');
+    await bulkSync(phone.guid);
+    await phone.services.control('DELETE', `/records/report?guid=${phone.guid}`);
+    await dropWithout('another');
+    expect([await phone.here(), await files.exists(String(newUrl))]).toEqual([expect.anything(), true]);
+  });
+
   it('go at a change of company, but never the databases', async () => {
     const folders = [phone.guid, 'thumbnails', 'temp', 'Others'].map((name) => `${files.documents}/${name}`);
     await write(database, ...folders.map((folder) => `${folder}/a.jpg`));

@@ -1,8 +1,5 @@
-import { logError } from '@/foundation/logger';
 import { runTasks } from '@/foundation/runTasks';
 import { removeSetItem } from '@/foundation/storage/keyValueStorage';
-import { APICall } from '../api/apiCall';
-import { rwEndpoints } from '../api/endpoints';
 import { exchangeToken, isFromFormerCompany } from '../api/token';
 import { runStatements } from '../database/db';
 import { AlterTable, countUnsentRows, emptyTables, knownGuids } from '../database/maintenance';
@@ -29,6 +26,7 @@ import { forgetDueReports, SyncSelectedOrder } from './send/sender';
 import { endSession, inSession } from './session';
 import { CurrentDateSubtractMinutes, syncTimeStatement } from './syncTimes';
 
+export { checkInspections, type InspectionCheck } from './checkInspections';
 export { dropReportsWithoutOrder } from './oldReports';
 export { dropCompletionsWithoutOrder } from './send/sender';
 
@@ -133,17 +131,3 @@ export const clearAll = (): Promise<void> =>
   });
 
 export const countUnsent = async (): Promise<number> => countUnwritten() + (await countUnsentRows());
-
-export interface InspectionCheck {
-  /** UUID of the order. */
-  guid: string;
-  isRWDataPresent: boolean;
-}
-
-export const checkInspections = (guids: readonly string[], signal?: AbortSignal) =>
-  APICall<InspectionCheck[]>({ url: rwEndpoints.CHECK_INSPECTION_EXIST, body: { guids }, signal }).catch(
-    (error) => {
-      logError(`CheckInspectionRWData ${error}`);
-      return 'Error in inspection api';
-    },
-  );

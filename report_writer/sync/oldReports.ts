@@ -7,6 +7,7 @@ import type { Report } from '../document/types';
 import { logFailure } from '../foundation/errorLog';
 import { fileNameOf, orderFile, removeOrderFolder } from '../media/folders';
 import { dropDocument } from '../reports/dropping';
+import { checkInspections } from './checkInspections';
 import { isKnownAtService } from './reportTimes';
 import { inSession } from './session';
 
@@ -61,10 +62,16 @@ const dropReport = (guid: string): Promise<boolean> =>
 /** See `sync/index.ts`. Never rejects. */
 export const dropReportsWithoutOrder = (orders: readonly string[], signal: AbortSignal): Promise<unknown> =>
   inSession(async (session) => {
+    const ends = AbortSignal.any([signal, session]);
     const kept = new Set([...orders, ...staying]);
     const guids = (await readRows('InspectionReportWriter', {}, ['guid'])).map(({ guid }) => String(guid));
-    for (const guid of guids.filter((each) => !kept.has(each)).slice(0, MOST_AT_A_SYNC)) {
-      if (signal.aborted || session.aborted) return;
-      if (!(await dropReport(guid).catch(failed))) staying.add(guid);
+    const old = guids.filter((guid) => !kept.has(guid)).slice(0, MOST_AT_A_SYNC);
+    // Since the last pull the service may have lost a report.
+    const checks = old.length > 0 && (await checkInspections(old, ends));
+    if (!Array.isArray(checks)) return;
+    const held = new Set(checks.flatMap((check) => (check.isRWDataPresent === true ? [check.guid] : [])));
+    for (const guid of old) {
+      if (ends.aborted) return;
+      if (!held.has(guid) || !(await dropReport(guid).catch(failed))) staying.add(guid);
     }
   }).catch(failed);

@@ -1,4 +1,6 @@
 import { afterAll, afterEach, beforeAll, beforeEach, onTestFinished, vi } from 'vitest';
+import { recordCompanyOfLocalCopy } from '@/foundation/storage/companyOfLocalCopy';
+import { getCompanyKey } from '@/foundation/storage/sessionGetters';
 import { files } from '@/platform/files';
 import { newUuid } from '@/platform/uuid';
 import { exchangeToken } from '../../report_writer/api/token';
@@ -111,6 +113,7 @@ export function reportPhone() {
   beforeEach(async () => {
     quiet();
     await signIn();
+    recordCompanyOfLocalCopy(await getCompanyKey());
     await ClearAllLocalDb();
     await exchangeToken('Main Office');
     setWorkMode(true);
