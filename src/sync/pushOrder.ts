@@ -1,4 +1,4 @@
-import { db } from '@/database/db';
+import { db, type Tx } from '@/database/db';
 import {
   CREATE_ORDER_SYNC_PROCESS,
   DELETE_ORDER_SYNC_PROCESS,
@@ -53,6 +53,10 @@ async function dropUnsent(row: SyncRow): Promise<PushOutcome> {
   });
   return 'settled';
 }
+
+/** False once the user has discarded the edit, which he can do while it is being pushed. */
+const stillWaits = async ({ id, localId }: SyncRow, tx?: Tx): Promise<boolean> =>
+  (await fetchSyncById(String(id), tx)).some((row) => row.localId === localId && !row.synced);
 
 interface Accepted {
   /** The request as the phone had it, which the next edit is compared with. */
@@ -120,7 +124,7 @@ async function hold(row: SyncRow, retired: readonly string[]): Promise<PushOutco
       await readEditBase(orderUUID, tx),
       await waitingOrderRequest(orderUUID, !isBooking, tx),
     ];
-    if (!phone) return;
+    if (!phone || !(await stillWaits(row, tx))) return;
     const changed = base && !isBooking ? changedFields(base, phone) : [];
     const waiting = {
       isBooking,
@@ -153,6 +157,7 @@ export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
     const look = await lookAtOffice('orders', orderUUID);
     return look.is === 'gone' ? giveUp(row) : 'waits';
   }
+  if (!(await stillWaits(row))) return 'settled';
   if (office.unread.includes('services')) {
     await bringUpToDate(office.request).catch((error) => logError(`bringUpToDate ${orderUUID}: ${error}`));
     return hold(row, []);
@@ -164,7 +169,7 @@ export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
   const merged = mergeEdit(lacksFees ? withoutFees : changed, phone, office.request);
   let sent = await putOrder(merged);
   if (sent.is === 'refused') {
-    const retired = await retiredRecords(merged);
+    const retired = await retiredRecords(merged, office.request);
     if (retired.services.length > 0) return hold(row, retired.services);
     if (retired.fees.length > 0) {
       lacksFees = true;

@@ -48,8 +48,9 @@ const CHECKS: Partial<Record<FieldName, Check>> = {
     await allNamed(fetchServiceById, servicesId, tx);
   },
   fees: async ({ fees = [], coupons = [] }, tx) => {
-    const [feeIds, couponIds] = [fees.map(({ id }) => id), coupons.map(({ cid }) => cid)];
-    await allNamed(fetchFeeById, feeIds, tx);
+    // a retired fee has a price, but no UUID
+    for (const { id, price } of fees) if (id || price) await named(fetchFeeById, id, tx);
+    const couponIds = coupons.map(({ cid }) => cid);
     await allNamed(fetchCouponById, couponIds, tx);
   },
 };

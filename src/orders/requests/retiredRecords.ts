@@ -30,27 +30,29 @@ async function retiredIn(list: string, uuids: readonly string[]): Promise<string
   return uuids.filter((uuid) => !known.includes(uuid));
 }
 
-/** To be asked when the office has refused the request: its answer does not say why. Rejects on a failure. */
-export async function retiredRecords({
-  packageId,
-  servicesId = [],
-  fees = [],
-  coupons = [],
-}: CreateOrderRequestType): Promise<RetiredRecords> {
+const recordsIn = ({ packageId, servicesId = [], fees = [], coupons = [] }: CreateOrderRequestType) => ({
+  service: servicesId,
+  package: packageId ? [packageId] : [],
+  fee: fees.flatMap(({ id, price }) => (price ? id : [])),
+  coupon: coupons.map(({ cid }) => cid),
+});
+
+/**
+ * To be asked when the office has refused the request: its answer does not say why. What the office has just named in
+ * its own version of the order is not retired. Rejects on a failure.
+ */
+export async function retiredRecords(
+  request: CreateOrderRequestType,
+  office?: CreateOrderRequestType,
+): Promise<RetiredRecords> {
+  const [named, known] = [recordsIn(request), office && recordsIn(office)];
+  const retired = (list: keyof typeof named) =>
+    retiredIn(
+      list,
+      named[list].filter((uuid) => !known?.[list].includes(uuid)),
+    );
   return {
-    services: [
-      ...(await retiredIn('service', servicesId)),
-      ...(await retiredIn('package', packageId ? [packageId] : [])),
-    ],
-    fees: [
-      ...(await retiredIn(
-        'fee',
-        fees.flatMap(({ id, price }) => (price ? id : [])),
-      )),
-      ...(await retiredIn(
-        'coupon',
-        coupons.map(({ cid }) => cid),
-      )),
-    ],
+    services: [...(await retired('service')), ...(await retired('package'))],
+    fees: [...(await retired('fee')), ...(await retired('coupon'))],
   };
 }

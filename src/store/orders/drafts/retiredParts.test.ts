@@ -149,6 +149,62 @@ it('an edit waits when a service is retired meanwhile, until the user discards i
   expect(await ordered()).toEqual(before);
 });
 
+it('an edit of services and fees waits through many syncs, and goes once the office offers the service again', async () => {
+  const [water] = await desk.office('service', 'name=Water Quality');
+  const { services } = await ordered();
+  setNetwork(false);
+  await begin();
+  raiseFee();
+  const data = desk.store().getState().editOrder.filledData.PACKAGES_AND_SERVICES;
+  const selectedServices = [...data.selectedServices!, water];
+  desk
+    .store()
+    .dispatch(editOrder({ orderStep: 'PACKAGES_AND_SERVICES', data: { ...data, selectedServices } }));
+  await save();
+  retire('service', 'Sewer Scope');
+  retire('fee', 'Inspection Fee');
+  for (const day of [1, 2, 3]) {
+    await sync();
+    expect([syncState(), (await desk.queue()).length], `day ${day}`).toEqual(['completed', 1]);
+  }
+  desk.services.store.rows("UPDATE service SET deleted = 0 WHERE name = 'Sewer Scope'");
+  await sync();
+  expect([await desk.queue(), (await ordered()).services]).toEqual([[], [...services, water.sid]]);
+});
+
+it('an edit can be discarded while it is pushed, also when the order has a retired fee', async () => {
+  retire('fee', 'Inspection Fee');
+  await sync();
+  setNetwork(false);
+  await begin();
+  last(85);
+  await save();
+  retire('service', 'Sewer Scope');
+  await sync();
+  const telling = desk.store().dispatch(showUnsentChanges());
+  await desk.services.control('DELETE', '/requests');
+  await desk.fault('GET', '/order', { fault: 'slow', ms: 1000 });
+  const syncing = desk.sync();
+  await vi.waitUntil(
+    async () => (await desk.services.control<object[]>('GET', '/requests?service=office')).length,
+  );
+  await desk.press('Discard');
+  await telling;
+  await syncing;
+  expect([await desk.queue(), await unsent()]).toEqual([[], '']);
+});
+
+it('services that the office has just named in the order do not count as retired', async () => {
+  setNetwork(false);
+  await begin();
+  last(85);
+  await save();
+  await desk.fault('PUT', '/order', { fault: 'status', status: 200, body: { errors: ['Closed'] } });
+  await desk.fault('GET', '/service', { fault: 'status', status: 200, body: [] });
+  await sync();
+  expect([syncState(), await unsent()]).toEqual(['failed', '']);
+});
+
 it('an edit that waits for the user goes with its order', async () => {
   setNetwork(false);
   await begin();
