@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { type OrderDesk, openOrderDesk } from '../../../tests/support/orderDesk';
-import { fetchOtherEventDetail } from './details';
+import { fetchInspectionDetailByUUID, fetchOtherEventDetail } from './details';
 
 let desk: OrderDesk;
 beforeAll(async () => {
@@ -8,13 +8,17 @@ beforeAll(async () => {
 });
 afterAll(() => desk.close());
 
-it("another branch's order shows the names that only the office has", async () => {
+it("another branch's order shows the names that only the office has, but does not wait long for them", async () => {
   const [{ id }] = await desk.office('order', 'orderId=1208');
+  await desk.rows('DELETE FROM OrderType');
   await desk.open(id);
   expect(desk.shown()).toMatchObject({
     orderType: { name: expect.stringMatching(/\w/) },
     orderTypeName: expect.any(String),
   });
+  await desk.fault('GET', `/order/${id}`, { fault: 'slow', ms: 60_000 });
+  expect(await desk.store().dispatch(fetchInspectionDetailByUUID(id))).toBe(true);
+  expect(desk.shown()?.orderTypeName).toBeFalsy();
 });
 
 it.each([

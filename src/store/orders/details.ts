@@ -72,7 +72,13 @@ const office =
 /** With `USE_CACHE_DATA` false, which a device that saves power sets, the cache is used offline only. */
 const usesCache = async () => !isOnline() || (await getObjectData(USE_CACHE_DATA)) !== false;
 
-const orderFromOffice = office(fetchAnyUserInspectionDetailsLive);
+const orderFromOffice = office((uuid) => fetchAnyUserInspectionDetailsLive(uuid));
+
+/** On a poor line an order opens without them. */
+const NAMES_LIMIT_MS = 2000;
+const namesFromOffice = office((uuid) =>
+  fetchAnyUserInspectionDetailsLive(uuid, { signal: AbortSignal.timeout(NAMES_LIMIT_MS) }),
+);
 
 /** The phone has only its own branch's types. The office names those of another branch's order. */
 async function orderFromPhone(uuid: string): Promise<InspectionDetail | undefined> {
@@ -81,7 +87,7 @@ async function orderFromPhone(uuid: string): Promise<InspectionDetail | undefine
   const lacksType = row?.orderTypeId && !order?.orderTypeName;
   const lacksFoundation = row?.foundationTypeId && !order?.foundationType.id;
   if (!order || !(lacksType || lacksFoundation)) return order;
-  const named = await orderFromOffice(uuid);
+  const named = await namesFromOffice(uuid);
   return {
     ...order,
     ...(lacksType && named && { orderType: named.orderType, orderTypeName: named.orderTypeName }),
