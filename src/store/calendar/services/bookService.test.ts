@@ -139,11 +139,13 @@ it('a failed copy leaves no order attached; another service ends radon, another 
   expect(await sent()).toEqual([]);
 });
 
-it('a service whose answer was lost is booked once, under its whole name', async () => {
+it('a service whose answer was lost is booked once, under its whole name, and none on a day that is over', async () => {
   await attach(1015, 'Other', 'Pool & Spa');
-  dispatch(
-    drafts.createAncillary({ ancillaryStep: 'ANCILLARY_DATE', data: booking(undefined, '2040-05-01 09:30') }),
-  );
+  const choose = (start: string) =>
+    dispatch(drafts.createAncillary({ ancillaryStep: 'ANCILLARY_DATE', data: booking(undefined, start) }));
+  choose(dayjs().subtract(1, 'day').format(DATETIME_FORMAT));
+  expect((await dispatch(bookAncillaryService())).message).toMatch(/has passed/);
+  choose('2040-05-01 09:30');
   await desk.fault('GET', '/create-ancillary-service', { fault: 'lost-answer' });
   expect((await dispatch(bookAncillaryService())).unanswered).toBe(true);
   expect((await dispatch(bookAncillaryService())).success).toBe(true);

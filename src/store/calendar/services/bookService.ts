@@ -111,6 +111,8 @@ const bookOnce =
     return done();
   };
 
+const DAY_IS_OVER = 'The day of this service has passed. Please choose another one.';
+
 /** Books the service of the draft, any but radon. */
 export const bookAncillaryService = () =>
   submission('bookAncillaryService', async (dispatch, getState) => {
@@ -119,6 +121,8 @@ export const bookAncillaryService = () =>
     const start = dayjs(startTime);
     const request = ancillaryRequest(draft, start);
     if (!startTime || !request.orderId) return notDone(TRY_AGAIN);
+    // Only days from today on are offered: the summary has been open since. An earlier press may have booked the service.
+    if (start.isBefore(dayjs(), 'day') && !draft.SENT?.service) return notDone(DAY_IS_OVER);
     // The user has been told that both visits are saved: they stay.
     const isRadonSaved = draft.SENT?.RADON_DROP_OFF?.eventIntId && draft.SENT.RADON_PICK_UP?.eventIntId;
     const outcome = await dispatch(
