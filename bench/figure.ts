@@ -1,4 +1,4 @@
-export interface Figure<State = unknown> {
+interface Figure<State = unknown> {
   name: string;
   /** Once, not timed. */
   prepare(): Promise<State> | State;

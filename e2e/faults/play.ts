@@ -44,7 +44,7 @@ function hearLog(world: Stage): void {
   });
 }
 
-export interface Outcome {
+interface Outcome {
   complaints: string[];
   /** What has happened, to be read. */
   lines: string[];

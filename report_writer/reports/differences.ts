@@ -1,5 +1,5 @@
 /** A value that has changed, at its path in SQLite's notation: `$.inspectiontemplates[0].name`. */
-export interface Difference {
+interface Difference {
   path: string;
   value: unknown;
 }

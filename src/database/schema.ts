@@ -40,7 +40,6 @@ export const TABLE_WAITING_CLIENT_DETAILS = 'WaitingClientDetails';
 export const TABLE_WAITING_TITLE_COMPANY = 'WaitingTitleCompany';
 export const TABLE_EDIT_BASE = 'EditBase';
 export const TABLE_UNSENT_CHANGES = 'UnsentChanges';
-// Never created; only statement texts name them.
 
 // What a waiting change in the queue does
 export const CREATE_ORDER_SYNC_PROCESS = 'CREATE_ORDER';

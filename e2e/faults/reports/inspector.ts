@@ -9,7 +9,7 @@ import { anyLine, anyPhoto, linePlaces, type Moment, pick, TARGETS } from './mom
 import { MASTER_GUIDS, type ReportPhone, type ReportWorld } from './world';
 
 type App = typeof import('./app');
-export type PhoneStep = (world: ReportWorld, phone: ReportPhone, chance: Chance) => unknown;
+type PhoneStep = (world: ReportWorld, phone: ReportPhone, chance: Chance) => unknown;
 
 /** One of the two reports, mostly the first. */
 export const anyGuid = (world: ReportWorld, chance: Chance) =>

@@ -13,7 +13,7 @@ export interface Moment {
 }
 
 /** Nothing when it finds nothing to change. */
-export type Edit = (moment: Moment) => Change | undefined;
+type Edit = (moment: Moment) => Change | undefined;
 export type Edits = Record<string, [weight: number, edit: Edit]>;
 
 export const pick = <T>(chance: Chance, choices: T[]): T | undefined => chance.pick(choices);

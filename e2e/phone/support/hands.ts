@@ -10,7 +10,7 @@ import { inFront, inSight, type Reached, reach, touchedAt, wordsOf } from './sig
 import type { FingerStep, Point, ShadowNode, SystemAlert, View } from './types';
 import type { WebViews } from './webViews';
 
-export type Words = string | RegExp;
+type Words = string | RegExp;
 
 export interface Hands {
   find(words: Words): ShadowNode[];

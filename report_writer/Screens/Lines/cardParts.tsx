@@ -9,7 +9,7 @@ import { Touchable } from '../../Components/buttons/Touchable';
 import { Blink } from '../../Components/display/Blink';
 import { FlagDots } from '../../Components/display/FlagDots';
 import { RatingChip } from '../../Components/lines/RatingChip';
-import { flagsOf } from '../../document/categories/listing';
+import { categoryColorCodes } from '../../document/categories/listing';
 import type { LineCard } from '../../document/lines/lineCard';
 import type { InspectorFlag, ReportLine } from '../../document/types';
 
@@ -42,7 +42,7 @@ export function CardFrame(props: CardFrameProps) {
         {isAnswered ? (
           <Mark label="Answered" icon="MaterialIcons/check" color={Theme.SECONDARY_BLUE} />
         ) : (
-          <FlagDots flags={flagsOf([line], flags)} plusColor={Theme.BLACK} />
+          <FlagDots flags={categoryColorCodes(line, flags)} plusColor={Theme.BLACK} />
         )}
       </View>
       <View style={styles.body}>

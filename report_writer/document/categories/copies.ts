@@ -30,7 +30,7 @@ function insertAfter<Node extends ReportLine | ReportCategory>(nodes: Node[] = [
     .map((node, order) => (String(node.order) === String(order) ? node : { ...node, order }));
 }
 
-export interface Duplicate {
+interface Duplicate {
   /** Of the copy. */
   at: Place;
   insert: Change;

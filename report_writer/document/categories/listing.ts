@@ -44,12 +44,9 @@ export function routeOfCategory(template: InspectionTemplate, category: ReportCa
 export const isPrintable = ({ is_printable }: { is_printable?: boolean }): boolean =>
   is_printable === undefined || Boolean(is_printable);
 
-/** The colour indicators that these nodes carry, each once, in the order of the report's list. */
-export function flagsOf(nodes: readonly (ReportLine | ReportCategory)[], flags: InspectorFlag[] | undefined) {
-  const used = new Set(nodes.flatMap((node) => listOf<string>(node.inspector_flagging_guids)));
+/** The colour indicators of a line, or of a category and its lines, each once, in the order of the report's list. */
+export function categoryColorCodes(node: ReportLine | ReportCategory, flags: InspectorFlag[] | undefined) {
+  const lines = 'lines' in node && node.is_inspection_details !== 2 ? live(node.lines) : [];
+  const used = new Set([node, ...lines].flatMap((each) => listOf<string>(each.inspector_flagging_guids)));
   return live(flags).filter(({ guid }) => used.has(guid));
 }
-
-/** Those of a category and of its lines. */
-export const categoryColorCodes = (category: ReportCategory, flags: InspectorFlag[] | undefined) =>
-  flagsOf([category, ...(category.is_inspection_details === 2 ? [] : live(category.lines))], flags);

@@ -101,7 +101,7 @@ const WEEKS: Record<string, { from: number; label?: string }> = {
   [WEEK_RANGE_NAMES.NEXT_WEEK]: { from: 1, label: 'Next Week' },
 };
 
-export interface WeekRange {
+interface WeekRange {
   startDate: Moment;
   endDate: Moment;
   label: string;

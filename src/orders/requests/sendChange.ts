@@ -7,7 +7,7 @@ import { type Look, lookAtOffice } from './lookAtOffice';
  * The result of a change. When the answer neither confirmed nor refused it, this is what the office's list says
  * (`lookAtOffice`). After a deletion, `gone` means success.
  */
-export type Sent<Answer> = { is: 'stored'; answer: Answer } | { is: 'refused'; answer: Answer } | Look;
+type Sent<Answer> = { is: 'stored'; answer: Answer } | { is: 'refused'; answer: Answer } | Look;
 
 type Sendable = Exclude<ChangeKind, 'action'>;
 

@@ -4,7 +4,7 @@ export interface AlertButton {
   style?: 'cancel' | 'destructive';
 }
 
-export type ToastLength = 'short' | 'long';
+type ToastLength = 'short' | 'long';
 
 export type SystemToast = (text: string, length: ToastLength) => void;
 

@@ -12,7 +12,7 @@ export interface Picked {
 export type PickResult =
   { kind: 'picked'; files: Picked[] } | { kind: 'cancelled' } | { kind: 'error'; code: string };
 
-export type MediaKind = 'photo' | 'video' | 'mixed';
+type MediaKind = 'photo' | 'video' | 'mixed';
 
 export interface MediaPick {
   type: MediaKind;

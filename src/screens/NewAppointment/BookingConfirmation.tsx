@@ -2,6 +2,7 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import { getEventByRadonOrderIdAndAppointmentType } from '@/calendar/events/eventRequests';
 import { getKnownRadonTypeIds } from '@/calendar/radon/radonAppointmentTypes';
 import { CALENDAR, RADON_DETAILS } from '@/foundation/constants/routeNames';
+import { TRY_AGAIN } from '@/foundation/constants/texts';
 import { dayjs, type MomentInput } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
 import { inPlaceOfFlow, type Navigation } from '@/navigation/moves';
@@ -77,7 +78,7 @@ export function BookingConfirmation() {
     }
     openRadonVisit(orderId).catch((error) => {
       logError(`Error in getEventByRadonOrderIdAndAppointmentType ${error}`);
-      notices.alert('Error', 'Something went wrong. Please try again.', [{ text: 'Okay' }]);
+      notices.alert('Error', TRY_AGAIN, [{ text: 'Okay' }]);
     });
   };
 

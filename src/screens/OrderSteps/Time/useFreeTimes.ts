@@ -6,6 +6,7 @@ import {
 } from '@/calendar/timeSlots/availableTimeSlots';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { displayLoader } from '@/foundation/actions';
+import { TRY_AGAIN } from '@/foundation/constants/texts';
 import type { Moment } from '@/foundation/format/dates';
 import { isRefused } from '@/foundation/office/officeRequest';
 import { getUserId } from '@/foundation/storage/sessionGetters';
@@ -89,10 +90,7 @@ export function useFreeTimes(
       .catch(() => {
         if (!isWanted) return;
         setFailed({ day, duration, userId });
-        if (onFailure)
-          notices.alert('Error', 'Something went wrong. Please try again.', [
-            { text: 'Okay', onPress: onFailure },
-          ]);
+        if (onFailure) notices.alert('Error', TRY_AGAIN, [{ text: 'Okay', onPress: onFailure }]);
       })
       .finally(end);
     return end;

@@ -3,7 +3,7 @@ import { displayLoader } from '@/foundation/actions';
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
-import { ONLY_AT_OFFICE } from '@/orders/outcome';
+import { ONLY_AT_OFFICE, TRY_AGAIN } from '@/orders/outcome';
 import { notices } from '@/platform/notices';
 import { newestLoad } from '@/store/newestLoad';
 import { settleUnsentChanges } from '@/store/orders/unsentChanges';
@@ -47,7 +47,7 @@ export const storeEditOrderValueInStore =
       logError(`error occurred in storeEditOrderValueInStore: ${error}`);
       if (!isNewest()) return false;
       dispatch(editOrderClear());
-      notices.alert('Error', 'Something went wrong. Please try again.', [{ text: 'Okay' }]);
+      notices.alert('Error', TRY_AGAIN, [{ text: 'Okay' }]);
       return false;
     } finally {
       if (isNewest()) dispatch(displayLoader(false));
