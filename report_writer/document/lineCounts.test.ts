@@ -25,6 +25,7 @@ it.each<[string, Partial<ReportLine>, inList: number, inUpload: number]>([
   ['a nameplate with only a photo', holding(['Nameplate', { modelNumber: '', image: photo('a') }]), 0, 1],
   ['a temperature without a value', holding(['Temperature', { value: null, type: null }]), 0, 1],
   ['a temperature', holding(['Temperature', { value: '70' }]), 1, 1],
+  ['an answer of an unknown type', holding(['constructor', ['x']]), 0, 1],
   ['a chosen comment that is deleted', { comments: [comment('a', { is_selected: 1, is_deleted: 1 })] }, 1, 0],
   [
     "a comment's location",

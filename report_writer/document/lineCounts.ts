@@ -1,14 +1,13 @@
+import { type AnswerRule, holdsMedia, kindOf } from './controlKinds';
 import { isDeleted, isForm, listOf, live } from './find';
 import type {
   InputControl,
   InspectionTemplate,
   LineComment,
   MediaItem,
-  NameplateData,
   Report,
   ReportCategory,
   ReportLine,
-  TemperatureData,
 } from './types';
 
 /*
@@ -53,29 +52,27 @@ const countedCategories = (template: InspectionTemplate) =>
 const hasEntries = (data: unknown) => (Array.isArray(data) || typeof data === 'string') && data.length > 0;
 const hasLiveMedia = ({ data }: InputControl) => live(listOf<MediaItem>(data)).length > 0;
 
-function isFilled({ type, data }: InputControl): boolean {
-  if (type === 'Temperature') return hasEntries((data as TemperatureData | null)?.value);
-  if (type === 'Nameplate') {
-    const plate = data as NameplateData | null;
-    return hasEntries(plate?.modelNumber) || hasEntries(plate?.serialNumber);
-  }
-  return hasEntries(data);
+function isFilled(control: InputControl): boolean {
+  const { fields } = kindOf(control);
+  const data = control.data as Record<string, unknown> | null | undefined;
+  return fields ? fields.some((field) => hasEntries(data?.[field])) : hasEntries(data);
 }
 
-const ANSWERS = ['Media', 'Description', 'Location', 'Nameplate'];
 const isLooselySelected = ({ is_selected }: LineComment) => Number(is_selected) === 1;
 
 /** Under all three rules a deleted photo completes a line, and so does a deleted comment that is still selected. */
-const completeBy = (types: string[], isSelected: (comment: LineComment) => boolean) => (line: ReportLine) =>
+const completeBy = (rule: AnswerRule, isSelected: (comment: LineComment) => boolean) => (line: ReportLine) =>
   Number(line.is_completed) === 1 ||
-  listOf<InputControl>(line.line_input_controls).some((it) => types.includes(it.type) && isFilled(it)) ||
+  listOf<InputControl>(line.line_input_controls).some(
+    (it) => kindOf(it).countsFor.includes(rule) && isFilled(it),
+  ) ||
   listOf<LineComment>(line.comments).some(isSelected);
 
 /** Three screens, three rules for a complete line. They differ on purpose. */
 export const IS_COMPLETE = {
-  categoryList: completeBy([...ANSWERS, 'CheckBox', 'TextBox', 'Temperature'], isLooselySelected),
-  overview: completeBy([...ANSWERS, 'Information'], ({ is_selected }) => is_selected === 1),
-  incompleteItems: completeBy(ANSWERS, isLooselySelected),
+  categoryList: completeBy('categoryList', isLooselySelected),
+  overview: completeBy('overview', ({ is_selected }) => is_selected === 1),
+  incompleteItems: completeBy('incompleteItems', isLooselySelected),
 };
 
 /** The counts of a card of the category list. Marking the category complete does not change them. */
@@ -89,14 +86,12 @@ export const countCategories = (report: Report): LineCounts =>
 
 function controlsAnswer(line: ReportLine): boolean {
   for (const control of live(line.line_input_controls)) {
-    const { type, data } = control;
     // The first "Media" control decides, whatever the later ones hold.
-    if (type === 'Media') return hasLiveMedia(control);
-    const plate = data as NameplateData | null;
+    if (holdsMedia(control)) return hasLiveMedia(control);
+    const { holds, fields } = kindOf(control);
+    const data = (control.data ?? {}) as Record<string, unknown>;
     const isAnswer =
-      type === 'Nameplate'
-        ? plate?.serialNumber || plate?.modelNumber || plate?.image
-        : Object.keys(data ?? {}).length > 0;
+      holds === 'image' ? data.image || fields?.some((field) => data[field]) : Object.keys(data).length > 0;
     if (isAnswer) return true;
   }
   return false;
@@ -105,7 +100,7 @@ function controlsAnswer(line: ReportLine): boolean {
 const commentAnswers = (comment: LineComment) =>
   Boolean(comment.is_selected) ||
   live(comment.comment_input_controls).some((control) =>
-    control.type === 'Media' ? hasLiveMedia(control) : hasEntries(control.data),
+    holdsMedia(control) ? hasLiveMedia(control) : hasEntries(control.data),
   );
 
 const countForUpload = remembered((category) =>

@@ -88,6 +88,7 @@ const CASES: [list: keyof typeof LISTS, what: string, local: object[], server: o
   ['lines', 'stay unsorted when two share an order', [node('a', { order: 1 }), node('b', { order: 1 })], [node('c', { order: 0 })], ids('uuid', 'a', 'b', 'c')],
   ['lines', 'a later local edit stays', [node('a', { prompt: 'own', ...later })], [node('a', { prompt: 'theirs' })], [{ prompt: 'own' }]],
   ['controls', 'the device wins a tie; a later one gives all', [control('Rating', { data: ['own'] }), control('Location')], [control('TextBox'), control('Rating', { data: ['theirs'] }), control('Location', { data: ['Roof'], is_deleted: 1, ...later })], [{ type: 'TextBox' }, { data: ['own'] }, { data: ['Roof'], is_deleted: 1, ...later }]],
+  ['controls', 'a later one of an unknown type gives all', [control('Meter', { data: { a: 1 } })], [control('Meter', { data: { b: [2] }, ...later })], [{ data: { b: [2] }, ...later }]],
   ['controls', 'a later option brings the answer', [control('CheckBox', { values: [{ ...node('a'), value: 'a' }] })], [control('CheckBox', { data: ['a'], values: [{ ...node('a', later), value: 'a', is_selected: true }] })], [{ data: ['a'], values: [{ is_selected: true }] }]],
   ['controls', "a nameplate's photo comes online", [plate(photo('a'))], [plate(photo('a', online))], [{ data: { image: online } }]],
   ['options', "are the service's", [node('A'), node('B'), node('C', { value: 'own' })], [node('D'), node('C', { value: 'theirs' })], [{ uuid: 'D' }, { value: 'theirs' }]],

@@ -1,6 +1,7 @@
+import { holdsMedia, isChoice, kindOf } from './controlKinds';
 import { isForm, listOf } from './find';
 import { optionKey } from './lines/options';
-import { type AnyNode, isChoice, type KindName, nodesOf } from './nodeKinds';
+import { type AnyNode, type KindName, nodesOf } from './nodeKinds';
 import type { ControlOption } from './types';
 
 /** How the nodes of one kind are merged. Their children are merged whatever the rule decides. */
@@ -71,10 +72,10 @@ const imageOf = (control: AnyNode) => (control.data as { image?: AnyNode | null 
 function takeLineControl(local: AnyNode, server: AnyNode): AnyNode {
   const later = isLater(local, server);
   const taken = later ? withFields(local, server, CONTROL) : local;
-  if (server.type === 'Media') return taken;
+  if (holdsMedia(server)) return taken;
   // Also of an older list: `mergeTicks` puts in what it lacks.
   if (isChoice(server)) return withFields(taken, server, ['data']);
-  const gotImage = local.type === 'Nameplate' && wasUploaded(imageOf(local), imageOf(server));
+  const gotImage = kindOf(local).holds === 'image' && wasUploaded(imageOf(local), imageOf(server));
   return later || gotImage ? withFields(taken, server, ['data', 'values']) : taken;
 }
 
@@ -194,7 +195,7 @@ export const MERGE_RULES: Record<KindName, MergeRule | undefined> = {
       controls.find((local) => local.uuid === uuid),
     take: (local, server) =>
       local.type === server.type && isLater(local, server)
-        ? withFields(local, server, [...CONTROL, 'values', ...(server.type === 'Media' ? [] : ['data'])])
+        ? withFields(local, server, [...CONTROL, 'values', ...(holdsMedia(server) ? [] : ['data'])])
         : local,
   },
   pdfCategory: undefined,

@@ -1,7 +1,7 @@
 import { type Change, changeControl, inTurn } from './change';
+import { isChoice } from './controlKinds';
 import { findControl, isDeleted, listOf, type Place, templateKey } from './find';
 import { optionKey } from './lines/options';
-import { type AnyNode, isChoice } from './nodeKinds';
 import type {
   ControlOption,
   InputControl,
@@ -52,7 +52,7 @@ function choicesIn(report: Report): { at: Place; control: InputControl }[] {
     nodesIn<ReportCategory>(template.categories).flatMap((category) =>
       nodesIn<ReportLine>(category.lines).flatMap((line) =>
         nodesIn<InputControl>(line.line_input_controls)
-          .filter((control) => isChoice(control as unknown as AnyNode))
+          .filter(isChoice)
           .map((control) => ({
             at: { template: templateKey(template), category: category.uuid, line: line.uuid },
             control,

@@ -1,9 +1,10 @@
+import { holdsMedia, isChoice } from './controlKinds';
 import { isDeleted, listOf, templateKey } from './find';
 import { type Piece, REST } from './pieces';
 import type { InspectionTemplate } from './types';
 
 /** A node of any kind, for the code that walks the table. */
-export type AnyNode = Record<string, unknown> & { updated_at?: string; is_deleted?: number };
+export type AnyNode = Record<string, unknown> & { type?: unknown; updated_at?: string; is_deleted?: number };
 
 export type KindName =
   | 'report'
@@ -55,9 +56,6 @@ interface NodeKind {
   /** The piece that has to be sent after a change. Without it, that is the owner's piece. */
   piece?(edit: NodeEdit): Piece;
 }
-
-const CHOICES = ['Description', 'Additional Input', 'CheckBox'];
-export const isChoice = (control: AnyNode): boolean => CHOICES.includes(String(control.type));
 
 const by = (field: string) => (node: AnyNode) => String(node[field]);
 const template = ({ path }: NodeEdit) => templateKey(path.template as unknown as InspectionTemplate);
@@ -117,7 +115,7 @@ export const NODE_KINDS: Record<KindName, NodeKind> = {
   lineControl: {
     list: 'line_input_controls',
     identity: by('uuid'),
-    children: (control) => (control.type === 'Media' ? ['media'] : isChoice(control) ? ['option'] : []),
+    children: (control) => (holdsMedia(control) ? ['media'] : isChoice(control) ? ['option'] : []),
     holders: (edit) => [inDetails(edit) && 'line'],
   },
   option: { list: 'values', identity: by('uuid'), holders: () => ['lineControl'] },
@@ -142,7 +140,7 @@ export const NODE_KINDS: Record<KindName, NodeKind> = {
   commentControl: {
     list: 'comment_input_controls',
     identity: (control) => `${control.uuid} ${control.type}`,
-    children: (control) => (control.type === 'Media' ? ['media'] : []),
+    children: (control) => (holdsMedia(control) ? ['media'] : []),
   },
   pdfCategory: {
     list: 'pdf_categories',

@@ -123,6 +123,7 @@ export interface InputControl extends ReportNode {
   uuid: string;
   line_input_control_id?: ServiceId;
   comment_input_control_id?: ServiceId;
+  /** A `ControlType`, or one that the app does not know. */
   type: string;
   prompt?: string;
   /** The options of a choice. An "Information" control keeps its first text here, without a uuid. */

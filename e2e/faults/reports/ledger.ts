@@ -1,4 +1,4 @@
-import { isChoice } from '../../../report_writer/document/nodeKinds';
+import { isChoice } from '../../../report_writer/document/controlKinds';
 import { addSeconds } from '../../../report_writer/document/stamps';
 import type { Report } from '../../../report_writer/document/types';
 import { differingFields, nodesByPath, type Seen } from './nodes';

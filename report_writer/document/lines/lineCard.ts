@@ -1,14 +1,7 @@
+import { kindOf } from '../controlKinds';
 import { controlIn, listOf, live, type WhichControl } from '../find';
 import { countMedia } from '../review/categoryReview';
-import type {
-  ControlOption,
-  InputControl,
-  LineComment,
-  MediaItem,
-  NameplateData,
-  ReportLine,
-  ReportRating,
-} from '../types';
+import type { ControlOption, InputControl, LineComment, MediaItem, ReportLine, ReportRating } from '../types';
 
 /** A rating, or the summary of a narrative comment. */
 export interface Chip {
@@ -44,14 +37,12 @@ const boxOf = (control: InputControl | undefined): AnswerBox => ({
     .join(', '),
 });
 
-const LIST_ANSWERS = ['Media', 'Description', 'Additional Input', 'Location'];
-
 /** The card's own rule, not one of `IS_COMPLETE`. A deleted photo still counts. */
 function isAnswer(control: InputControl): boolean {
-  if (isDisabled(control)) return false;
-  const data = control.data as (NameplateData & { length?: number }) | null | undefined;
-  if (control.type === 'Nameplate') return Boolean(data?.modelNumber || data?.serialNumber);
-  return LIST_ANSWERS.includes(control.type) && Boolean(data?.length);
+  const { countsFor, fields } = kindOf(control);
+  if (isDisabled(control) || !countsFor.includes('card')) return false;
+  const data = control.data as Record<string, unknown> | null | undefined;
+  return (fields ?? ['length']).some((field) => Boolean(data?.[field]));
 }
 
 /** All that a line's card shows, but for its colour indicators. */

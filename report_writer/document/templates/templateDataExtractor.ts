@@ -1,6 +1,6 @@
+import { type ControlType, isChoice } from '../controlKinds';
 import { isForm, listOf } from '../find';
 import { mapTemplate } from '../media/mapUses';
-import { type AnyNode, isChoice } from '../nodeKinds';
 import type {
   InputControl,
   InspectionTemplate,
@@ -18,14 +18,15 @@ export interface ImportSwitches {
 }
 
 const withFields = (data: unknown, fields: object) => ({ ...(data as object), ...fields });
+const noList = () => ({ data: [] });
 const noText = () => ({ data: '' });
 const noChoice = ({ values }: InputControl) => ({
   data: [],
   values: values?.map((option) => ({ ...option, is_selected: false })),
 });
 
-/** What a control becomes when its answer is not kept, by type. The others get an empty list. */
-const NO_ANSWER: Record<string, (control: InputControl) => Partial<InputControl>> = {
+/** What a control becomes when its answer is not kept, by type. */
+const NO_ANSWER: Record<ControlType, (control: InputControl) => Partial<InputControl>> = {
   Media: () => ({}),
   Nameplate: ({ data }) => ({
     data: (data as NameplateData | null)?.image
@@ -37,9 +38,12 @@ const NO_ANSWER: Record<string, (control: InputControl) => Partial<InputControl>
   Information: noText,
   Description: noChoice,
   'Additional Input': noChoice,
+  CheckBox: noList,
+  Location: noList,
+  Rating: noList,
 };
 
-const noAnswer = (control: InputControl) => NO_ANSWER[control.type]?.(control) ?? { data: [] };
+const noAnswer = (control: InputControl) => (NO_ANSWER[control.type as ControlType] ?? noList)(control);
 const noFlags = { inspector_flagging_guids: [] };
 const noIntroduction = { introductory_text: '', introductory_text_dropdowns: [], ...noFlags };
 
@@ -69,7 +73,7 @@ export function templateDataExtractor(
   const controls = (list: InputControl[] | undefined) =>
     listOf<InputControl>(list).map((node) => {
       const control = copy(node, !persistData && noAnswer(node));
-      if (isChoice(control as unknown as AnyNode)) control.values = control.values?.map((it) => copy(it));
+      if (isChoice(control)) control.values = control.values?.map((it) => copy(it));
       return control;
     });
   const comment = (node: LineComment) =>
