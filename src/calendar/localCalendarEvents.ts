@@ -1,13 +1,13 @@
 import { db, type Row, type Tx } from '@/database/db';
 import { relatedRecords } from '@/database/queries/relatedRecords';
 import { TABLE_USER } from '@/database/schema';
-import { fetchClientById } from '@/database/tables/clientTable';
 import { type EventRow, fetchEventBetweenDates } from '@/database/tables/eventTable';
 import { EVENT } from '@/foundation/constants/appConstants';
 import type { Moment } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { offlineOrderDetails } from '@/orders/details/offlineOrderDetails';
+import { fetchClientById } from '@/people/fetchClientById';
 import { network } from '@/platform/network';
 import { type CalendarEvent, getCalendarEventType } from './calendarEventModel';
 import { addressOf, readMoment } from './entryFields';

@@ -1,14 +1,12 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test } from 'vitest';
 import { bulkInsert } from '@/database/bulkWrites';
-import { db } from '@/database/db';
 import { fetchOfficeNames, smartInsertOffice } from '@/database/tables/company/companyOfficeTable';
 import { COUPON_TABLE_STRUCTURE, fetchCoupons } from '@/database/tables/company/couponTable';
 import { removeSetItem, setData } from '@/foundation/storage/keyValueStorage';
-import { COMPANY_KEY, QAV_API_ACCESS_TOKEN_KEY, USER_ID_INT } from '@/foundation/storage/storageKeys';
-import { remoteSettings } from '@/platform/remoteSettings';
+import { USER_ID_INT } from '@/foundation/storage/storageKeys';
 import { freshDatabase } from '../../../tests/support/freshDatabase';
 import { fetchAgentById, smartInsertAgent } from './agentTable';
-import { fetchClientById, smartInsertClient } from './clientTable';
+import { fetchLocalClientById, smartInsertClient } from './clientTable';
 import {
   fetchAllUsersOffline,
   fetchUserDenyFeeVisibility,
@@ -17,44 +15,12 @@ import {
 } from './userTable';
 
 beforeEach(async () => {
-  vi.spyOn(console, 'error').mockImplementation(() => {});
-  vi.spyOn(remoteSettings, 'text').mockReturnValue('http://office');
-  setData(COMPANY_KEY, 'acme');
-  setData(QAV_API_ACCESS_TOKEN_KEY, 'token');
   setData(USER_ID_INT, '7');
   await freshDatabase();
 });
-afterEach(async () => {
-  for (const key of [COMPANY_KEY, QAV_API_ACCESS_TOKEN_KEY, USER_ID_INT]) await removeSetItem(key);
-});
+afterEach(() => removeSetItem(USER_ID_INT));
 
 const pat = { id: 'pat', first: 'Pat', last: 'Lee', sendSMS: true, state_id: 4 };
-
-test('a client that the phone lacks is asked for once, however many ask, and then stays', async () => {
-  const office = vi.spyOn(globalThis, 'fetch').mockImplementation(async () => Response.json(pat));
-  const answers = await Promise.all([fetchClientById('pat'), fetchClientById('pat'), fetchClientById('pat')]);
-  expect(answers).toEqual([[pat], [pat], [pat]]);
-  expect(await fetchClientById('pat')).toMatchObject([{ id: 'pat', sendSMS: true }]);
-  expect(office).toHaveBeenCalledOnce();
-  expect(office.mock.calls[0]).toMatchObject([
-    expect.stringMatching(/\/acme\/api\/client\/pat$/),
-    { method: 'PUT', body: '{"isActive":1}' },
-  ]);
-  expect((await db.run('SELECT state_id FROM Client')).rows).toEqual([{ state_id: 4 }]);
-});
-
-test('a client that the office does not give is no failure', async () => {
-  const office = vi
-    .spyOn(globalThis, 'fetch')
-    .mockImplementation(async () => Response.json({ error: 'none' }));
-  expect(await fetchClientById('  ')).toEqual([]);
-  expect(office).not.toHaveBeenCalled();
-  expect(await fetchClientById('pat')).toEqual([]);
-  office.mockRejectedValue(new TypeError('network'));
-  expect(await fetchClientById('pat')).toEqual([]);
-  expect(office).toHaveBeenCalledTimes(2);
-  expect((await db.run('SELECT id FROM Client')).rows).toEqual([]);
-});
 
 test('a client without a last name is passed over, an agent is not', async () => {
   await smartInsertClient([pat]);
@@ -62,7 +28,7 @@ test('a client without a last name is passed over, an agent is not', async () =>
   const nameless = { ...pat, first: 'Patricia', last: '' };
   await smartInsertClient([nameless]);
   await smartInsertAgent([nameless]);
-  expect(await fetchClientById('pat')).toMatchObject([{ first: 'Pat' }]);
+  expect(await fetchLocalClientById('pat')).toMatchObject([{ first: 'Pat' }]);
   expect(await fetchAgentById('pat')).toMatchObject([{ first: 'Patricia', last: '' }]);
 });
 

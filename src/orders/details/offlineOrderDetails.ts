@@ -1,10 +1,10 @@
 import { db, type Tx } from '@/database/db';
 import { relatedRecords } from '@/database/queries/relatedRecords';
 import { TABLE_ORDER } from '@/database/schema';
-import { fetchClientById } from '@/database/tables/clientTable';
 import { toUserContact } from '@/database/tables/orders/orderRowMappers';
 import { type OrderRow, toOrders } from '@/database/tables/orders/orderTable';
 import { type Fees, toCoupons } from '@/orders/fees/fees';
+import { fetchClientById } from '@/people/fetchClientById';
 import type {
   Contact,
   InspectionDetail,

@@ -1,7 +1,7 @@
 import { fetchAgentById } from '@/database/tables/agentTable';
-import { fetchClientById } from '@/database/tables/clientTable';
 import { fetchOrderById } from '@/database/tables/orders/orderTable';
 import { isValidEmail } from '@/foundation/format/checks';
+import { fetchClientById } from '@/people/fetchClientById';
 
 export interface Recipient {
   /** The name and role, as in "Ann Lee (Client)". Absent for an address that the user has typed. */

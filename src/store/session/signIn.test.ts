@@ -3,7 +3,6 @@ import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import { keepDetailSnapshots } from '@/calendar/keepDetailSnapshots';
 import { db } from '@/database/db';
 import { CREATE_ORDER_SYNC_PROCESS, TABLE_ORDER } from '@/database/schema';
-import { fetchClientById } from '@/database/tables/clientTable';
 import {
   fetchCompanySettingsFromLocal,
   smartInsertCompanySettings,
@@ -15,6 +14,7 @@ import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { getData, setData } from '@/foundation/storage/keyValueStorage';
 import * as keys from '@/foundation/storage/storageKeys';
+import { fetchClientById } from '@/people/fetchClientById';
 import type { PersonBody } from '@/people/personValues';
 import { keyValue } from '@/platform/keyValue';
 import { setNetwork } from '@/platform/network/index.node';
