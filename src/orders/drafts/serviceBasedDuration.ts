@@ -1,6 +1,6 @@
 import { removeSpecialCharacterAndGetNumber } from '@/foundation/format/numbers';
 import { getApiBaseUrl, type RequestOptions } from '@/foundation/office/apiClient';
-import { officeGet, reject } from '@/foundation/office/officeRequest';
+import { officeGet, queryOf, reject } from '@/foundation/office/officeRequest';
 import type { OrderFilledData } from './drafts';
 
 /** What decides how long an inspection takes. */
@@ -40,17 +40,15 @@ export const getServiceBasedDuration = (
   { serviceIds, ...factors }: DurationFactors,
   options?: RequestOptions,
 ): Promise<DurationOptions> => {
-  const term = (name: string, value: string | number | undefined) =>
-    value ? [`${name}=${encodeURIComponent(value)}`] : [];
-  const query = [
-    ...term('yearBuilt', factors.yearBuilt),
-    ...term('zipcode', factors.zipcode),
-    ...serviceIds.flatMap((id) => term('serviceIds[]', id)),
-    ...term('squareFeet', factors.squareFeet),
-    ...term('orderTypeId', factors.orderTypeId),
-    ...term('inspector1Id', factors.inspector1Id),
-    ...term('foundationTypeId', factors.foundationTypeId),
-  ].join('&');
+  const query = queryOf({
+    yearBuilt: factors.yearBuilt || undefined,
+    zipcode: factors.zipcode || undefined,
+    'serviceIds[]': serviceIds.filter(Boolean),
+    squareFeet: factors.squareFeet || undefined,
+    orderTypeId: factors.orderTypeId || undefined,
+    inspector1Id: factors.inspector1Id || undefined,
+    foundationTypeId: factors.foundationTypeId || undefined,
+  });
   return officeGet(
     'getServiceBasedDuration',
     (key) => `${getApiBaseUrl(key)}/inspection-duration-options?${query}`,

@@ -57,7 +57,7 @@ const QUERY_KEYS = [
   'foundationTypeId',
 ] as const;
 
-function queryOf(request: FeeSummaryV2Request): string {
+function feeQuery(request: FeeSummaryV2Request): string {
   const pair = (key: string, value: string | number | null | undefined) =>
     value ? `${key === 'yearBuilt' ? '' : '&'}${key}=${encodeURIComponent(value)}` : '';
   return [
@@ -73,7 +73,7 @@ function readRows({ data }: { data: FeeRow[] }): FeeRow[] {
 
 /** The fees that apply to an order, with the amounts that the office suggests. Pay at close comes first. */
 const getFeeSummaryV2 = (request: FeeSummaryV2Request): Promise<FeeRow[]> =>
-  officeGet('getFeeSummary', (key) => `${getApiBaseUrl(key)}/fee-summary-v2?${queryOf(request)}`, {
+  officeGet('getFeeSummary', (key) => `${getApiBaseUrl(key)}/fee-summary-v2?${feeQuery(request)}`, {
     onFailure: reject,
     read: readRows,
   });

@@ -1,5 +1,5 @@
 import { getApiBaseUrl, getWithMapBoxAccessToken } from '@/foundation/office/apiClient';
-import { nothing, officeGet } from '@/foundation/office/officeRequest';
+import { nothing, officeGet, queryOf } from '@/foundation/office/officeRequest';
 import { getMapboxToken } from '@/foundation/office/remoteConfig';
 import { settings } from '@/platform/settings';
 
@@ -69,7 +69,7 @@ const TYPED_FIELDS = ['address1', 'address2', 'city', 'state', 'zip'] as const;
 
 /** Undefined when the office does not find the address or only a part of it, and when the request fails. */
 export function verifyAddress(typed: TypedAddress): Promise<VerifiedAddress | undefined> {
-  const query = TYPED_FIELDS.map((field) => `${field}=${encodeURIComponent(typed[field] ?? '')}`).join('&');
+  const query = queryOf(Object.fromEntries(TYPED_FIELDS.map((field) => [field, typed[field] ?? ''])));
   return officeGet('verifyAddress', (key) => `${getApiBaseUrl(key)}/verify-address?${query}`, {
     onFailure: nothing,
     read: ({ status, data }: { status?: string; data?: VerifiedAddress }) =>

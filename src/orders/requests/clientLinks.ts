@@ -1,6 +1,6 @@
 import { SMS_FAILURE_MESSAGE, TEXT_MAY_BE_SENT } from '@/foundation/constants/texts';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
-import { mayBeDone, officeGet, reject } from '@/foundation/office/officeRequest';
+import { mayBeDone, officeGet, queryOf, reject } from '@/foundation/office/officeRequest';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import { done, notDone, type Outcome } from '@/orders/outcome';
 import { fromOffice } from '@/session/fromOffice';
@@ -18,7 +18,7 @@ const linkRequest =
     officeGet(
       name,
       (key) =>
-        `${getApiBaseUrl(key)}/${path}?channel=${channel}&${clientUUID ? `clientUUID=${clientUUID}` : ''}${orderUUID ? `&orderUUID=${orderUUID}` : ''}`,
+        `${getApiBaseUrl(key)}/${path}?${queryOf({ channel, clientUUID: clientUUID || undefined, orderUUID: orderUUID || undefined })}`,
       { read: fromOffice, onFailure: reject },
     );
 

@@ -1,6 +1,13 @@
 import { asList } from '@/foundation/lists';
 import { getAddNoteUrl, getApiBaseUrl, getEditNoteUrl } from '@/foundation/office/apiClient';
-import { nothing, officeGet, officePut, recordUrl, unchecked } from '@/foundation/office/officeRequest';
+import {
+  nothing,
+  officeGet,
+  officePut,
+  queryOf,
+  recordUrl,
+  unchecked,
+} from '@/foundation/office/officeRequest';
 import type { InspectionNote } from '@/orders/details/inspectionDetail';
 
 /** Undefined when the request fails. The flags decide who gets an e-mail. */
@@ -14,15 +21,13 @@ export const addNoteService = (
   officeGet(
     'addNote',
     (key) =>
-      `${getAddNoteUrl(key)}?${[
-        orderIntId ? `oid=${orderIntId}` : '',
-        note && `&note=${encodeURIComponent(note)}`,
-        owner && '&send_email_to_owners=true',
-        inspector && '&send_email_to_inspectors=true',
-        manager && '&send_email_to_managers=true',
-      ]
-        .filter(Boolean)
-        .join('')}`,
+      `${getAddNoteUrl(key)}?${queryOf({
+        oid: orderIntId || undefined,
+        note: note || undefined,
+        send_email_to_owners: owner ? 'true' : undefined,
+        send_email_to_inspectors: inspector ? 'true' : undefined,
+        send_email_to_managers: manager ? 'true' : undefined,
+      })}`,
     { read: unchecked, onFailure: nothing },
   );
 

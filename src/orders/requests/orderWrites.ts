@@ -5,6 +5,7 @@ import {
   officeGet,
   officePost,
   officePut,
+  queryOf,
   recordUrl,
   reject,
   unchecked,
@@ -47,7 +48,7 @@ export const deleteInspection = (orderUUID: string): Promise<{ message?: string 
 export const markOrderSchedule = (orderUUID: string): Promise<{ status?: string }> =>
   officeGet(
     'markOrderSchedule',
-    (key) => `${getApiBaseUrl(key)}/mark-inspection-schedule?${orderUUID ? `id=${orderUUID}` : ''}`,
+    (key) => `${getApiBaseUrl(key)}/mark-inspection-schedule?${queryOf({ id: orderUUID || undefined })}`,
     { read: unchecked, onFailure: reject },
   );
 
@@ -59,6 +60,6 @@ export const reassignInspector = (
   officeGet(
     'reassignInspector',
     (key) =>
-      `${getApiBaseUrl(key)}/reassign-inspector?${orderUUID ? `id=${orderUUID}` : ''}${inspectorIntId ? `&inspectorId=${inspectorIntId}` : ''}`,
+      `${getApiBaseUrl(key)}/reassign-inspector?${queryOf({ id: orderUUID || undefined, inspectorId: inspectorIntId || undefined })}`,
     { read: unchecked, onFailure: reject },
   );

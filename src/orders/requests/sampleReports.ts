@@ -1,5 +1,5 @@
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
-import { officeGet, reject, unchecked } from '@/foundation/office/officeRequest';
+import { officeGet, queryOf, reject, unchecked } from '@/foundation/office/officeRequest';
 
 /** A report that the company shows to people who are thinking of an inspection. */
 export interface SampleReport {
@@ -21,6 +21,6 @@ export const sendSampleReport = (templateId: string, to: string): Promise<{ stat
   officeGet(
     'sendSampleReport',
     (key) =>
-      `${getApiBaseUrl(key)}/send-sample-report?${templateId && `templateId=${encodeURIComponent(templateId)}`}${to && `&to=${encodeURIComponent(to)}`}`,
+      `${getApiBaseUrl(key)}/send-sample-report?${queryOf({ templateId: templateId || undefined, to: to || undefined })}`,
     { read: unchecked, onFailure: reject, logText: 'process sendSampleReport api call error => ' },
   );

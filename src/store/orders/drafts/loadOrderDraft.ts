@@ -9,6 +9,7 @@ import { newestLoad } from '@/store/newestLoad';
 import { settleUnsentChanges } from '@/store/orders/unsentChanges';
 import type { AppThunk } from '@/store/thunks';
 import { editOrder, editOrderClear, editRadonClear } from './draftSlices';
+import { fillDraft } from './fillDraft';
 
 /**
  * Where an edit of the order starts from and is saved: on the phone as long as the office can't be asked or
@@ -40,8 +41,7 @@ export const storeEditOrderValueInStore =
         notices.alert('Edit Inspection', ONLY_AT_OFFICE, [{ text: 'Okay' }]);
         return false;
       }
-      for (const [orderStep, data] of Object.entries(draft))
-        dispatch(editOrder({ orderStep, data } as Parameters<typeof editOrder>[0]));
+      dispatch(fillDraft(editOrder, draft));
       return true;
     } catch (error) {
       logError(`error occurred in storeEditOrderValueInStore: ${error}`);
