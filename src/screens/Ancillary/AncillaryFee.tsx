@@ -11,8 +11,8 @@ import { type FeeSummaryItem, feeTotal } from '@/orders/fees/priceHelpers';
 import { AddEditFee } from '@/screens/OrderSteps/Fees/AddEditFee';
 import { FeeCard } from '@/screens/OrderSteps/Fees/feeCards';
 import { type FeeSheet, FeeSheets } from '@/screens/OrderSteps/Fees/feeSheets';
-import { stepStyles } from '@/screens/OrderSteps/stepStyles';
-import { Subtitle } from '@/screens/OrderSteps/summaryParts';
+import { stepStyles } from '@/screens/shared/stepStyles';
+import { Subtitle } from '@/screens/shared/summaryParts';
 import { createAncillary } from '@/store/orders/drafts/draftSlices';
 import { useAppDispatch, useCreateAncillary } from '@/store/selectors';
 

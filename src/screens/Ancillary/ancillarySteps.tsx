@@ -11,10 +11,10 @@ import { moveTo, type Navigation } from '@/navigation/moves';
 import type { ChosenUser } from '@/orders/drafts/drafts';
 import { InspectorPicker } from '@/screens/OrderSteps/People/InspectorPicker';
 import { lacksInspector } from '@/screens/OrderSteps/People/lacksInspector';
-import { StepPage } from '@/screens/OrderSteps/StepPage';
 import { FreeTimeList } from '@/screens/OrderSteps/Time/FreeTimeList';
 import { useFreeTimes } from '@/screens/OrderSteps/Time/useFreeTimes';
-import { WeekStrip } from '@/screens/OrderSteps/Time/WeekStrip';
+import { StepPage } from '@/screens/shared/StepPage';
+import { WeekStrip } from '@/screens/shared/WeekStrip';
 import { createAncillary } from '@/store/orders/drafts/draftSlices';
 import {
   useAppDispatch,

@@ -8,7 +8,7 @@ import { BODY_REGULAR, SUB_TITLE, TITLE } from '@/foundation/constants/component
 import { useNoWayBack } from '@/navigation/leaving/useNoWayBack';
 import { useCanUserCreateInspections } from '@/navigation/privilegeHooks';
 import { siteColors } from '@/styles/appColors';
-import { stepStyles } from '../OrderSteps/stepStyles';
+import { stepStyles } from '../shared/stepStyles';
 import { useAppointmentOptions } from './useAppointmentOptions';
 
 const inspection = {

@@ -6,8 +6,8 @@ import { grayBackgroundStatusBarScreen } from '@/components/display/statusBarScr
 import { BOTTOM_SHEET, FEES } from '@/foundation/constants/stepKeys';
 import { useFreshFees } from '@/screens/OrderSteps/Fees/useFreshFees';
 import { PropertyInfo } from '@/screens/OrderSteps/Property/PropertyInfo';
-import { StepPage } from '@/screens/OrderSteps/StepPage';
-import { stepStyles } from '@/screens/OrderSteps/stepStyles';
+import { StepPage } from '@/screens/shared/StepPage';
+import { stepStyles } from '@/screens/shared/stepStyles';
 import { useLoggedInUser } from '@/store/selectors';
 import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
 import { siteColors } from '@/styles/appColors';

@@ -1,7 +1,7 @@
 import { ChoiceRow } from '@/screens/OrderSteps/ChoiceRow';
 import { usePackagesAndServices } from '@/screens/OrderSteps/Packages/usePackagesAndServices';
-import { StepPage } from '@/screens/OrderSteps/StepPage';
 import type { OrderStepProps } from '@/screens/OrderSteps/useOrderStep';
+import { StepPage } from '@/screens/shared/StepPage';
 import { Group } from './Group';
 
 /** At most one package and any number of services. */

@@ -6,8 +6,8 @@ import { AddressSearch } from '@/screens/OrderSteps/Address/AddressSearch';
 import { PropertyAddressManual } from '@/screens/OrderSteps/Address/PropertyAddressManual';
 import { useOrderAddress } from '@/screens/OrderSteps/Address/useOrderAddress';
 import { NOTHING } from '@/screens/OrderSteps/Property/PropertyInfoSecondaryView';
-import { StepPage } from '@/screens/OrderSteps/StepPage';
 import { type OrderStepProps, useOrderStep } from '@/screens/OrderSteps/useOrderStep';
+import { StepPage } from '@/screens/shared/StepPage';
 
 /** The address of the property: searched for, or typed. Every change is written at once. */
 export function NewInspectionPropertyAddress(props: OrderStepProps) {

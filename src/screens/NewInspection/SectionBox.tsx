@@ -11,7 +11,7 @@ import { ORDER_DETAILS_CARD_KEY, ORDER_DETAILS_CARD_VALUE } from '@/foundation/c
 import { showNegativePriceFormat } from '@/foundation/format/formatters';
 import { appliedCoupons, type FeeSummaryItem, feeTotal } from '@/orders/fees/priceHelpers';
 import { NOTHING } from '@/screens/OrderSteps/Property/PropertyInfoSecondaryView';
-import { stepStyles } from '@/screens/OrderSteps/stepStyles';
+import { stepStyles } from '@/screens/shared/stepStyles';
 import { siteColors } from '@/styles/appColors';
 
 interface SectionBoxProps {

@@ -18,7 +18,7 @@ import { notices } from '@/platform/notices';
 import { useAppDispatch } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
 import { svgIcons } from '@/styles/icons';
-import { StepPage } from '../OrderSteps/StepPage';
+import { StepPage } from '../shared/StepPage';
 import { OrderPage, type OrderPageProps } from './KnownOrder';
 import { UploadSourceSheet } from './UploadSourceSheet';
 import { useOfficeAction } from './useOfficeAction';

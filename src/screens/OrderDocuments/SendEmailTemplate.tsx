@@ -21,7 +21,7 @@ import { notices } from '@/platform/notices';
 import { siteColors } from '@/styles/appColors';
 import { svgIcons } from '@/styles/icons';
 import { sheetCorners } from '@/styles/sheetCorners';
-import { StepPage } from '../OrderSteps/StepPage';
+import { StepPage } from '../shared/StepPage';
 import { OrderPage, type OrderPageProps } from './KnownOrder';
 import { useOfficeAction } from './useOfficeAction';
 import { type Recipients, useRecipients } from './useRecipients';

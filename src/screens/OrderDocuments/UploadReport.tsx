@@ -16,7 +16,7 @@ import { fetchAnyUserInspectionDetailsLive } from '@/orders/requests/orderDetail
 import type { Picked } from '@/platform/pickers/types';
 import { siteColors } from '@/styles/appColors';
 import { svgIcons } from '@/styles/icons';
-import { StepPage } from '../OrderSteps/StepPage';
+import { StepPage } from '../shared/StepPage';
 import { OrderPage, type OrderPageProps } from './KnownOrder';
 import { UploadSourceSheet } from './UploadSourceSheet';
 import { useReportUpload } from './useReportUpload';

@@ -9,9 +9,9 @@ import { BOTTOM_SHEET } from '@/foundation/constants/stepKeys';
 import type { Outcome } from '@/orders/outcome';
 import { useAppSelector } from '@/store/selectors';
 import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
+import { stepStyles } from '../shared/stepStyles';
 import { type OrderStepKey, stepAfterChange } from './orderSteps';
 import { stepScreens } from './stepScreens';
-import { stepStyles } from './stepStyles';
 
 interface OrderStepSheetProps {
   isOpen: boolean;

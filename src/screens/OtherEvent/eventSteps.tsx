@@ -12,8 +12,8 @@ import * as routes from '@/foundation/constants/routeNames';
 import { DATE_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { ClosingDate } from '@/screens/OrderSteps/PayAtClose/ClosingDate';
-import { StepPage } from '@/screens/OrderSteps/StepPage';
-import { WeekStrip } from '@/screens/OrderSteps/Time/WeekStrip';
+import { StepPage } from '@/screens/shared/StepPage';
+import { WeekStrip } from '@/screens/shared/WeekStrip';
 import { useEventStep } from './useEventStep';
 
 export function EventDescription() {

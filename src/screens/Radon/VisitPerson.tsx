@@ -8,7 +8,7 @@ import { routeAfter } from '@/screens/OrderSteps/orderSteps';
 import { nameOf } from '@/screens/OrderSteps/People/orderPeople';
 import { PersonRow } from '@/screens/OrderSteps/People/PeopleSearch';
 import { PersonBox, PersonSheet } from '@/screens/OrderSteps/People/PersonBox';
-import { StepPage } from '@/screens/OrderSteps/StepPage';
+import { StepPage } from '@/screens/shared/StepPage';
 import { useLoggedInUser, useRadonUserDetails } from '@/store/selectors';
 import { Question } from './Question';
 import { useRadonStep } from './useRadonStep';

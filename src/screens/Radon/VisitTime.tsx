@@ -4,10 +4,10 @@ import { QavText } from '@/components/text/QavText';
 import { ORDER_DETAILS_CARD_VALUE } from '@/foundation/constants/componentTypes';
 import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
 import { SHORT_DATE_FORMAT } from '@/foundation/format/dateFormats';
-import { StepPage } from '@/screens/OrderSteps/StepPage';
 import { timesOf } from '@/screens/OrderSteps/Time/BookInspectionTimeCard';
 import { FreeTimeList } from '@/screens/OrderSteps/Time/FreeTimeList';
-import { WeekStrip } from '@/screens/OrderSteps/Time/WeekStrip';
+import { StepPage } from '@/screens/shared/StepPage';
+import { WeekStrip } from '@/screens/shared/WeekStrip';
 import { Question } from './Question';
 import { useVisitTime } from './useVisitTime';
 

@@ -18,8 +18,8 @@ import { ContactNumber, Email } from '@/screens/EventDetails/ContactDetails';
 import { acceptsTexts } from '@/screens/InspectionDetails/acceptsTexts';
 import { AgreementSheet } from '@/screens/InspectionDetails/OrderSummary';
 import { UserActionMenu, type UserType } from '@/screens/InspectionDetails/UserActionMenu';
-import { stepStyles } from '@/screens/OrderSteps/stepStyles';
-import { Fact } from '@/screens/OrderSteps/summaryParts';
+import { stepStyles } from '@/screens/shared/stepStyles';
+import { Fact } from '@/screens/shared/summaryParts';
 import { useStateList } from '@/store/selectors';
 
 const shown = (date: string | undefined, format: string) => (date ? dayjs(date).format(format) : '');

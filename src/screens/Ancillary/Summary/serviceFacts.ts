@@ -5,7 +5,7 @@ import { POINT_OF_CONTACT_VALUES, RADON_OTHER_INFO_CONTACT } from '@/foundation/
 import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
 import { getFormattedMoment } from '@/foundation/format/formatters';
 import type { AncillaryFilledData, RadonFilledData } from '@/orders/drafts/drafts';
-import type { FactProps } from '@/screens/OrderSteps/summaryParts';
+import type { FactProps } from '@/screens/shared/summaryParts';
 import type { Option } from '@/session/records';
 
 const fact = (title: string, ...lines: FactProps['lines']): FactProps[] => [{ title, lines }];

@@ -14,7 +14,7 @@ import { useResendReminder } from '@/screens/Ancillary/Summary/useResendReminder
 import { useFreshFees } from '@/screens/OrderSteps/Fees/useFreshFees';
 import { OrderStepSheet } from '@/screens/OrderSteps/OrderStepSheet';
 import { type OrderStepKey, routeAfter } from '@/screens/OrderSteps/orderSteps';
-import { stepStyles } from '@/screens/OrderSteps/stepStyles';
+import { stepStyles } from '@/screens/shared/stepStyles';
 import * as selectors from '@/store/selectors';
 import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
 import { Box, FeeBox } from './summaryBoxes';

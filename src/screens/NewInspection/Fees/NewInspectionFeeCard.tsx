@@ -6,7 +6,7 @@ import * as looks from '@/foundation/constants/componentTypes';
 import { showNegativePriceFormat } from '@/foundation/format/formatters';
 import { type FeeSummaryItem, getSelectedPrice } from '@/orders/fees/priceHelpers';
 import { FeeName } from '@/screens/OrderSteps/Fees/feeCards';
-import { stepStyles } from '@/screens/OrderSteps/stepStyles';
+import { stepStyles } from '@/screens/shared/stepStyles';
 import { siteColors } from '@/styles/appColors';
 
 interface FeeCardProps {

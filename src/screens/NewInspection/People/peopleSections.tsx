@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { AGENT_INFO, CUSTOMER_INFO } from '@/foundation/constants/stepKeys';
 import { type Contact, completed, isSomebody, roles } from '@/screens/OrderSteps/People/orderPeople';
-import { StepPage } from '@/screens/OrderSteps/StepPage';
 import { type OrderStepProps, useOrderStep } from '@/screens/OrderSteps/useOrderStep';
+import { StepPage } from '@/screens/shared/StepPage';
 import { useAgentsList, useClientsList } from '@/store/selectors';
 import { shownName } from '../formRules';
 import { LabelValueRow, SectionBox } from '../SectionBox';

@@ -11,10 +11,10 @@ import { BODY_REGULAR, ORDER_DETAILS_CARD_VALUE } from '@/foundation/constants/c
 import { MONTH_DATE_FORMAT } from '@/foundation/format/dateFormats';
 import { ChoiceRow } from '@/screens/OrderSteps/ChoiceRow';
 import { useInspectors } from '@/screens/OrderSteps/People/useInspectors';
-import { StepPage } from '@/screens/OrderSteps/StepPage';
 import { timesOf } from '@/screens/OrderSteps/Time/BookInspectionTimeCard';
-import { WeekStrip } from '@/screens/OrderSteps/Time/WeekStrip';
 import type { OrderStepProps } from '@/screens/OrderSteps/useOrderStep';
+import { StepPage } from '@/screens/shared/StepPage';
+import { WeekStrip } from '@/screens/shared/WeekStrip';
 import { siteColors } from '@/styles/appColors';
 import { FormSheet } from '../FormSheet';
 import { Group } from '../Group';

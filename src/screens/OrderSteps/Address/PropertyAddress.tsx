@@ -6,7 +6,7 @@ import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { QavText } from '@/components/text/QavText';
 import { SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { PROPERTY_ADDRESS } from '@/foundation/constants/stepKeys';
-import { StepPage } from '../StepPage';
+import { StepPage } from '../../shared/StepPage';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
 import { AddressSearch } from './AddressSearch';
 import { PropertyAddressManual } from './PropertyAddressManual';

@@ -10,7 +10,7 @@ import { QavText } from '@/components/text/QavText';
 import * as looks from '@/foundation/constants/componentTypes';
 import { getPrice } from '@/orders/fees/priceHelpers';
 import { siteColors } from '@/styles/appColors';
-import { stepStyles } from '../stepStyles';
+import { stepStyles } from '../../shared/stepStyles';
 import type { OrderStepProps } from '../useOrderStep';
 import { AddEditFee } from './AddEditFee';
 import { AppliedCoupons, FeeCard, PackagePricingCard } from './feeCards';

@@ -16,7 +16,7 @@ import {
   getSelectedPrice,
 } from '@/orders/fees/priceHelpers';
 import { siteColors } from '@/styles/appColors';
-import { stepStyles } from '../stepStyles';
+import { stepStyles } from '../../shared/stepStyles';
 import type { FeeList } from './useFeeList';
 
 export const FeeName = ({ name, type }: { name: string; type: TextType }) => (

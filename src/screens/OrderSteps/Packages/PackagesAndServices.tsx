@@ -8,7 +8,7 @@ import { QavText } from '@/components/text/QavText';
 import { PAC_SERVICE_NAME } from '@/foundation/constants/appConstants';
 import * as looks from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
-import { stepStyles } from '../stepStyles';
+import { stepStyles } from '../../shared/stepStyles';
 import type { OrderStepProps } from '../useOrderStep';
 import { type ServiceRow, usePackagesAndServices } from './usePackagesAndServices';
 

@@ -19,7 +19,7 @@ import {
 } from '@/orders/drafts/titleCompany';
 import { useStateList, useTitleCompanyList } from '@/store/selectors';
 import { siteColors } from '@/styles/appColors';
-import { stepStyles } from '../stepStyles';
+import { stepStyles } from '../../shared/stepStyles';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
 import { ClosingDate } from './ClosingDate';
 import { PACCompanyInfo } from './PACCompanyInfo';

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { INSPECTION_INSPECTOR } from '@/foundation/constants/stepKeys';
 import { useLoggedInUser } from '@/store/selectors';
-import { StepPage } from '../StepPage';
+import { StepPage } from '../../shared/StepPage';
 import { useOrderStep } from '../useOrderStep';
 import { InspectorPicker } from './InspectorPicker';
 import { lacksInspector } from './lacksInspector';

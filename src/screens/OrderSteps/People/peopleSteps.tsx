@@ -6,7 +6,7 @@ import { REQUIRED_FIELDS } from '@/foundation/constants/texts';
 import { newUuid } from '@/platform/uuid';
 import { useAgentsList, useAppDispatch, useClientsList } from '@/store/selectors';
 import { fetchAgentsList, fetchClientsList } from '@/store/session/referenceData';
-import { StepPage } from '../StepPage';
+import { StepPage } from '../../shared/StepPage';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
 import { ContactForm } from './ContactForm';
 import { isSomebody, isValidContact, roles } from './orderPeople';

@@ -2,7 +2,7 @@ import { QavText } from '@/components/text/QavText';
 import { NO, YES } from '@/foundation/constants/appConstants';
 import { SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { PROPERTY_ACCESS } from '@/foundation/constants/stepKeys';
-import { StepPage } from '../StepPage';
+import { StepPage } from '../../shared/StepPage';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
 import { YesOrNo } from '../YesOrNo';
 import { blanks, LargeFigure } from './LargeFigure';

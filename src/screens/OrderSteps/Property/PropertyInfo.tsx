@@ -4,7 +4,7 @@ import { BackArrowButton } from '@/components/buttons/BackArrowButton';
 import { CustomMaskInputText } from '@/components/inputs/CustomMaskInputText';
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
 import { RisingSheet } from '@/components/overlays/RisingSheet';
-import { StepPage } from '../StepPage';
+import { StepPage } from '../../shared/StepPage';
 import type { OrderStepProps } from '../useOrderStep';
 import { AccessCodeForm, NOTHING, PickList } from './PropertyInfoSecondaryView';
 import { codesInWords } from './propertyFacts';

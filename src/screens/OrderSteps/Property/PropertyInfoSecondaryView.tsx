@@ -7,8 +7,8 @@ import { FormScroll } from '@/components/inputs/FormScroll';
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
 import { QavText } from '@/components/text/QavText';
 import { TITLE } from '@/foundation/constants/componentTypes';
+import { stepStyles } from '../../shared/stepStyles';
 import { ChoiceRow } from '../ChoiceRow';
-import { stepStyles } from '../stepStyles';
 import { ACCESS_CODES, type AccessCodes } from './propertyFacts';
 
 /** Stands for a value that is not given. */

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { useCurrencyLabel } from '@/components/hooks/useCurrencyLabel';
 import { PROPERTY_FIGURES } from '@/foundation/constants/stepKeys';
+import { StepPage } from '../../shared/StepPage';
 import { AddressLines } from '../Address/AddressLines';
-import { StepPage } from '../StepPage';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
 import { blanks, LargeChoice, LargeFigure } from './LargeFigure';
 import { figuresOf, typedPrice, typedSquareFeet } from './propertyFacts';

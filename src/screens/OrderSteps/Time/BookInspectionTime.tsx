@@ -5,11 +5,11 @@ import { SelectField } from '@/components/inputs/SelectField';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR, SUB_TITLE_SEMI_BOLD, TITLE } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
-import { stepStyles } from '../stepStyles';
+import { stepStyles } from '../../shared/stepStyles';
+import { WeekStrip } from '../../shared/WeekStrip';
 import type { OrderStepProps } from '../useOrderStep';
 import { BookInspectionTimeCard, timesOf } from './BookInspectionTimeCard';
 import { useBookInspectionTime } from './useBookInspectionTime';
-import { WeekStrip } from './WeekStrip';
 
 type Booking = ReturnType<typeof useBookInspectionTime>;
 

@@ -5,7 +5,7 @@ import { BlankComponent } from '@/components/display/BlankComponent';
 import { SelectField } from '@/components/inputs/SelectField';
 import { QavText } from '@/components/text/QavText';
 import { TITLE } from '@/foundation/constants/componentTypes';
-import { stepStyles } from '../stepStyles';
+import { stepStyles } from '../../shared/stepStyles';
 import type { OrderStepProps } from '../useOrderStep';
 import { useBookingDuration } from './useBookingDuration';
 

@@ -9,7 +9,7 @@ import { hasRadonVisits } from '@/orders/drafts/appointmentType';
 import { loadRadonLists } from '@/store/calendar/services/attachedOrder';
 import { createRadon } from '@/store/orders/drafts/draftSlices';
 import { useAppDispatch } from '@/store/selectors';
-import { StepPage } from '../StepPage';
+import { StepPage } from '../../shared/StepPage';
 import { useOrderStep } from '../useOrderStep';
 
 /** Whether a new order books an inspection, a radon test, or both. Radon visits can only be booked online. */

@@ -3,8 +3,8 @@ import { useEffect } from 'react';
 import { TitleCardList } from '@/components/buttons/TitleCard';
 import { FOUNDATION_TYPE } from '@/foundation/constants/stepKeys';
 import { useFoundationType } from '@/store/selectors';
+import { StepPage } from '../../shared/StepPage';
 import { choicesOf } from '../choices';
-import { StepPage } from '../StepPage';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
 
 const TITLE = 'Foundation type';

@@ -4,8 +4,8 @@ import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { INSPECTION_TYPE } from '@/foundation/constants/stepKeys';
 import { fetchOrderTypesFromLocal } from '@/session/optionLists';
 import { useInspectionType } from '@/store/selectors';
+import { StepPage } from '../../shared/StepPage';
 import { choicesOf } from '../choices';
-import { StepPage } from '../StepPage';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
 import { usePhoneList } from '../usePhoneList';
 
