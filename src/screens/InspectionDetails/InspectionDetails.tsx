@@ -17,7 +17,7 @@ import { useWriteReport } from '../WriteReport/useWriteReport';
 import { BottomButton } from './BottomButton';
 import { AddNoteOptions } from './Notes/AddNoteOptions';
 import { EditNoteOptions } from './Notes/EditNoteOptions';
-import { OrderSections, type OrderSheet } from './OrderSections';
+import { type OpenedSheet, OrderSections } from './OrderSections';
 import { OutcomeBanner } from './Outcome/OutcomeBanner';
 import { PaymentMessageSuccessFail } from './Outcome/PaymentMessageSuccessFail';
 import { useOutcomes } from './Outcome/useOutcomes';
@@ -68,7 +68,7 @@ function LoadedOrder({ order, controls, radon }: NonNullable<ReturnType<typeof u
   const hasReportWriter = useOfficeSettings().some(
     ({ key, value }) => key === REPORT_WRITER_ACCESS && value === 'yes',
   );
-  const [sheet, setSheet] = useState<OrderSheet>();
+  const [sheet, setSheet] = useState<OpenedSheet>();
   const [userType, setUserType] = useState<UserType>();
   const [note, setNote] = useState<InspectionNote>();
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);

@@ -35,14 +35,14 @@ import { QuickActions } from './QuickActions';
 import type { UserType } from './UserActionMenu';
 import type { OrderActions } from './useOrderActions';
 
-export type OrderSheet = 'note' | 'photo' | 'payment';
+export type OpenedSheet = 'note' | 'photo' | 'payment';
 
 interface OrderSectionsProps {
   order: InspectionDetail;
   controls: readonly OrderControl[];
   radon: readonly RadonAppointment[];
   actions: OrderActions;
-  openSheet: (sheet: OrderSheet) => void;
+  openSheet: (sheet: OpenedSheet) => void;
   openPerson: (person: UserType) => void;
   editNote: (note: InspectionNote) => void;
   scrollTo: (y: number) => void;

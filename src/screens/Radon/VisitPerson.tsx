@@ -7,7 +7,7 @@ import type { ChosenUser } from '@/orders/drafts/drafts';
 import { routeAfter } from '@/screens/OrderSteps/orderSteps';
 import { nameOf } from '@/screens/OrderSteps/People/orderPeople';
 import { PersonRow } from '@/screens/OrderSteps/People/PeopleSearch';
-import { PersonBox, PersonSheet } from '@/screens/OrderSteps/People/PersonBox';
+import { PersonBox, PersonBoxSheet } from '@/screens/OrderSteps/People/PersonBox';
 import { StepPage } from '@/screens/shared/StepPage';
 import { useLoggedInUser, useRadonUserDetails } from '@/store/selectors';
 import { Question } from './Question';
@@ -59,7 +59,7 @@ function VisitPerson({ visit }: { visit: RadonVisit }) {
         addLabel="Add a person"
         onPress={() => setOpen(true)}
       />
-      <PersonSheet title="Add Person Responsible" isOpen={isOpen} onClose={() => setOpen(false)}>
+      <PersonBoxSheet title="Add Person Responsible" isOpen={isOpen} onClose={() => setOpen(false)}>
         <ScrollView>
           {people.map((person) => (
             <PersonRow
@@ -73,7 +73,7 @@ function VisitPerson({ visit }: { visit: RadonVisit }) {
             />
           ))}
         </ScrollView>
-      </PersonSheet>
+      </PersonBoxSheet>
     </StepPage>
   );
 }

@@ -3,7 +3,7 @@ import type { ChosenUser } from '@/orders/drafts/drafts';
 import type { OfficeUser } from '@/session/records';
 import { nameOf } from './orderPeople';
 import { PeopleSearch } from './PeopleSearch';
-import { PersonBox, PersonSheet } from './PersonBox';
+import { PersonBox, PersonBoxSheet } from './PersonBox';
 import { useInspectors } from './useInspectors';
 
 export function InspectorPicker({
@@ -23,7 +23,7 @@ export function InspectorPicker({
         addLabel="Add a inspector"
         onPress={() => setOpen(true)}
       />
-      <PersonSheet title="Primary Inspector" isOpen={isOpen} onClose={() => setOpen(false)}>
+      <PersonBoxSheet title="Primary Inspector" isOpen={isOpen} onClose={() => setOpen(false)}>
         <PeopleSearch
           people={inspectors}
           kind="inspectors"
@@ -33,7 +33,7 @@ export function InspectorPicker({
             setOpen(false);
           }}
         />
-      </PersonSheet>
+      </PersonBoxSheet>
     </>
   );
 }

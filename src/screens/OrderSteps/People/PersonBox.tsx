@@ -53,7 +53,7 @@ export function PersonBox({ heading, name, addLabel, onPress }: PersonBoxProps) 
   );
 }
 
-interface PersonSheetProps {
+interface PersonBoxSheetProps {
   title: string;
   isOpen: boolean;
   onClose: () => void;
@@ -61,7 +61,7 @@ interface PersonSheetProps {
 }
 
 /** The sheet that a box opens. Its content starts afresh at each opening. */
-export const PersonSheet = ({ title, isOpen, onClose, children }: PersonSheetProps) => (
+export const PersonBoxSheet = ({ title, isOpen, onClose, children }: PersonBoxSheetProps) => (
   <RisingSheet aria-label={title} isOpen={isOpen} onClose={onClose} share={0.9} containerStyle={styles.sheet}>
     <View style={styles.head}>
       <QavText role="heading" type={SUB_TITLE} style={styles.name}>

@@ -27,7 +27,7 @@ import {
   type Role,
 } from './orderPeople';
 import { PeopleSearch } from './PeopleSearch';
-import { PersonBox, PersonSheet } from './PersonBox';
+import { PersonBox, PersonBoxSheet } from './PersonBox';
 
 interface PersonPickerProps {
   place: Role;
@@ -55,13 +55,13 @@ export function PersonPicker({ place, people, order, saveSteps }: PersonPickerPr
         addLabel={place.addLabel}
         onPress={() => setSheet({ isOpen: true, edited: isTaken ? contact : undefined })}
       />
-      <PersonSheet title={edited ? place.heading : place.sheetTitle} isOpen={isOpen} onClose={close}>
+      <PersonBoxSheet title={edited ? place.heading : place.sheetTitle} isOpen={isOpen} onClose={close}>
         {edited ? (
           <Form stored={edited} onSave={save} onRemove={() => save(NOBODY)} />
         ) : (
           <Adding place={place} people={people} onSave={save} />
         )}
-      </PersonSheet>
+      </PersonBoxSheet>
     </>
   );
 }

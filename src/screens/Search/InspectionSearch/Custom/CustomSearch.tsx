@@ -6,8 +6,8 @@ import { toggled } from '@/foundation/lists';
 import { fetchInspectorList, type Inspector } from '@/orders/search/inspectors';
 import { useInspectionSearchCustomFilterStore } from '../filterStores';
 import { ListNote, ResultList } from '../ResultList';
+import { CustomListPicker } from './CustomListPicker';
 import { InspectorChips } from './InspectorChips';
-import { InspectorPicker } from './InspectorPicker';
 import { useCustomLists } from './useCustomLists';
 
 interface CustomSearchProps {
@@ -35,7 +35,7 @@ export function CustomSearch({ userId, showsResults, onApply, onCustomTabUpdate 
     setFilters({ userIds: selection, allUserIds: selection });
     onApply();
   };
-  return <InspectorPicker users={users} customLists={customLists} onApply={apply} />;
+  return <CustomListPicker users={users} customLists={customLists} onApply={apply} />;
 }
 
 function CustomResults({ users }: { users: readonly Inspector[] }) {

@@ -18,13 +18,13 @@ import { NameForm } from './NameForm';
 import { hasUnsavedChanges, type PickerRow, pickerRows } from './pickerRows';
 import type { CustomLists } from './useCustomLists';
 
-interface InspectorPickerProps {
+interface CustomListPickerProps {
   users: readonly Inspector[];
   customLists: CustomLists;
   onApply: () => void;
 }
 
-export function InspectorPicker({ users, customLists, onApply }: InspectorPickerProps) {
+export function CustomListPicker({ users, customLists, onApply }: CustomListPickerProps) {
   const { lists, choice, choose, toggle } = customLists;
   const { current, selection } = choice;
   const [isNaming, setNaming] = useState(false);
