@@ -106,9 +106,12 @@ test('online: an order is priced and booked, and the office has what the summary
   await named('button', /Keystone Title/).scrollIntoViewIfNeeded();
   await named('button', /TOTAL FEES \(excluding taxes\) \$586\.00/).scrollIntoViewIfNeeded();
   // another package brings its own prices, also when the fees are closed unread
+  await app.services.control('DELETE', '/requests');
   await press(/^Package/);
   await press('Change a package');
   await choose('Complete Home');
+  // not at every tap
+  expect(await app.services.control('GET', '/requests?service=office&path=/fee-summary-v2')).toEqual([]);
   await press('Next');
   await totalIs('$752.00');
   await page.keyboard.press('Escape');

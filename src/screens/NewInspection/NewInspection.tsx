@@ -40,10 +40,10 @@ export function NewInspection() {
   const denied = useDenyFeeVisibility();
   const showsFees = !isEdit || (denied !== undefined && denied !== 1);
   const fees = order.FEES.orderFees;
-  const areFeesLoading = useFreshFees();
 
   // The section stays while its sheet closes.
   const [{ section, isOpen }, setSheet] = useState({ section: FEES as Section, isOpen: false });
+  const areFeesLoading = useFreshFees(isOpen);
   const open = (wanted: Section) => setSheet({ section: wanted, isOpen: true });
   const close = () => setSheet({ section, isOpen: false });
   const Editor = editors[section];

@@ -60,7 +60,7 @@ export function AppointmentDetail() {
   };
 
   const sections = summarySections({ order, radon, agents, equipment, dateFormat, timeFormat });
-  const areFeesLoading = useFreshFees();
+  const areFeesLoading = useFreshFees(sheet.isOpen);
   const showsFees = !isEdit || (denied !== undefined && denied !== 1);
   return (
     <View style={stepStyles.page}>

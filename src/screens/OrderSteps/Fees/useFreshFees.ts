@@ -9,14 +9,15 @@ import { useOrderStep } from '../useOrderStep';
 
 /**
  * For pages that book an order: asks the office for the fees of a draft whose package or services have changed, in
- * case the user does not go through the fee step again. True while it does.
+ * case the user does not go through the fee step again. True while it does. It waits while `isChoosing`: in the sheet
+ * every tap changes the services.
  */
-export function useFreshFees(): boolean {
+export function useFreshFees(isChoosing: boolean): boolean {
   const isOnline = use(GlobalContext).isOnline !== false;
   const { order, save } = useOrderStep(FEES, {});
   const fees = order.FEES;
   const [failed, setFailed] = useState<typeof fees>();
-  const isAsking = isOnline && fees.isOutdated === true && failed !== fees;
+  const isAsking = isOnline && !isChoosing && fees.isOutdated === true && failed !== fees;
 
   const ask = useEffectEvent(() => fetchFeeList(order));
   const store = useEffectEvent((orderFees: FeeSummaryItem[]) => save({ orderFees }));
