@@ -25,8 +25,8 @@ const { values, positionals } = parseArgs({
 const wanted = positionals.join(' ').toLowerCase();
 const folder = mkdtempSync(join(tmpdir(), 'bench-'));
 const measured: { name: string }[] = [];
-const keep = (place: string, figure: Measured) =>
-  measured.push({ ...figure, name: `${figure.name} (${place})` });
+const keep = (environment: string, figure: Measured) =>
+  measured.push({ ...figure, name: `${figure.name} (${environment})` });
 
 /** Through Vitest, which resolves the app's imports. */
 function measureInNode() {

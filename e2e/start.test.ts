@@ -85,7 +85,7 @@ test('after a reload without a connection, screens that were never opened still 
   // the scripts of all other screens are there too
   const missing = await page.evaluate(async (paths) => {
     const answers = await Promise.all(paths.map((path) => fetch(path).catch(() => undefined)));
-    return paths.filter((_, place) => !answers[place]?.ok);
+    return paths.filter((_, index) => !answers[index]?.ok);
   }, chunks());
   expect(missing).toEqual([]);
 });

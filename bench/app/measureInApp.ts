@@ -11,7 +11,7 @@ import { lineOfTap, measureTap, type TapFile, type Timed } from './tap.ts';
 /** The first download of `large` takes minutes on a busy machine. */
 const FIRST_SYNC_MS = 600_000;
 
-interface Places {
+interface Servers {
   /** The built app. */
   app: string;
   /** For the browser's storage. */
@@ -32,7 +32,7 @@ async function readTapFiles(wanted: string): Promise<TapFile[]> {
 async function signedIn(
   scenario: 'standard' | 'large',
   files: TapFile[],
-  { app, folder }: Places,
+  { app, folder }: Servers,
   work: (page: Page, url: string) => Promise<void>,
 ): Promise<void> {
   // a private window would keep the database in memory, behind a much slower interface
@@ -63,7 +63,7 @@ async function attempt(name: string, measure: () => Promise<void>): Promise<void
 /**
  * Measures the first sync of `large` and the taps, as far as their names contain `wanted`, and prints each result.
  */
-export async function measureInApp(wanted: string, places: Places): Promise<{ name: string }[]> {
+export async function measureInApp(wanted: string, servers: Servers): Promise<{ name: string }[]> {
   const files = await readTapFiles(wanted);
   const taps = files.flatMap((file) => file.taps);
   const isSyncWanted = FIRST_SYNC.toLowerCase().includes(wanted);
@@ -75,7 +75,7 @@ export async function measureInApp(wanted: string, places: Places): Promise<{ na
 
   const inStandard = new Map<string, Timed | undefined>();
   if (taps.length > 0)
-    await signedIn('standard', files, places, async (page, url) => {
+    await signedIn('standard', files, servers, async (page, url) => {
       for (const tap of taps)
         await attempt(`${tap.name} (standard)`, async () => {
           inStandard.set(tap.name, (await measureTap(page, url, tap, [1]))[0]);
@@ -83,7 +83,7 @@ export async function measureInApp(wanted: string, places: Places): Promise<{ na
     });
 
   if (taps.length > 0 || isSyncWanted)
-    await signedIn('large', files, places, async (page, url) => {
+    await signedIn('large', files, servers, async (page, url) => {
       if (isSyncWanted) await attempt(FIRST_SYNC, async () => keep(await measureFirstSync(page), lineOfSync));
       for (const tap of taps) {
         const standard = inStandard.get(tap.name);

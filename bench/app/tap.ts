@@ -73,7 +73,7 @@ async function timeInput(page: Page, { target, key, sign }: Input, times: number
     const give = () => (key ? page.keyboard.press(key) : Promise.all([page.mouse.down(), page.mouse.up()]));
     // At fixed times: a user does not wait until the page has handled the previous input.
     await Promise.all(
-      Array.from({ length: times }, (_, place) => pause(place * RUN.everyMs).then<unknown>(give)),
+      Array.from({ length: times }, (_, index) => pause(index * RUN.everyMs).then<unknown>(give)),
     );
     return await frame.evaluate(whenShown);
   } finally {

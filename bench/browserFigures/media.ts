@@ -66,7 +66,7 @@ export const gallery = figure({
   async prepare() {
     const { Gallary } = await import('../../report_writer/Screens/Media/Gallary');
     const thumbnail = await noisyJpeg(480, 360);
-    const items = Array.from({ length: 300 }, (_, place) => photo(`bench-${place}`));
+    const items = Array.from({ length: 300 }, (_, index) => photo(`bench-${index}`));
     const urls: string[] = [];
     for (const { name = '' } of items) {
       await browserFiles.write(thumbnailFile(name), thumbnail.stream());

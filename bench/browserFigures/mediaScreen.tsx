@@ -17,17 +17,17 @@ const PIXEL =
 /** The number of pictures that fill the window of both lists. */
 const IN_SIGHT = 8;
 
-const times = <T,>(count: number, make: (place: number) => T) =>
+const times = <T,>(count: number, make: (index: number) => T) =>
   Array.from({ length: count }, (_, at) => make(at));
 const photos = (name: string) =>
-  times(10, (place) => photo(`${name}-${place}`, { online: 'online', thumbnail: PIXEL }));
+  times(10, (index) => photo(`${name}-${index}`, { online: 'online', thumbnail: PIXEL }));
 const report = () =>
   reportOf([
     template(
       'Large',
-      times(60, (place) =>
-        category(`c${place}`, [
-          line('l', { line_input_controls: [control('Media', { data: photos(`c${place}`) })] }),
+      times(60, (index) =>
+        category(`c${index}`, [
+          line('l', { line_input_controls: [control('Media', { data: photos(`c${index}`) })] }),
         ]),
       ),
     ),

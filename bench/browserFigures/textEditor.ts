@@ -12,11 +12,11 @@ const TEXT = Array.from({ length: 100 }, (_, n) => {
 
 async function prepare() {
   const { openEditor } = await import('../../report_writer/Components/HtmlEditor/page/editor');
-  const [place, barePlace] = [document.createElement('div'), document.createElement('div')];
-  document.body.append(place, barePlace);
-  const open = (): EditorView => openEditor(place, TEXT, SETUP, (message) => JSON.stringify(message));
-  barePlace.innerHTML = TEXT;
-  return { open, view: open(), place, barePlace };
+  const [host, bareHost] = [document.createElement('div'), document.createElement('div')];
+  document.body.append(host, bareHost);
+  const open = (): EditorView => openEditor(host, TEXT, SETUP, (message) => JSON.stringify(message));
+  bareHost.innerHTML = TEXT;
+  return { open, view: open(), host, bareHost };
 }
 
 // Reading a height makes the browser lay the text out.
@@ -26,11 +26,11 @@ export const textLoaded = figure({
   work(state) {
     state.view.destroy();
     state.view = state.open();
-    return state.place.offsetHeight;
+    return state.host.offsetHeight;
   },
-  bare({ barePlace }) {
-    barePlace.innerHTML = TEXT;
-    return barePlace.offsetHeight;
+  bare({ bareHost }) {
+    bareHost.innerHTML = TEXT;
+    return bareHost.offsetHeight;
   },
   times: 10,
 });
@@ -38,13 +38,13 @@ export const textLoaded = figure({
 export const keyReported = figure({
   name: 'Editor: one key and its report',
   prepare,
-  work({ view, place }) {
+  work({ view, host }) {
     view.dispatch(view.state.tr.insertText('a'));
-    return place.offsetHeight;
+    return host.offsetHeight;
   },
-  bare({ barePlace }) {
-    barePlace.lastElementChild?.append('a');
-    return [barePlace.offsetHeight, JSON.stringify(barePlace.innerHTML)];
+  bare({ bareHost }) {
+    bareHost.lastElementChild?.append('a');
+    return [bareHost.offsetHeight, JSON.stringify(bareHost.innerHTML)];
   },
   times: 50,
 });

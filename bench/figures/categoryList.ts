@@ -20,7 +20,7 @@ export const afterEdit = figure({
     const report = tick(before);
     const old = before.inspectiontemplates[0]!.categories!;
     return shownCategories(report, report.inspectiontemplates[0]!)
-      .filter((category, place) => category !== old[place])
+      .filter((category, index) => category !== old[index])
       .map((category) => [
         cardLooks(category, false),
         categoryColorCodes(category, report.inspectorFlagList),

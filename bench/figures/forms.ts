@@ -5,14 +5,14 @@ import { stampNow } from '../../report_writer/document/stamps';
 import { OLD_STAMP, reportOf, template } from '../../tests/support/sampleReport';
 import { figure } from '../figure';
 
-const box = (place: number) => ({ type: 'CheckBox', merge_id: `box${place}` });
-const shown = Array.from({ length: 300 }, (_, place) => box(place * 6));
+const box = (index: number) => ({ type: 'CheckBox', merge_id: `box${index}` });
+const shown = Array.from({ length: 300 }, (_, index) => box(index * 6));
 
 export const formTick = figure({
   name: 'A tick in a form: 300 elements, 2,000 values',
   prepare() {
-    const pdf_data = Array.from({ length: 2000 }, (_, place) => ({
-      ...box(place),
+    const pdf_data = Array.from({ length: 2000 }, (_, index) => ({
+      ...box(index),
       value: false,
       updated_at: OLD_STAMP,
     }));

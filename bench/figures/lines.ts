@@ -29,8 +29,8 @@ const controls = () => [
 export const cards = figure({
   name: 'Line cards, 200 of 30 comments',
   prepare: () =>
-    Array.from({ length: 200 }, (_, place) =>
-      line(`l${place}`, {
+    Array.from({ length: 200 }, (_, index) =>
+      line(`l${index}`, {
         line_input_controls: controls(),
         comments: Array.from({ length: 30 }, (_, order) =>
           comment(`k${order}`, { is_selected: Number(order % 5 === 0), comment_input_controls: controls() }),

@@ -8,9 +8,9 @@ import { figure } from '../figure';
 function withPhotos(count: number): Report {
   const report = largeReport(5);
   const lines = report.inspectiontemplates[0]?.categories?.flatMap(({ lines = [] }) => lines) ?? [];
-  lines.forEach((line, place) => {
-    const created_at = `2026-01-01 10:${10 + ((place * 7) % 50)}:00`;
-    const data = place < count ? [photo(`p${place}`, { created_at })] : [];
+  lines.forEach((line, index) => {
+    const created_at = `2026-01-01 10:${10 + ((index * 7) % 50)}:00`;
+    const data = index < count ? [photo(`p${index}`, { created_at })] : [];
     line.line_input_controls = [control('Media', { data }), control('Rating')];
   });
   return JSON.parse(JSON.stringify(report));

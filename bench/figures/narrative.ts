@@ -12,9 +12,9 @@ import { figure } from '../figure';
 const at = { template: 'Large', category: 'c3', line: 'l5' };
 
 const comments = (count: number) =>
-  Array.from({ length: count }, (_, place) =>
-    comment(`k${place}`, {
-      title: `Finding ${place}`,
+  Array.from({ length: count }, (_, index) =>
+    comment(`k${index}`, {
+      title: `Finding ${index}`,
       comment_text: `<p>${'The flashing is loose and lets water in. '.repeat(5)}[dropdown d]</p>`,
       comment_dropdowns: [{ dropdown_uuid: 'd', selected_value: null, dropdowns_values: ['front', 'rear'] }],
     }),

@@ -119,8 +119,8 @@ export const applyChanges = figure({
   prepare: storedOrders,
   reset(office) {
     round += 1;
-    for (const [place, row] of [...office.values()].entries())
-      if (place % 100 === 0) row[cityAt] = `City ${round}`;
+    for (const [index, row] of [...office.values()].entries())
+      if (index % 100 === 0) row[cityAt] = `City ${round}`;
   },
   async work(office) {
     const { changed } = await compareRecords(orderCopy, office);
@@ -132,8 +132,8 @@ export const applyChanges = figure({
   async bare(office) {
     await db.run('SELECT * FROM TOrder');
     await db.writeTransaction(async (tx) => {
-      for (const [place, [id, row]] of [...office].entries())
-        if (place % 100 === 0)
+      for (const [index, [id, row]] of [...office].entries())
+        if (index % 100 === 0)
           await tx.run('UPDATE TOrder SET city = ? WHERE id = ?', [row[cityAt] ?? null, id]);
     });
   },

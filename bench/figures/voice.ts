@@ -12,7 +12,7 @@ const NAMES = [
 const HEARD = 'take a picture of the furnace';
 
 const linesOf = (unit: number) =>
-  Array.from({ length: 25 }, (_, place) => line(place ? `${NAMES[place % 5]} ${unit}${place}` : 'Furnace'));
+  Array.from({ length: 25 }, (_, index) => line(index ? `${NAMES[index % 5]} ${unit}${index}` : 'Furnace'));
 
 export const utterance = figure({
   name: 'An utterance against 2,000 lines',

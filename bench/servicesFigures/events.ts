@@ -57,8 +57,8 @@ export const offlineSeriesEdit = figure({
     db.run('DELETE FROM Event WHERE recurringId = ? AND id <> ?', [Number(first.intId), String(first.id)]),
   work: ({ edit }) => editSeriesOffline({ ...edit, recurringDate: '2049-12-31' }),
   bare({ first: { localId: _, ...row } }) {
-    const rows = Array.from({ length: DAYS_OF_TEN_YEARS }, (_, place) =>
-      Object.values({ ...row, id: newUuid(), intId: 9_000_000 + place }),
+    const rows = Array.from({ length: DAYS_OF_TEN_YEARS }, (_, index) =>
+      Object.values({ ...row, id: newUuid(), intId: 9_000_000 + index }),
     );
     return db.writeTransaction((tx) => insertRows(tx, 'Event', Object.keys(row), rows));
   },

@@ -142,9 +142,9 @@ function readPartners(
     const partner = entityOf(relation.to);
     const filter = filterSql(partner, 't0', expansion.filter);
     const source = {
-      from: 'json_each(?2) place CROSS JOIN',
+      from: 'json_each(?2) wanted CROSS JOIN',
       where: {
-        sql: `t0."${partnerKey}" = place.value AND ${filter.sql}`,
+        sql: `t0."${partnerKey}" = wanted.value AND ${filter.sql}`,
         values: [JSON.stringify(wanted), ...filter.values],
       },
       end: `ORDER BY t0."${partner.int}"`,

@@ -69,9 +69,9 @@ export function readList(request: ListRequest): Value[] {
   const ids = chosenIds(request);
   // Only what is answered is read: sorting whole records takes ten times as long as sorting their ids.
   const records: Record_[] = readRecords(store, company, entity, query, {
-    from: 'json_each(?2) place CROSS JOIN',
-    where: { sql: `t0."${entityOf(entity).int}" = place.value`, values: [JSON.stringify(ids)] },
-    end: 'ORDER BY place.key',
+    from: 'json_each(?2) wanted CROSS JOIN',
+    where: { sql: `t0."${entityOf(entity).int}" = wanted.value`, values: [JSON.stringify(ids)] },
+    end: 'ORDER BY wanted.key',
   });
   const [only, ...others] = query.select ?? [];
   const plain = only && !others.length && !query.expand.length && entityOf(entity).fields[only];

@@ -86,15 +86,15 @@ export function createServices(options: ServicesOptions = {}): Services {
   const act = async ({ as, company, service, method, path, body }: Act) => {
     const candidates = company ? [company] : store.companies();
     const email = as.toLowerCase();
-    const place = candidates.find((key) => store.find('user', key, { email }));
-    const user = place && store.find('user', place, { email });
-    if (!place || !user) throw new Refusal(404, 'Nobody has this e-mail address');
+    const companyKey = candidates.find((key) => store.find('user', key, { email }));
+    const user = companyKey && store.find('user', companyKey, { email });
+    if (!companyKey || !user) throw new Refusal(404, 'Nobody has this e-mail address');
     const [pathname = '', search = ''] = path.split(/\?(.*)/s);
     const asked = {
       method,
       path: pathname,
       search,
-      company: place,
+      company: companyKey,
       user,
       body,
       files: {},

@@ -41,7 +41,7 @@ import {
 import { logPayment } from '@/store/orders/changes/logPayment';
 import { addNote } from '@/store/orders/changes/orderNotes';
 import { createOtherEvent } from '@/store/orders/drafts/draftSlices';
-import { placeOfEdit } from '@/store/orders/drafts/loadOrderDraft';
+import { holderOfEdit } from '@/store/orders/drafts/loadOrderDraft';
 import { isStored } from '@/store/orders/drafts/saveOrderEdit';
 import { refreshOrder } from '@/store/orders/refreshOrder';
 import { showUnsentChanges } from '@/store/orders/unsentChanges';
@@ -108,7 +108,7 @@ type Told = Promise<string | undefined>;
  * Whether an edit is made on the phone: offline, and also while an earlier change of the order or event waits to be
  * sent.
  */
-const isOnPhone = async (uuid: string) => (await placeOfEdit(uuid)) === 'phone';
+const isOnPhone = async (uuid: string) => (await holderOfEdit(uuid)) === 'phone';
 const syncIfOnline = () => {
   if (isOnline()) void syncDatabase.sync(dispatch, user());
 };
@@ -140,7 +140,7 @@ async function load(uuid: string, from: 'office' | 'phone') {
 
 /** Which parts an edit may change. */
 export async function editableParts(uuid: string): Promise<{ fees: boolean } | undefined> {
-  const loaded = await load(uuid, await placeOfEdit(uuid));
+  const loaded = await load(uuid, await holderOfEdit(uuid));
   return loaded && { fees: !loaded.unread?.includes('fees') };
 }
 
@@ -152,12 +152,12 @@ export async function beginEdit(uuid: string): Promise<EditOrderRequestType | un
 }
 
 /** The user looks at what can't be sent, and presses one of the buttons each time. Gives the orders and the buttons. */
-export async function decideUnsent(place: number): Promise<{ id: string; pressed: string }[]> {
+export async function decideUnsent(index: number): Promise<{ id: string; pressed: string }[]> {
   const decided: { id: string; pressed: string }[] = [];
   const held = await heldOrders();
   const timer = setInterval(() => {
     const { buttons = [], title = '' } = currentNotices().alert ?? {};
-    const button = buttons[place % buttons.length];
+    const button = buttons[index % buttons.length];
     if (!button) return;
     if (!title.startsWith('Fees')) decided.push({ id: held[decided.length] ?? '', pressed: button.text });
     pressAlertButton(button);

@@ -81,8 +81,8 @@ export async function lossesBy(
   const noteChange = () => {
     const office = expected(store, phone);
     staying = TABLES.map(
-      ([, entity], place) =>
-        new Set((office[entity] ?? []).map(({ id }) => id).filter((id) => staying[place]?.has(id))),
+      ([, entity], index) =>
+        new Set((office[entity] ?? []).map(({ id }) => id).filter((id) => staying[index]?.has(id))),
     );
   };
   noteChange();
@@ -90,9 +90,9 @@ export async function lossesBy(
   const after = await readIds();
   const isExcused = await readExcuses(phone, store);
   const office = expected(store, phone);
-  return TABLES.flatMap(([table, entity], place) =>
+  return TABLES.flatMap(([table, entity], index) =>
     (office[entity] ?? [])
-      .filter(({ id }) => staying[place]?.has(id) && !after[place]?.has(id))
+      .filter(({ id }) => staying[index]?.has(id) && !after[index]?.has(id))
       .filter((record) => !isExcused(record))
       .map(({ id, orderId }) => `${phone.name}: a sync lost ${table} ${id} of order ${orderId ?? '-'}`),
   );

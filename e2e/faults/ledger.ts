@@ -97,9 +97,9 @@ export class Ledger {
       return [`${id} was deleted and is there`];
 
     const found = worked
-      .filter((change, place) => {
+      .filter((change, index) => {
         const isReplaced =
-          worked.slice(place + 1).some(({ by }) => by === change.by) ||
+          worked.slice(index + 1).some(({ by }) => by === change.by) ||
           (change.isSeries &&
             this.changes.findLast(({ by, isSeries }) => isSeries && by === change.by) !== change);
         const hasArrived = this.arrivals.some(({ save }) => save === change.save);

@@ -71,7 +71,7 @@ export class OfficeTraffic extends Traffic<Fate> {
     const read = request.url.includes('/count') ? 'count' : 'read';
     const shares = SHARES[isWrite(request) ? 'write' : read];
     return drawFate(
-      shares.map((share, place) => [FATES[place + 1] ?? 'arrives', share] as const),
+      shares.map((share, index) => [FATES[index + 1] ?? 'arrives', share] as const),
       chance,
     );
   }

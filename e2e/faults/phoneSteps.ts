@@ -163,8 +163,8 @@ export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
   'decides what becomes of unsent changes': [
     1,
     async (world, phone, chance) => {
-      const place = chance.between(0, 2);
-      const decided = await world.finish(phone.run((app) => app.decideUnsent(place)));
+      const index = chance.between(0, 2);
+      const decided = await world.finish(phone.run((app) => app.decideUnsent(index)));
       for (const { id, pressed } of decided ?? []) {
         world.traffic.lines.push(`  ${phone.name} presses ${pressed} for ${id}`);
         if (pressed === 'Discard') world.ledger.discard(phone.name, id);

@@ -17,8 +17,8 @@ function tameCrypto(seed: number): void {
   const chance = new Chance(seed);
   const byte = () => chance.between(0, 255);
   vi.spyOn(crypto, 'getRandomValues').mockImplementation((array) => {
-    new Uint8Array((array as Uint8Array).buffer).forEach((_, place, bytes) => {
-      bytes[place] = byte();
+    new Uint8Array((array as Uint8Array).buffer).forEach((_, index, bytes) => {
+      bytes[index] = byte();
     });
     return array;
   });
@@ -62,7 +62,7 @@ export async function play(game: Game, seed: number, steps: readonly Step[]): Pr
   hearLog(world);
   try {
     await game.begin(world, seed);
-    for (const [place, step] of steps.entries()) await game.playStep(world, step, place + 1);
+    for (const [index, step] of steps.entries()) await game.playStep(world, step, index + 1);
     await world.calmDown();
     return { complaints: await world.complaints(), lines };
   } catch (error) {

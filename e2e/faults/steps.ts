@@ -58,9 +58,9 @@ function stepsOf(seed: number): Step[] {
 /** Both phones are there with a first copy of the office's data, but in some runs one is still new. */
 async function begin(world: World, seed: number): Promise<void> {
   for (let orders = 0; orders < 3; orders += 1) await OFFICE_STEPS.books?.[1](world, world.chance);
-  for (const [place, phone] of world.phones.entries()) {
+  for (const [index, phone] of world.phones.entries()) {
     await world.restart(phone);
-    if (place === 0 || seed % 3 > 0) await world.finish(world.sync(phone));
+    if (index === 0 || seed % 3 > 0) await world.finish(world.sync(phone));
   }
   world.traffic.lines.length = 0;
   world.traffic.isDisturbed = true;

@@ -18,7 +18,7 @@ export function testSeeds(game: Game, part: number, usual = 50): void {
     .split('-')
     .filter(Boolean)
     .map(Number);
-  const all = Array.from({ length: last - first + 1 }, (_, place) => first + place);
+  const all = Array.from({ length: last - first + 1 }, (_, index) => first + index);
   const seeds = all.filter((seed) => seed % PARTS === part - 1);
   if (seeds.length === 0) test.skip('no seed of this part');
   test.each(seeds)('seed %i', async (seed) => {

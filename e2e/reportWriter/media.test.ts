@@ -187,7 +187,7 @@ test('a video is edited, and items are reordered by dragging and deleted', async
   await press('Back', 'Ok');
   await headingOn(page, 'Media ( 5 )').waitFor();
   await press('More options', 'Delete', 'Delete Photo 3', 'DONE', 'Ok');
-  expect((await served(4)).map(({ id }) => id)).toEqual([2, 0, 3, 4].map((place) => ids[place]));
+  expect((await served(4)).map(({ id }) => id)).toEqual([2, 0, 3, 4].map((index) => ids[index]));
 });
 
 test('a photo outlasts a tab that closes before it is stored', async () => {

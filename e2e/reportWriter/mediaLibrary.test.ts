@@ -170,7 +170,7 @@ test('files loaded offline are filtered, paged through, placed in four places an
   await buttonOn(page, /^Video 1: The trap drips/).waitFor();
   await press('Back', 'Edit Inspection');
 
-  const place = async (strip: string | RegExp, filter?: string) => {
+  const addPhoto = async (strip: string | RegExp, filter?: string) => {
     const group = find('group', strip).first();
     await group.getByRole('button', { name: 'Library' }).click();
     if (filter) await choose(/^Filter/, filter);
@@ -179,14 +179,14 @@ test('files loaded offline are filtered, paged through, placed in four places an
     await page.getByRole('dialog').waitFor({ state: 'detached' });
   };
   await press('Plumbing', 'Water Heater');
-  await place('Media');
+  await addPhoto('Media');
   await press('Back', 'Comments of Water Heater');
   await find('checkbox', /./).and(page.locator('[aria-checked=false]')).first().click();
-  await place(/^(Add )?Media$/, 'Used');
+  await addPhoto(/^(Add )?Media$/, 'Used');
   await press('Back', 'Back', 'Story', /Introductory text/);
-  await place('Media', 'Used');
+  await addPhoto('Media', 'Used');
   await press('Back', 'Back', 'Findings');
-  await place('Photos of the evidence', 'Used');
+  await addPhoto('Photos of the evidence', 'Used');
   await press('Back');
 
   await goOnline();

@@ -158,9 +158,9 @@ test('writes a comment with fields, fills it on the card, moves, edits and remov
   await find('button', 'Text input', toolbar).click();
   await editor('Comment').getByRole('button', { name: 'Select option' }).click();
   await press('Edit options');
-  for (const [place, option] of ['light', 'XXX dense', 'heavy'].entries()) {
+  for (const [index, option] of ['light', 'XXX dense', 'heavy'].entries()) {
     await press('Add option');
-    await find('textbox', `Text of option ${place + 1}`).fill(option);
+    await find('textbox', `Text of option ${index + 1}`).fill(option);
   }
   await page
     .getByRole('dialog', { name: 'Edit dropdown options' })

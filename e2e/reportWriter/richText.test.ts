@@ -104,9 +104,9 @@ test('fills an introductory text in the view, and goes on in the editor', async 
 
   await editor.getByRole('button', { name: 'Select option' }).nth(1).click();
   await press('Edit options');
-  for (const [place, option] of ['heavy', 'wrong', 'light'].entries()) {
+  for (const [index, option] of ['heavy', 'wrong', 'light'].entries()) {
     await press('Add option');
-    await fieldIn(page, `Text of option ${place + 1}`).fill(option);
+    await fieldIn(page, `Text of option ${index + 1}`).fill(option);
   }
   await press('Delete option 2');
   await textOn(page, 'Are you sure you want to delete (wrong)?').waitFor();

@@ -89,13 +89,13 @@ async function atOffice(): Promise<Fields> {
     records(entity, `orderId=${order.orderId}`).then((rows) => rows.filter(({ deleted }) => !deleted));
   const [stored = {}] = await ofOrder('order');
   const all: Fields = { ...stored, isScheduled: Boolean(stored.scheduledDate) };
-  for (const [place, entity] of Object.entries({
+  for (const [field, entity] of Object.entries({
     client: 'client',
     buyersAgent: 'agent',
     sellersAgent: 'agent',
   })) {
-    const [{ first, last, email, mobilePhone, sendSMS } = {}] = await records(entity, `id=${stored[place]}`);
-    all[place] = [first, last, email, mobilePhone, sendSMS].join(' ');
+    const [{ first, last, email, mobilePhone, sendSMS } = {}] = await records(entity, `id=${stored[field]}`);
+    all[field] = [first, last, email, mobilePhone, sendSMS].join(' ');
   }
   for (const { control, value } of await ofOrder('control-value')) all[String(control)] = value || undefined;
   for (const entity of ['order-fee', 'order-coupon', 'order-service', 'order-package'])

@@ -2,8 +2,8 @@ const SEEDS = [0x811c9dc5, 0x9e3779b9, 0x85ebca6b, 0xc2b2ae35];
 
 function hash(text: string, seed: number): string {
   let value = seed;
-  for (let place = 0; place < text.length; place++) {
-    value = Math.imul(value ^ text.charCodeAt(place), 0x5bd1e995);
+  for (let index = 0; index < text.length; index++) {
+    value = Math.imul(value ^ text.charCodeAt(index), 0x5bd1e995);
     value ^= value >>> 15;
   }
   return (value >>> 0).toString(16).padStart(8, '0');

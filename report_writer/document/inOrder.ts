@@ -13,7 +13,7 @@ export function inOrder<Node extends ReportNode & { order?: unknown }>(
   base: number,
   keyOf: (node: Node) => string = uuidOf,
 ): Node[] {
-  const places = new Map(keys.map((key, place) => [key, place]));
+  const places = new Map(keys.map((key, index) => [key, index]));
   const rankOf = (node: Node) =>
     isDeleted(node) ? keys.length + 1 : (places.get(keyOf(node)) ?? keys.length);
   return [...listOf<Node>(nodes)]

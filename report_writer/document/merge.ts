@@ -19,7 +19,7 @@ function byIdentity(kind: KindName, nodes: AnyNode[]): Map<string, AnyNode> {
 /** The owner itself when it holds just these nodes already. */
 function holding(owner: AnyNode, kind: KindName, nodes: AnyNode[]): AnyNode {
   const held = nodesOf(owner, kind);
-  const isSame = held.length === nodes.length && held.every((node, place) => node === nodes[place]);
+  const isSame = held.length === nodes.length && held.every((node, index) => node === nodes[index]);
   return isSame ? owner : withNodes(owner, kind, nodes);
 }
 
@@ -30,10 +30,10 @@ function mergeList(kind: KindName, local: AnyNode[], server: AnyNode[], template
   let nodes = local.filter(isNode);
   const given = server.filter(isNode);
   const known = byIdentity(kind, nodes);
-  for (const [place, theirs] of given.entries()) {
+  for (const [index, theirs] of given.entries()) {
     const own = rule.match ? rule.match(nodes, theirs) : known.get(identity(theirs));
     const merged = own ? mergeNode(kind, own, theirs, template) : theirs;
-    if (!own) nodes.splice(rule.appends ? nodes.length : place, 0, merged);
+    if (!own) nodes.splice(rule.appends ? nodes.length : index, 0, merged);
     else if (merged !== own) nodes[nodes.indexOf(own)] = merged;
     known.set(identity(theirs), merged);
   }

@@ -43,7 +43,7 @@ export function templateFromMaster(
 
 /** Of two flags with one guid the first stays. */
 export const unitedFlags = (flags: readonly InspectorFlag[]): InspectorFlag[] =>
-  flags.filter((flag, place) => flags.findIndex(({ guid }) => guid === flag.guid) === place);
+  flags.filter((flag, index) => flags.findIndex(({ guid }) => guid === flag.guid) === index);
 
 export const newReport = (guid: string, masters: readonly MasterTemplate[]): Report => ({
   guid,

@@ -7,7 +7,7 @@ export function sameValue(one: unknown, other: unknown): boolean {
       Array.isArray(one) &&
       Array.isArray(other) &&
       one.length === other.length &&
-      one.every((item, place) => sameValue(item, other[place]))
+      one.every((item, index) => sameValue(item, other[index]))
     );
   if (one instanceof Date || other instanceof Date) return JSON.stringify(one) === JSON.stringify(other);
   return changedFields(one, other).length === 0;

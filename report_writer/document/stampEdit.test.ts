@@ -46,7 +46,7 @@ const media = (...items: object[]) =>
   changeControl(GUTTERS, { type: 'Media' }, () => ({ data: items, updated_at: OLD_STAMP }));
 const pick = (at: typeof SHINGLES, type: string) =>
   changeControl(at, { type }, (old) => ({
-    values: old?.values?.map((option, place) => (place ? option : { ...option, is_selected: true })),
+    values: old?.values?.map((option, index) => (index ? option : { ...option, is_selected: true })),
   }));
 const pictures = (...value: object[]) =>
   changePdfValue('Form', 'pictures', (old) => ({
@@ -81,9 +81,9 @@ it.each<[string, Change, string[], string[]]>([
     'a first comment that renumbers the others',
     changeLine(SHINGLES, (old) => ({
       ...old,
-      comments: [comment('New', { updated_at: undefined }), ...(old.comments ?? [])].map((one, place) => ({
+      comments: [comment('New', { updated_at: undefined }), ...(old.comments ?? [])].map((one, index) => ({
         ...one,
-        order: place + 1,
+        order: index + 1,
       })),
     })),
     ['New'],

@@ -34,7 +34,7 @@ interface Walk {
 }
 
 const sameNodes = (one: AnyNode[], other: AnyNode[]) =>
-  one === other || (one.length === other.length && one.every((node, place) => node === other[place]));
+  one === other || (one.length === other.length && one.every((node, index) => node === other[index]));
 
 function notePiece(walk: Walk, step: Step | undefined): void {
   if (!step) return;
@@ -68,8 +68,8 @@ function stampList(walk: Walk, kind: KindName, before: AnyNode[], after: AnyNode
   const had = new Set(before);
   const nodes = after.map((node) => {
     if (had.has(node)) return node;
-    const place = replaced.findIndex((old) => identity(old) === identity(node));
-    return stampNode(walk, kind, place < 0 ? undefined : replaced.splice(place, 1)[0], node, owner);
+    const index = replaced.findIndex((old) => identity(old) === identity(node));
+    return stampNode(walk, kind, index < 0 ? undefined : replaced.splice(index, 1)[0], node, owner);
   });
   // The service keeps a node that an upload lacks, and the next pull would bring it back.
   for (const old of replaced)

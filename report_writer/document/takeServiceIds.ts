@@ -14,8 +14,8 @@ export const takeServiceIds =
     const answered = answer.inspectiontemplates;
     const left = answered.filter(({ template_guid }) => !template_guid || !guids.has(template_guid));
     const byName = (name: string) => {
-      const place = left.findIndex((template) => template.name === name);
-      return place < 0 ? undefined : left.splice(place, 1)[0];
+      const index = left.findIndex((template) => template.name === name);
+      return index < 0 ? undefined : left.splice(index, 1)[0];
     };
     return {
       ...report,

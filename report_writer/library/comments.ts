@@ -117,7 +117,7 @@ function clausesOf({ categoryName = '', searchText, tags = [] }: LibraryQuery): 
   }
   if (tags.length > 0) {
     const carries = tags.map((name) => holds("',' || tags || ','", `,${name},`));
-    const firstCarried = carries.map(([sql], place) => `WHEN ${sql} THEN ${place}`).join(' ');
+    const firstCarried = carries.map(([sql], index) => `WHEN ${sql} THEN ${index}`).join(' ');
     return { where: [anyOf(carries)], order: [[`CASE ${firstCarried} END`, anyOf(carries)[1]]] };
   }
   const inTags = wordsOf(categoryName).map((word) => holds('tags', word));

@@ -9,7 +9,7 @@ import { readReportRow, storeChanges, storeReport } from './reportRows';
 
 const rename = (prompt: string) =>
   changeLine({ template: 'Large', category: 'c3', line: 'l5' }, (line) => ({ ...line, prompt }));
-const many = (from: number) => Array.from({ length: 40 }, (_, place) => ({ place: from + place }));
+const many = (from: number) => Array.from({ length: 40 }, (_, index) => ({ place: from + index }));
 
 test('a row that is given only the changes holds what a whole write would have stored', async () => {
   await phoneWithReport(largeReport(1));

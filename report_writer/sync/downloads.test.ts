@@ -29,7 +29,7 @@ beforeAll(async () => {
   services = await startServices();
   await signIn();
   await exchangeToken('Main Office');
-  for (let place = 0; place < 250; place++) await addAtService(`c${place}`, `Finding ${place}.`);
+  for (let index = 0; index < 250; index++) await addAtService(`c${index}`, `Finding ${index}.`);
 });
 beforeEach(emptyTables);
 afterAll(() => services.close());

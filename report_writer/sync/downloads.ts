@@ -68,7 +68,7 @@ const paged = <Row>({ name, step, path, firstPage, store }: PagedList<Row>): Dow
     };
 
     const { lastPage, nextSince } = await takePage(firstPage);
-    const later = Array.from({ length: lastPage - 1 }, (_, place) => `?page=${place + 2}`);
+    const later = Array.from({ length: lastPage - 1 }, (_, index) => `?page=${index + 2}`);
     const { failed } = await runTasks(later, PAGES_AT_ONCE, takePage);
     if (failed[0]) throw failed[0].error;
     await write(signal, (tx) => runStatement(tx, syncTimeStatement(step, nextSince)));

@@ -17,7 +17,7 @@ it.each<[Parameters<typeof getCalendarEventType>[0], string]>([
   expect(getCalendarEventType(event)).toBe(type);
 });
 
-const place = { addressLine1: '1 Oak St', city: 'Austin', zip: '78701', latitude: 30, longitude: -97 };
+const address = { addressLine1: '1 Oak St', city: 'Austin', zip: '78701', latitude: 30, longitude: -97 };
 
 it('reads an event of the office', () => {
   const scheduled = toCalendarEvent({
@@ -30,27 +30,27 @@ it('reads an event of the office', () => {
       recurringDate: '03/15/2026',
       note: 'kept',
     },
-    order: { id: 'o', ...place, scheduledDate: null, date: '2026-05-14 09:00:00', duration: 90 },
+    order: { id: 'o', ...address, scheduledDate: null, date: '2026-05-14 09:00:00', duration: 90 },
     startDate: '2026-05-14 09:00:00',
   });
   expect(scheduled).toMatchObject({ inactive: false, address: '1 Oak St, Austin 78701', note: 'kept' });
   expect(scheduled?.recurringDate?.format('YYYY-MM-DD')).toBe('2026-03-15');
   expect(scheduled?.order?.duration).toBe(90);
 
-  const radon = toCalendarEvent({ id: 'r', orderId: 0, radonOrderId: 9, radonOrder: place });
+  const radon = toCalendarEvent({ id: 'r', orderId: 0, radonOrderId: 9, radonOrder: address });
   expect(radon).toMatchObject({ type: 'RADON', inactive: true, address: '1 Oak St, Austin 78701' });
   const withoutAddress = toCalendarEvent({
     id: 'a',
     orderId: 5,
     order: { id: 'o' },
     radonOrderId: 9,
-    radonOrder: place,
+    radonOrder: address,
   });
   expect(withoutAddress?.address).toBeUndefined();
 });
 
 it('shows an unscheduled order on its day, as long as it will last', () => {
-  const row = { id: 'o', orderId: 5, ...place, date: '2024-05-01 09:00:00', duration: 90 };
+  const row = { id: 'o', orderId: 5, ...address, date: '2024-05-01 09:00:00', duration: 90 };
   const event = mapUnscheduledInspectionToCalendarEvent(row);
   expect(event).toMatchObject({ id: 'o', type: 'UNSCHEDULED_INSPECTION', inactive: true });
   expect(event.endDate?.format('HH:mm')).toBe('10:30');
@@ -67,7 +67,7 @@ it('names and colours the pins of the map', () => {
     [{}, ''],
   ];
   for (const [fields, summary] of summaries)
-    expect(toMapEvent(event(fields), place, 1, 'blue').summary).toBe(summary);
+    expect(toMapEvent(event(fields), address, 1, 'blue').summary).toBe(summary);
 
   const startDate = dayjs('2026-05-14 09:00');
   const pin = toMapEvent(event({ startDate, endDate: startDate.add(90, 'minute') }), {}, 2, 'green');

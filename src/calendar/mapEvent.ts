@@ -50,15 +50,15 @@ export function summaryOf({ address, orderId, radonOrderId, title, intId }: Cale
 
 export const toMapEvent = (
   event: CalendarEvent,
-  place: { latitude?: number; longitude?: number },
+  address: { latitude?: number; longitude?: number },
   pinSequence: number,
   pinColor: PinColor,
 ): MapEvent => ({
   id: event.id,
   orderUUID: event.order?.id,
   radonOrderUUID: event.radonOrder?.id,
-  lat: place.latitude ?? 0,
-  long: place.longitude ?? 0,
+  lat: address.latitude ?? 0,
+  long: address.longitude ?? 0,
   startTime: event.startDate,
   endTime: event.endDate,
   time: [event.startDate, event.endDate]

@@ -5,7 +5,7 @@ import { bulkWriteRow } from './bulkWriteRow';
 
 const stored = (columns: Parameters<typeof bulkWriteRow>[0], record: object) => {
   const values = bulkWriteRow(columns)(record as Record<string, unknown>);
-  return Object.fromEntries(columns.map(({ name }, place) => [name, values[place]]));
+  return Object.fromEntries(columns.map(({ name }, index) => [name, values[index]]));
 };
 
 test('flags, dates, lists and defaults take the form of their columns', () => {

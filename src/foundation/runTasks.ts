@@ -15,9 +15,9 @@ export async function runTasks<Item, Result>(
   const done = new Map<number, Result>();
   const failed: { item: Item; error: unknown }[] = [];
   const work = async () => {
-    for (const [place, item] of waiting) {
+    for (const [index, item] of waiting) {
       try {
-        done.set(place, await task(item));
+        done.set(index, await task(item));
       } catch (error) {
         failed.push({ item, error });
       }
@@ -26,7 +26,7 @@ export async function runTasks<Item, Result>(
   };
   await Promise.all(Array.from({ length: Math.min(atOnce, items.length) }, work));
   return {
-    results: items.flatMap((_, place) => (done.has(place) ? [done.get(place) as Result] : [])),
+    results: items.flatMap((_, index) => (done.has(index) ? [done.get(index) as Result] : [])),
     failed,
   };
 }

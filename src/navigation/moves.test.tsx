@@ -36,8 +36,8 @@ const stackOf =
   (screens: string[], content: ComponentType = Page) =>
   () => (
     <Navigator>
-      {screens.map((name, place) => (
-        <Screen key={name} name={name} component={place === 0 ? content : Page} />
+      {screens.map((name, index) => (
+        <Screen key={name} name={name} component={index === 0 ? content : Page} />
       ))}
     </Navigator>
   );

@@ -53,13 +53,13 @@ export function openAnew(navigation: Navigation, route: string, prepare: () => v
 
 /** Whether the calendar is open, also when a flow lies over it. */
 export function isInCalendar(navigation: Navigation): boolean {
-  type Place = ReturnType<Navigation['getState']>['routes'][number];
-  let place: Place | undefined = outermost(navigation)
+  type Route = ReturnType<Navigation['getState']>['routes'][number];
+  let route: Route | undefined = outermost(navigation)
     .getState()
     .routes.find(({ name }) => name === routes.LANDING);
-  while (place && place.name !== routes.CALENDAR)
-    place = place.state?.routes[place.state.index ?? 0] as Place | undefined;
-  return place !== undefined;
+  while (route && route.name !== routes.CALENDAR)
+    route = route.state?.routes[route.state.index ?? 0] as Route | undefined;
+  return route !== undefined;
 }
 
 /** For what the last page of a flow opens: it takes the place of the flow. */

@@ -15,9 +15,9 @@ export function copiedTable({ name, key, columns }: SyncedTable) {
   const copied = [...filled.filter(isLocalId), ...filled.filter((column) => !isLocalId(column))];
   const names = copied.map((column) => column.name);
   const list = names.join(', ');
-  const keyPlace = names.indexOf(key);
+  const keyIndex = names.indexOf(key);
   const identities = IDENTITIES.map((field) => [field, names.indexOf(field)] as const).filter(
-    ([, place]) => place >= 0,
+    ([, index]) => index >= 0,
   );
 
   const read = async (tx: Tx, rest: string, args: readonly Value[]): Promise<StoredRow[]> => {
@@ -31,13 +31,13 @@ export function copiedTable({ name, key, columns }: SyncedTable) {
     key,
     names,
     toRow: bulkWriteRow(copied) as (record: OfficeRecord) => StoredRow,
-    keyOf: (row: StoredRow) => String(row[keyPlace]),
+    keyOf: (row: StoredRow) => String(row[keyIndex]),
     /** The row's own ids and those of its order and series. */
     identityOf: (row: StoredRow): OfficeRecord =>
-      Object.fromEntries(identities.map(([field, place]) => [field, row[place]])),
+      Object.fromEntries(identities.map(([field, index]) => [field, row[index]])),
     isSame: (one: StoredRow, other: StoredRow) =>
       one.every(
-        (value, place) => place === 0 || value === other[place] || deepMatchObject(value, other[place]),
+        (value, index) => index === 0 || value === other[index] || deepMatchObject(value, other[index]),
       ),
     fetchDataInBatches: (tx: Tx, localId: number, limit: number) =>
       read(tx, 'WHERE localId > ? ORDER BY localId LIMIT ?', [localId, limit]),

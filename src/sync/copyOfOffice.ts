@@ -75,11 +75,11 @@ async function storeTogether(table: CopiedTable, rows: StoredRow[], pull: Runnin
   const office = isOurs ? rows.filter((row) => !isOurs(table.identityOf(row))) : rows;
   await makeRoom(table.name, office.map(table.identityOf), tx, pull);
 
-  const place = table.names.indexOf(table.key);
+  const index = table.names.indexOf(table.key);
   const here = await table.readBy(
     tx,
     table.key,
-    office.map((row) => row[place] ?? null),
+    office.map((row) => row[index] ?? null),
   );
   const known = new Map(here.map((row) => [table.keyOf(row), row]));
   const inserts: StoredRow[] = [];

@@ -105,9 +105,9 @@ function soughtOf(
 ) {
   if (table.layout === 'ids') return [];
   const staying = new Set(orderIds);
-  const place = copy.names.indexOf(table.soughtBy);
+  const index = copy.names.indexOf(table.soughtBy);
   return unlisted
-    .map((row): Sought => ({ value: row[place] ?? null, orderId: Number(copy.identityOf(row).orderId) }))
+    .map((row): Sought => ({ value: row[index] ?? null, orderId: Number(copy.identityOf(row).orderId) }))
     .filter(({ value, orderId }) => value !== null && (!table.idsPerChunk || staying.has(orderId)));
 }
 

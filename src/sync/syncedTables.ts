@@ -19,7 +19,7 @@ import { ORDER_NOTE_TABLE_STRUCTURE } from '@/database/tables/orders/orderNoteTa
 import { ORDER_PACKAGE_TABLE_STRUCTURE } from '@/database/tables/orders/orderPackageTable';
 import { ORDER_SERVICE_TABLE_STRUCTURE } from '@/database/tables/orders/orderServiceTable';
 import { TORDER_TABLE_STRUCTURE } from '@/database/tables/orders/orderTable';
-import { INSPECTOR_PLACES } from '@/foundation/constants/inspectorPlaces';
+import { INSPECTOR_FIELDS } from '@/foundation/constants/inspectorFields';
 import { OFFICE_SETTING_KEYS } from '@/foundation/constants/settingKeys';
 
 /** The parameters of the queries. Read once per pull, so that counts and pages use the same filter. */
@@ -63,7 +63,7 @@ export interface SyncedTable {
   urlList: string;
 }
 
-const INSPECTORS = INSPECTOR_PLACES.map((place) => `${place}($select=intId)`).join();
+const INSPECTORS = INSPECTOR_FIELDS.map((field) => `${field}($select=intId)`).join();
 const ORDER_QUERY = `$select=*,grandTotal,hasTax,taxesTotal,feeTaxRate,orderTaxes,orderTaxesDetails&$expand=${INSPECTORS},state($select=intId),buyersAgent($select=id),sellersAgent($select=id),client($select=id),orderType($select=id),office($select=id)`;
 const ofOffice = (filter: string) => (asker: Asker) =>
   `$filter=${filter} and office/any{id eq {${asker.officeId}}}`;

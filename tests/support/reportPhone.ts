@@ -66,10 +66,10 @@ export function reportPhone() {
       const newUrl = `file://${files.documents}/${phone.guid}/${name}`;
       await files.writeText(newUrl, name);
       const item = photo(id, { name, newUrl, url: newUrl });
-      const place = changeControl(SHINGLES, { type: 'Media' }, (old) => ({
+      const addition = changeControl(SHINGLES, { type: 'Media' }, (old) => ({
         data: [...listOf<MediaItem>(old?.data).filter((other) => other.id !== id), item],
       }));
-      await phone.edit(place, [
+      await phone.edit(addition, [
         queueUpload(rowOf(await phone.here(), { type: 'details', at: SHINGLES }, item)),
       ]);
       return item;

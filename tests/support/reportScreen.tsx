@@ -34,12 +34,12 @@ export async function showReportScreens(
       <Provider store={store} context={ReportStoreContext}>
         <NavigationContainer ref={navigation}>
           <Navigator screenOptions={{ headerShown: false }}>
-            {Object.entries(screens).map(([name, component], place) => (
+            {Object.entries(screens).map(([name, component], index) => (
               <Screen
                 key={name}
                 name={name}
                 component={component}
-                initialParams={place ? undefined : params}
+                initialParams={index ? undefined : params}
               />
             ))}
           </Navigator>

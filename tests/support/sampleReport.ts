@@ -59,7 +59,7 @@ export const line = (uuid: string, more: Partial<ReportLine> = {}): ReportLine =
 });
 
 const numbered = <Node extends object>(nodes: Node[], first: number): Node[] =>
-  nodes.map((node, place) => ({ order: first + place, ...node }));
+  nodes.map((node, index) => ({ order: first + index, ...node }));
 
 export const category = (
   uuid: string,
@@ -153,13 +153,13 @@ export function sampleReport(more: Partial<Report> = {}): Report {
 
 /** A report of about that many megabytes: categories "c0", "c1" … of the lines "l0" to "l19", in template "Large". */
 export function largeReport(megabytes: number, more: Partial<Report> = {}): Report {
-  const times = <T>(count: number, make: (place: number) => T) =>
-    Array.from({ length: count }, (_, place) => make(place));
+  const times = <T>(count: number, make: (index: number) => T) =>
+    Array.from({ length: count }, (_, index) => make(index));
   const recommendation = `<p>${'The flashing is loose and lets water in. '.repeat(7)}</p>`;
   const lines = () =>
-    times(20, (place) =>
-      line(`l${place}`, {
-        line_input_controls: [control('Media', { data: [photo(`p${place}`)] }), control('Rating')],
+    times(20, (index) =>
+      line(`l${index}`, {
+        line_input_controls: [control('Media', { data: [photo(`p${index}`)] }), control('Rating')],
         comments: times(10, (order) => comment(`k${order}`, { recommendation, order: order + 1 })),
       }),
     );
@@ -168,7 +168,7 @@ export function largeReport(megabytes: number, more: Partial<Report> = {}): Repo
     [
       template(
         'Large',
-        times(count, (place) => category(`c${place}`, lines())),
+        times(count, (index) => category(`c${index}`, lines())),
       ),
     ],
     more,

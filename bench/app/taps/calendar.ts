@@ -17,13 +17,13 @@ const boxOf = (whose: string, day: number) => ({ css: `[role=button][aria-label*
 export async function arrange({ act, control }: Services): Promise<void> {
   for (const whose of ['owner', 'anna']) {
     const [user] = await control<{ id: string }[]>('GET', `/records/user?email=${whose}@example.com`);
-    for (const [place, day] of DAYS.entries()) {
+    for (const [index, day] of DAYS.entries()) {
       const date = `${day.toLocaleDateString('sv')} 05:00:00`;
       const client = { first: 'Ann', last: 'Lee' };
       const order = { date, scheduledDate: date, duration: 60, inspector1Id: user?.id, client };
       await act('POST', '/order', {
         ...order,
-        addressLine1: street(whose, place),
+        addressLine1: street(whose, index),
         city: 'Austin',
         zip: '78701',
       });
@@ -33,7 +33,7 @@ export async function arrange({ act, control }: Services): Promise<void> {
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).locator(seen);
 const days = (page: Page) => page.getByRole('radiogroup', { name: 'Day' }).getByRole('radio').locator(seen);
-const day = (page: Page, place: number) => days(page).nth(1 + (place % 2));
+const day = (page: Page, index: number) => days(page).nth(1 + (index % 2));
 
 async function open(page: Page): Promise<void> {
   await page.getByRole('tab', { name: 'Calendar' }).click();

@@ -147,10 +147,10 @@ function verifyAddress({ store, company, query }: Call): Value {
   );
   const places = findPlaces(address, 20);
   const known = places.find(
-    (place) => same(place.addressLine1, address) && (!city || same(place.city, city)),
+    (house) => same(house.addressLine1, address) && (!city || same(house.city, city)),
   );
-  const place = known ?? places[0];
-  if (!place || /\bunknown\b/i.test(address)) return failure('This address was not found');
+  const house = known ?? places[0];
+  if (!house || /\bunknown\b/i.test(address)) return failure('This address was not found');
   if (!known && !state) return failure('This state was not found');
   return {
     status: 'success',
@@ -159,8 +159,8 @@ function verifyAddress({ store, company, query }: Call): Value {
       city: known?.city ?? city,
       state: known?.stateName ?? state?.name ?? '',
       zip: known?.zip ?? text(query.zip),
-      latitude: place.latitude,
-      longitude: place.longitude,
+      latitude: house.latitude,
+      longitude: house.longitude,
     },
   };
 }

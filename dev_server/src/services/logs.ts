@@ -80,7 +80,7 @@ export const logs: Service = {
       return refuse('ResourceNotFoundException', 'The specified log stream does not exist.');
     const sizes = logEvents.map(({ message }) => Buffer.byteLength(message) + EVENT_BYTES);
     const isInOrder = logEvents.every(
-      ({ timestamp }, place) => timestamp >= (logEvents[place - 1]?.timestamp ?? 0),
+      ({ timestamp }, index) => timestamp >= (logEvents[index - 1]?.timestamp ?? 0),
     );
     if (
       !logEvents.length ||

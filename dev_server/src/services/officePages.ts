@@ -129,12 +129,12 @@ export const reports: Service = {
       const order = store.find('order', company, { id: guid.toLowerCase() });
       const report = store.find('report', company, { guid })?.document;
       if (!order && !report) continue;
-      const place =
+      const heading =
         order && html`<p><b>${order.addressLine1}, ${order.city}</b><br>${written(order.date)}</p>`;
       const body = report
         ? reportBody(report as Record_)
         : html`<p>There is no report for this inspection yet.</p>`;
-      return page('Inspection report', html`${place}${body}`);
+      return page('Inspection report', html`${heading}${body}`);
     }
     return gone('report');
   },

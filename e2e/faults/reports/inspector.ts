@@ -18,7 +18,7 @@ export const anyGuid = (world: ReportWorld, chance: Chance) =>
 /** Opens a report. Where the phone finds none, the inspector starts one: at the service, or offline on the phone. */
 const opens: PhoneStep = async (world, phone, chance) => {
   const guid = anyGuid(world, chance);
-  const masters = MASTER_GUIDS.filter((_, place) => place === 0 || chance.happens(0.6));
+  const masters = MASTER_GUIDS.filter((_, index) => index === 0 || chance.happens(0.6));
   await world.finish(phone.run((app) => app.open(guid, phone.isOnline, masters)));
 };
 

@@ -19,11 +19,11 @@ export type ReportPhone = Phone<typeof import('./app')>;
 
 /** Small masters, so that phones and colleague often change the same node. */
 const MASTERS = sampleReport().inspectiontemplates.map(
-  ({ template_guid, template_uuid, order, ...content }, place) => ({
+  ({ template_guid, template_uuid, order, ...content }, index) => ({
     ...content,
     guid: template_guid,
     uuid: template_uuid,
-    template_id: place + 1,
+    template_id: index + 1,
     is_active: 1,
   }),
 );

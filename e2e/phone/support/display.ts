@@ -29,10 +29,10 @@ export function createScreen(device: Device, keyboard: Keyboard, native: () => N
   /** What a new or moved view tells the app. */
   const report = (view: View) => {
     const { x, y, width, height, pageX, pageY } = boxes.get(view)!;
-    const place = [x, y, width, height].join();
+    const frame = [x, y, width, height].join();
     const last = reported.get(view);
-    reported.set(view, place);
-    if (last !== place && view.latest.props.onLayout)
+    reported.set(view, frame);
+    if (last !== frame && view.latest.props.onLayout)
       tell(view, 'topLayout', { layout: { x, y, width, height } });
     if (last !== undefined) return;
     if (view.name === 'RNCSafeAreaProvider')

@@ -26,7 +26,7 @@ export function lay(layout: Layout, roots: Iterable<ShadowNode[]>, window: Devic
   boxes.clear();
   parents.clear();
 
-  const place = (
+  const layOut = (
     node: ShadowNode,
     parent: View | undefined,
     left: number,
@@ -47,7 +47,7 @@ export function lay(layout: Layout, roots: Iterable<ShadowNode[]>, window: Devic
     }
     const { pageX = left, pageY = top } = boxes.get(view) ?? {};
     const { x = 0, y = 0 } = (isScroll(view) && scrolled.get(view)) || {};
-    for (const child of node.children) place(child, view, pageX - x, pageY - y, placed);
+    for (const child of node.children) layOut(child, view, pageX - x, pageY - y, placed);
   };
 
   for (const nodes of roots) {
@@ -55,7 +55,7 @@ export function lay(layout: Layout, roots: Iterable<ShadowNode[]>, window: Devic
     const root = Yoga.Node.create();
     for (const [i, node] of nodes.entries()) root.insertChild(yogaNode(node, window, placed), i);
     root.calculateLayout(window.width, window.height, Yoga.DIRECTION_LTR);
-    for (const node of nodes) place(node, undefined, 0, 0, placed);
+    for (const node of nodes) layOut(node, undefined, 0, 0, placed);
     root.freeRecursive();
   }
 }

@@ -44,7 +44,7 @@ export function OptionEditorSheet({
   onClose,
 }: OptionEditorProps) {
   const [opened] = useState(() =>
-    options.map((text, place): Row => ({ key: String(place), text: text ?? '' })),
+    options.map((text, index): Row => ({ key: String(index), text: text ?? '' })),
   );
   const [rows, setRows] = useState(opened);
   const [hasTyped, setHasTyped] = useState(false);

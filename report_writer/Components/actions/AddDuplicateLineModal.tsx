@@ -69,9 +69,9 @@ export function AddDuplicateLineModal({ name, isLine, options, onChoose, onClose
 
   return (
     <MenuSheet title={name} onClose={onClose}>
-      {groups.map((rows, place) => (
+      {groups.map((rows, index) => (
         <Fragment key={rows[0]?.[0]}>
-          {place > 0 && <Divider customStyle={styles.divider} />}
+          {index > 0 && <Divider customStyle={styles.divider} />}
           {rows.map(draw)}
         </Fragment>
       ))}

@@ -36,7 +36,7 @@ const EditOptions = () => (
 export function InlineDropDown({ id, dropdowns, onChange, fromLibrary, disabled }: InlineDropDownProps) {
   const [isEditing, setEditing] = useState(false);
   const entry = findDropdown(dropdowns, id);
-  const options = offeredOptions(entry).map((item, place) => ({ id: place, item }));
+  const options = offeredOptions(entry).map((item, index) => ({ id: index, item }));
   const chosen = options.find(({ item }) => item === entry?.selected_value);
   const select = (value: string) => onChange((list) => withSelection(list, id, value));
   const draft = useFieldDraft(chosen?.item === '' ? NO_SELECTION : (entry?.selected_value ?? ''), select);

@@ -51,7 +51,7 @@ export function FloatingList<Item, Key extends keyof Item>(props: FloatingListPr
     .map((item) => labelOf(item, props))
     .join(', ');
   const roomWanted = Platform.OS === 'ios' ? 400 : props.search ? 310 : 300;
-  const place =
+  const layout =
     box &&
     placePanel({
       field: box,
@@ -96,14 +96,14 @@ export function FloatingList<Item, Key extends keyof Item>(props: FloatingListPr
           </PlainText>
         )}
       </View>
-      {place && (
+      {layout && (
         <Overlay visible onBack={close} aria-label={name}>
-          <Backdrop color={place.isFull ? 'rgba(0, 0, 0, 0.1)' : undefined} onPress={close} />
+          <Backdrop color={layout.isFull ? 'rgba(0, 0, 0, 0.1)' : undefined} onPress={close} />
           <ListPanel
             {...props}
             id={panelId}
             name={name}
-            place={place}
+            layout={layout}
             onPick={(item) => {
               if (props.closesOn(item)) close();
               props.onPick(item);

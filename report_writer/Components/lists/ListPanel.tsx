@@ -7,7 +7,7 @@ import { PlainText } from '@/components/text/PlainText';
 import { Fonts, Theme } from '../../Assets/theme';
 import { IconButton } from '../buttons/IconButton';
 import { Touchable } from '../buttons/Touchable';
-import { filterRows, type ItemFields, labelOf, type PanelPlace } from './listRules';
+import { filterRows, type ItemFields, labelOf, type PanelLayout } from './listRules';
 
 export interface PanelOptions<Item, Key extends keyof Item> extends ItemFields<Item, Key> {
   data?: readonly Item[];
@@ -21,7 +21,7 @@ export interface PanelOptions<Item, Key extends keyof Item> extends ItemFields<I
 }
 
 interface ListPanelProps<Item, Key extends keyof Item> extends PanelOptions<Item, Key> {
-  place: PanelPlace;
+  layout: PanelLayout;
   id: string;
   name: string;
   isSelected: (item: Item) => boolean;
@@ -44,7 +44,7 @@ function walkByKeys(event: KeyDownEvent) {
 
 /** Mounted anew at each opening, so the search always starts empty. */
 export function ListPanel<Item, Key extends keyof Item>(props: ListPanelProps<Item, Key>) {
-  const { data = [], place, isSelected, onPick, renderItem, AddNewButton } = props;
+  const { data = [], layout, isSelected, onPick, renderItem, AddNewButton } = props;
   const [text, setText] = useState('');
   const rows = filterRows(data, text, props);
 
@@ -52,7 +52,7 @@ export function ListPanel<Item, Key extends keyof Item>(props: ListPanelProps<It
     <View
       id={props.id}
       {...(isWeb && { tabIndex: -1, onKeyDownCapture: walkByKeys })}
-      style={[styles.panel, place.frame]}
+      style={[styles.panel, layout.frame]}
     >
       {props.search && <ListSearch text={text} onChangeText={setText} />}
       {rows.length === 0 ? (

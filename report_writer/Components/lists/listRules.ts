@@ -47,7 +47,7 @@ interface PanelRoom {
   maxHeight: number;
 }
 
-export interface PanelPlace {
+export interface PanelLayout {
   /** A phone in landscape: the panel is centred, not anchored to the field. */
   isFull: boolean;
   frame: { left: number; width: number; maxHeight: number; top?: number; bottom?: number };
@@ -64,7 +64,7 @@ export function placePanel({
   isTablet,
   roomWanted,
   maxHeight,
-}: PanelRoom): PanelPlace {
+}: PanelRoom): PanelLayout {
   const [ceiling, floor] = [insetTop + MARGIN, window.height - keyboardHeight - MARGIN];
   if (window.width > window.height && !isTablet) {
     const frame = {

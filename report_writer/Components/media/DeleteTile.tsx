@@ -8,15 +8,15 @@ import { nameOfItem } from './mediaTexts';
 interface DeleteTileProps {
   item: AnyMedia;
   /** In its grid, for its name. */
-  place: number;
+  index: number;
   onDelete: () => void;
 }
 
-export const DeleteTile = ({ item, place, onDelete }: DeleteTileProps) => (
+export const DeleteTile = ({ item, index, onDelete }: DeleteTileProps) => (
   <ImageViewer item={item} imageStyle={styles.picture}>
     <IconButton
       icon="MaterialIcons/close"
-      label={`Delete ${nameOfItem(item, place)}`}
+      label={`Delete ${nameOfItem(item, index)}`}
       size={20}
       color={Theme.White}
       hitSlop={6}

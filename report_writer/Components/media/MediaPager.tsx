@@ -23,7 +23,7 @@ export function MediaPager({ items, index }: MediaPagerProps) {
   const list = useRef<FlatList<AnyMedia>>(null);
   const [size, setSize] = useState({ width: 0, height: 0 });
   const [turnedTo, setTurnedTo] = useState(index);
-  const isPage = (place: number) => place >= 0 && place < items.length;
+  const isPage = (itemIndex: number) => itemIndex >= 0 && itemIndex < items.length;
   const page = Math.min(turnedTo, items.length - 1);
   const { width } = size;
 
@@ -31,9 +31,9 @@ export function MediaPager({ items, index }: MediaPagerProps) {
     if (Platform.OS === 'web') frame.current?.focus();
   }, []);
 
-  const note = (place: number) => {
-    if (place === page || !isPage(place)) return;
-    setTurnedTo(place);
+  const note = (itemIndex: number) => {
+    if (itemIndex === page || !isPage(itemIndex)) return;
+    setTurnedTo(itemIndex);
   };
   const turn = (by: number) => {
     if (!isPage(page + by)) return;
@@ -67,13 +67,13 @@ export function MediaPager({ items, index }: MediaPagerProps) {
             initialNumToRender={2}
             maxToRenderPerBatch={2}
             windowSize={5}
-            getItemLayout={(_, place) => ({ length: width, offset: width * place, index: place })}
-            keyExtractor={(item, place) => `${item.id ?? item.uuid} ${place}`}
+            getItemLayout={(_, itemIndex) => ({ length: width, offset: width * itemIndex, index: itemIndex })}
+            keyExtractor={(item, itemIndex) => `${item.id ?? item.uuid} ${itemIndex}`}
             scrollEventThrottle={16}
             onScroll={({ nativeEvent }) => note(Math.round(nativeEvent.contentOffset.x / width))}
-            renderItem={({ item, index: place }) => (
-              <View aria-hidden={place !== page} style={{ width, height: size.height }}>
-                <MediaPage item={item} isCurrent={place === page} />
+            renderItem={({ item, index: itemIndex }) => (
+              <View aria-hidden={itemIndex !== page} style={{ width, height: size.height }}>
+                <MediaPage item={item} isCurrent={itemIndex === page} />
               </View>
             )}
           />

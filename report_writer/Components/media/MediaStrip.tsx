@@ -32,11 +32,11 @@ export function MediaStrip({ target, style }: { target: MediaTarget; style?: Sty
       <AddMediaButtons target={target} />
       {(items.length > 0 || look.hasSeeAll) && (
         <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
-          {items.map((item, place) => (
+          {items.map((item, index) => (
             <MediaTile
               key={item.id}
               item={item}
-              name={nameOfItem(item, place)}
+              name={nameOfItem(item, index)}
               onPress={look.isEditable ? editItem : undefined}
               onCaption={look.hasCaptions ? editCaption : undefined}
               placeholder="Add caption"

@@ -3,8 +3,8 @@ import { type AnyMedia, isVideo } from '../../document/media/items';
 import { isFormTarget, type MediaTarget } from '../../document/media/targets';
 
 /** What screen readers call an item: "Photo 2", "Video 3: Dripping trap". */
-export const nameOfItem = (item: AnyMedia, place: number): string =>
-  `${isVideo(item) ? 'Video' : 'Photo'} ${place + 1}${item.description ? `: ${item.description}` : ''}`;
+export const nameOfItem = (item: AnyMedia, index: number): string =>
+  `${isVideo(item) ? 'Video' : 'Photo'} ${index + 1}${item.description ? `: ${item.description}` : ''}`;
 
 export const labelOf = (target: MediaTarget): string =>
   (isFormTarget(target) && target.element.label) || 'Media';

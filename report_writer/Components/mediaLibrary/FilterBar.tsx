@@ -33,18 +33,18 @@ export function FilterBar({ filter, uploaders, onChange }: FilterBarProps) {
     ...choicesOf(USAGES),
     ...users
       .filter(({ user_id }) => uploaders.has(user_id))
-      .map(({ user_id, full_name }, place) => ({ value: user_id, label: full_name, startsGroup: !place })),
+      .map(({ user_id, full_name }, index) => ({ value: user_id, label: full_name, startsGroup: !index })),
   ];
   return (
     <View style={styles.bar}>
       <View role="radiogroup" aria-label="Kind" style={[styles.part, styles.segments]}>
-        {choicesOf(KINDS).map(({ value }, place) => (
+        {choicesOf(KINDS).map(({ value }, index) => (
           <Touchable
             key={value}
             role="radio"
             aria-checked={value === kind}
             onPress={() => onChange({ ...filter, kind: value })}
-            style={[styles.segment, place > 0 && styles.joined, value === kind && styles.active]}
+            style={[styles.segment, index > 0 && styles.joined, value === kind && styles.active]}
           >
             <PlainText style={[styles.segmentText, value === kind && styles.activeText]}>{value}</PlainText>
           </Touchable>

@@ -11,7 +11,7 @@ import {
 import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
 import { FormScroll } from '@/components/inputs/FormScroll';
 import { Overlay } from '@/components/overlays/Overlay';
-import { useKeptClear } from '@/components/overlays/toastPlace';
+import { useKeptClear } from '@/components/overlays/toastPosition';
 import { PlainText } from '@/components/text/PlainText';
 import { isTabletSize } from '@/platform/device/tablet';
 import { Fonts, Theme } from '../../Assets/theme';

@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { ClearOfEdges } from '@/components/display/ClearOfEdges';
 import { KeyboardRoom } from '@/components/display/KeyboardRoom';
 import { FormScroll } from '@/components/inputs/FormScroll';
-import { useKeptClear } from '@/components/overlays/toastPlace';
+import { useKeptClear } from '@/components/overlays/toastPosition';
 import { Theme } from '../../Assets/theme';
 import { FullScreenLoader } from '../display/FullScreenLoader';
 import { Headers, type HeadersProps } from './Headers';

@@ -18,10 +18,10 @@ export function SoundBars() {
   }, [phase]);
   return (
     <View style={styles.picture}>
-      {HEIGHTS.map((height, place) => {
+      {HEIGHTS.map((height, index) => {
         const scaleY = phase.interpolate({
           inputRange: STEPS,
-          outputRange: STEPS.map((step) => 0.65 + 0.35 * Math.sin(2 * Math.PI * step - place)),
+          outputRange: STEPS.map((step) => 0.65 + 0.35 * Math.sin(2 * Math.PI * step - index)),
         });
         return <Animated.View key={height} style={[styles.bar, { height, transform: [{ scaleY }] }]} />;
       })}

@@ -121,11 +121,11 @@ function Utterance({ search, onClose, onRetry }: VoiceProps & { onRetry(): void 
 const MatchRow = ({ names, onPress }: { names: string[]; onPress(): void }) => (
   <Touchable aria-label={names.join(', ')} onPress={onPress} style={styles.row}>
     <View style={styles.names}>
-      {names.map((name, place) => (
+      {names.map((name, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a line can have its category's name
-        <Fragment key={place}>
-          {place > 0 && <Icon name="MaterialIcons/chevron-right" size={18} color={Theme.MIDGREY} />}
-          <PlainText style={[styles.name, place === names.length - 1 && styles.last]}>{name}</PlainText>
+        <Fragment key={index}>
+          {index > 0 && <Icon name="MaterialIcons/chevron-right" size={18} color={Theme.MIDGREY} />}
+          <PlainText style={[styles.name, index === names.length - 1 && styles.last]}>{name}</PlainText>
         </Fragment>
       ))}
     </View>

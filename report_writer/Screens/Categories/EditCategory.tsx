@@ -21,12 +21,12 @@ export function EditCategory() {
     <Page title="Inspection" onPressDone={() => navigation.goBack()}>
       <RefreshedList>
         {templates.length === 0 && <NoData textValue="No Category Items" />}
-        {templates.map((template, place) =>
+        {templates.map((template, index) =>
           template.categories?.length ? (
             <View key={templateKey(template)} role="group" aria-label={template.name} style={styles.block}>
               <TitleSingle name={template.name} textCustomStyle={styles.title} />
               {live(template.categories)
-                .filter((category) => place === 0 || category.is_inspection_details !== 1)
+                .filter((category) => index === 0 || category.is_inspection_details !== 1)
                 .map(({ uuid, prompt, is_inspection_details }) => (
                   <EditCard
                     key={uuid}

@@ -26,9 +26,9 @@ export function ReOrderCategory() {
   return (
     <Page title="Inspection" onPressDone={() => save(reorderCategories(orders))} isDoneDisabled={isSaving}>
       <Animated.ScrollView ref={scrollRef} contentContainerStyle={styles.content}>
-        {templates.map((template, place) => {
+        {templates.map((template, index) => {
           const key = templateKey(template);
-          const isOpen = chosen ? chosen === key : place === 0;
+          const isOpen = chosen ? chosen === key : index === 0;
           const categories = live(inOrder(template.categories, orders[key] ?? [], 0));
           const all = categories.map(({ uuid }) => uuid);
           return (
@@ -39,7 +39,7 @@ export function ReOrderCategory() {
               </Touchable>
               {isOpen && (
                 <DragList
-                  items={categories.filter((category) => place === 0 || !isInspectionDetails(category))}
+                  items={categories.filter((category) => index === 0 || !isInspectionDetails(category))}
                   keyOf={({ uuid }) => uuid}
                   nameOf={({ prompt }) => prompt}
                   renderItem={({ prompt }, handle) => <PlainCard name={prompt}>{handle}</PlainCard>}

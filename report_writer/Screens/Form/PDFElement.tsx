@@ -45,9 +45,9 @@ export const PDFElement: ComponentType<WidgetProps> = memo(function Element(prop
     <View style={depthLevel > 0 && category_type === CategoryTypes.Default && styles.indented}>
       {Widget && <Widget {...props} />}
       {showsChildren &&
-        childrenOf(element).map((child, place) => (
+        childrenOf(element).map((child, index) => (
           <PDFElement
-            key={child.uuid ?? place}
+            key={child.uuid ?? index}
             element={child}
             depthLevel={depthLevel + 1}
             orderArray={orderOf(child, orderArray)}

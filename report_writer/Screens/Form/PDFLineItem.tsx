@@ -46,9 +46,9 @@ function Elements({ at, category }: { at: Place; category: PDFCategory | undefin
     <FormContext value={form}>
       <FormScroll contentContainerStyle={styles.content}>
         {category?.information_text ? <InformationRow text={category.information_text} /> : null}
-        {elements.map((element, place) => (
-          <Fragment key={element.uuid ?? place}>
-            {place > 0 && category_type !== CategoryTypes.Information && <DividerMediumThick />}
+        {elements.map((element, index) => (
+          <Fragment key={element.uuid ?? index}>
+            {index > 0 && category_type !== CategoryTypes.Information && <DividerMediumThick />}
             <View style={styles.element}>
               <PDFElement element={element} depthLevel={0} orderArray={orderOf(element)} />
             </View>

@@ -34,8 +34,8 @@ const Grid = ({ rows, side }: { rows: TableRow[]; side: 'fixed' | 'scrolled' }) 
   <View style={styles.grid}>
     {rows.map((row) => (
       <View key={row.row} style={[styles.row, { height: row.height }]}>
-        {row[side].map(({ cell, place, width, name }) => (
-          <View key={place} style={[styles.cell, row.isHeading && styles.heading, { width }]}>
+        {row[side].map(({ cell, index, width, name }) => (
+          <View key={index} style={[styles.cell, row.isHeading && styles.heading, { width }]}>
             <PDFTableElement cell={cell} name={name} />
           </View>
         ))}

@@ -50,10 +50,10 @@ export function PDFRadio({ element }: WidgetProps) {
     <View style={styles.group}>
       <PlainText style={styles.label}>{element.label}</PlainText>
       <View role="radiogroup" aria-label={element.label}>
-        {options.map((option, place) => (
+        {options.map((option, index) => (
           <Touchable
             // biome-ignore lint/suspicious/noArrayIndexKey: options never move, and two may read the same
-            key={place}
+            key={index}
             role="radio"
             aria-checked={option === value}
             onPress={() => store(option)}

@@ -30,10 +30,10 @@ export function LocationEdit() {
   const [addingTo, setAddingTo] = useState<number>();
   const scrollRef = useAnimatedRef<Animated.ScrollView>();
 
-  const change = (place: number, next: (words: LocationWord[]) => LocationWord[]) =>
+  const change = (index: number, next: (words: LocationWord[]) => LocationWord[]) =>
     setEdits((old) => {
-      const before = old[place]?.before ?? stored[place] ?? [];
-      return { ...old, [place]: { before, after: next(old[place]?.after ?? before) } };
+      const before = old[index]?.before ?? stored[index] ?? [];
+      return { ...old, [index]: { before, after: next(old[index]?.after ?? before) } };
     });
 
   return (
@@ -43,28 +43,28 @@ export function LocationEdit() {
       isDoneDisabled={isSaving}
     >
       <Animated.ScrollView ref={scrollRef} contentContainerStyle={styles.columns}>
-        {stored.map((column, place) => (
+        {stored.map((column, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: always the same three columns
-          <View key={place} role="group" aria-label={`Column ${place + 1}`} style={styles.column}>
+          <View key={index} role="group" aria-label={`Column ${index + 1}`} style={styles.column}>
             <DragList
-              items={edits[place]?.after ?? column}
+              items={edits[index]?.after ?? column}
               keyOf={({ key }) => key}
               nameOf={({ entry }) => entry.value}
               renderItem={({ key, entry }, handle) => (
                 <Tile
                   name={entry.value}
                   handle={handle}
-                  onRemove={() => change(place, (words) => removeWord(words, key))}
+                  onRemove={() => change(index, (words) => removeWord(words, key))}
                 />
               )}
-              onReorder={(keys) => change(place, (words) => orderWords(words, keys))}
+              onReorder={(keys) => change(index, (words) => orderWords(words, keys))}
               gap={8}
               scrollRef={scrollRef}
             />
             <BorderLessButton
               name="Add new location"
               icon="MaterialIcons/add-circle-outline"
-              onItemClick={() => setAddingTo(place)}
+              onItemClick={() => setAddingTo(index)}
               customStyle={styles.add}
               textStyle={styles.addText}
             />

@@ -49,9 +49,9 @@ export function LocationSelection() {
         onClear={() => pick([])}
       />
       <View style={styles.columns}>
-        {columns.map((words, place) => (
+        {columns.map((words, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: always the same three columns
-          <View key={place} style={styles.column}>
+          <View key={index} style={styles.column}>
             {words.map(({ key, entry: { value } }) => (
               <Touchable
                 key={key}

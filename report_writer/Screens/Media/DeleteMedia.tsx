@@ -55,8 +55,8 @@ export function DeleteMedia() {
       <MediaGrid
         items={items}
         header={<Title name="Delete Media" customStyle={styles.heading} />}
-        renderCell={(item, place) => (
-          <DeleteTile item={item} place={place} onDelete={() => remove(item.id)} />
+        renderCell={(item, index) => (
+          <DeleteTile item={item} index={index} onDelete={() => remove(item.id)} />
         )}
       />
     </Page>

@@ -34,10 +34,10 @@ export function Gallary() {
       <MediaGrid
         items={items}
         header={<AddMediaButtons isLarge target={target} onPressCamera={mode && navigation.goBack} />}
-        renderCell={(item, place) => (
+        renderCell={(item, index) => (
           <MediaTile
             item={item}
-            name={nameOfItem(item, place)}
+            name={nameOfItem(item, index)}
             aspectRatio={1.45}
             onPress={editItem}
             onCaption={editCaption}

@@ -6,7 +6,7 @@ import type { MediaItem } from '../../document/types';
 interface MediaGridProps {
   items: readonly MediaItem[];
   header: ReactElement;
-  renderCell: (item: MediaItem, place: number) => ReactElement;
+  renderCell: (item: MediaItem, index: number) => ReactElement;
 }
 
 /**

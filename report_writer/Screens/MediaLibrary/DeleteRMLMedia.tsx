@@ -34,7 +34,7 @@ export function DeleteRMLMedia() {
         ListEmptyComponent={<NoData />}
         renderItem={({ item: entry, index }) => (
           <View style={styles.cell}>
-            <DeleteTile item={entry.item} place={index} onDelete={() => askToDelete(entry)} />
+            <DeleteTile item={entry.item} index={index} onDelete={() => askToDelete(entry)} />
           </View>
         )}
       />

@@ -72,7 +72,7 @@ export function NarrativeLineItemDetails({ at, changeBreadcrumbsView }: Narrativ
           <View
             key={uuid}
             onLayout={({ nativeEvent }) => noteHeight(uuid, nativeEvent.layout.height)}
-            style={styles.place}
+            style={styles.page}
           >
             <NarrativeItemWithCheckbox
               line={at}
@@ -119,5 +119,5 @@ const styles = StyleSheet.create({
   button: { paddingHorizontal: 6 },
   list: { flex: 1, backgroundColor: Theme.BACKGROUND_GREY },
   cards: { paddingBottom: 24 },
-  place: { paddingHorizontal: 12, paddingTop: 12 },
+  page: { paddingHorizontal: 12, paddingTop: 12 },
 });

@@ -59,7 +59,7 @@ async function open(first: Partial<LineComment>) {
 const card = (name: string) => within(screen.getByRole('group', { name }));
 const press = (name: string, where: Pick<typeof screen, 'getAllByRole'> = screen) =>
   fireEvent.click(where.getAllByRole('button', { name })[0] as HTMLElement);
-const box = (name: string, place = 0) => screen.getAllByRole('textbox', { name })[place] as HTMLInputElement;
+const box = (name: string, index = 0) => screen.getAllByRole('textbox', { name })[index] as HTMLInputElement;
 const type = (input: HTMLElement, value: string) => fireEvent.change(input, { target: { value } });
 const pull = (comment_text: string) =>
   act(() =>

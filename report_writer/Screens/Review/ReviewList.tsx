@@ -27,7 +27,7 @@ interface ReviewListProps<Item> {
 export function ReviewList<Item>({ title, count, groups, renderItem }: ReviewListProps<Item>) {
   const rows = groups.flatMap<{ key: string; group: ReviewGroup<Item>; item?: Item }>((group) => [
     { key: group.key, group },
-    ...group.items.map((item, place) => ({ key: `${group.key} ${place}`, group, item })),
+    ...group.items.map((item, index) => ({ key: `${group.key} ${index}`, group, item })),
   ]);
   return (
     <Page title={title}>

@@ -31,13 +31,13 @@ export function KeyboardTab({ typed, isUpdate, ref }: KeyboardTabProps) {
       />
       {typed.showsFonts && hasFonts ? (
         <View role="radiogroup" aria-label="Signature style" style={styles.fonts}>
-          {SIGNATURE_FONTS.map((font, place) => (
+          {SIGNATURE_FONTS.map((font, index) => (
             <SignatureFonts
               key={font}
               ref={font === typed.font ? ref : undefined}
               name={typed.name}
               fontFamily={font}
-              label={`Style ${place + 1}`}
+              label={`Style ${index + 1}`}
               isSelected={font === typed.font}
               onSelect={() => typed.setFont(font)}
             />

@@ -67,9 +67,9 @@ export function SignaturePad({ drawing, onDraw, onClear, stored, ref }: Signatur
         </View>
         <View ref={ink} aria-hidden collapsable={false} style={styles.layer}>
           <Svg {...size}>
-            {[...strokes, ...(stroke ? [stroke] : [])].map((each, place) => (
+            {[...strokes, ...(stroke ? [stroke] : [])].map((each, index) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: strokes are only appended
-              <Line key={place} stroke={each} />
+              <Line key={index} stroke={each} />
             ))}
           </Svg>
         </View>

@@ -29,9 +29,9 @@ const pair = (x: number, y: number) => `${x.toFixed(1)} ${y.toFixed(1)}`;
 
 /** SVG path data: curves through the middles between the points, so that a quick stroke has no corners. */
 export function pathOf(stroke: Stroke): string {
-  const parts = stroke.map(([x, y], place) => {
-    const next = stroke[place + 1];
-    const start = place === 0 ? `M${pair(x, y)}` : '';
+  const parts = stroke.map(([x, y], index) => {
+    const next = stroke[index + 1];
+    const start = index === 0 ? `M${pair(x, y)}` : '';
     // `l0.1 0` makes a dot of a tap: a canvas draws nothing for a path without length.
     const rest = next
       ? `Q${pair(x, y)} ${pair((x + next[0]) / 2, (y + next[1]) / 2)}`

@@ -13,7 +13,7 @@ interface Finger {
  * Follows one finger, or the mouse, over the view that gets `handlers`; a palm that comes to rest beside it draws
  * nothing. Gives the stroke under way, and calls `onStroke` with each finished one.
  */
-export function useFinger(place: (onPad: Point) => Point, onStroke: (stroke: Stroke) => void) {
+export function useFinger(toStroke: (onPad: Point) => Point, onStroke: (stroke: Stroke) => void) {
   const finger = useRef<Finger>(undefined);
   const [stroke, setStroke] = useState<Stroke>();
 
@@ -24,7 +24,7 @@ export function useFinger(place: (onPad: Point) => Point, onStroke: (stroke: Str
     const touch = touchIn(event);
     if (!finger.current || !touch) return;
     const { origin, points } = finger.current;
-    points.push(place([touch.pageX - origin[0], touch.pageY - origin[1]]));
+    points.push(toStroke([touch.pageX - origin[0], touch.pageY - origin[1]]));
     setStroke([...points]);
   };
   const begin = (event: GestureResponderEvent) => {

@@ -85,8 +85,8 @@ test('a date is read from its two stored forms, and from nothing else', () => {
 });
 
 test('a table sorts its cells, and draws two group titles over the six columns', () => {
-  const row = (place: number, kinds: number[]) =>
-    kinds.map((type, col) => ({ type, row: place, col, title: `${place}${col}` }));
+  const row = (index: number, kinds: number[]) =>
+    kinds.map((type, col) => ({ type, row: index, col, title: `${index}${col}` }));
   const elements = [
     ...row(0, [2, 2, 2, 2, 2, 2, 2]),
     ...row(1, [0, 3]),

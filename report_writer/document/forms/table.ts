@@ -13,7 +13,7 @@ const GROUP_TITLE_WIDTHS: Record<number, number> = { 1: 4 * WIDE, 5: 2 * WIDE };
 
 export interface PlacedCell {
   cell: PDFElementSpec;
-  place: number;
+  index: number;
   width: number;
   /** The titles of its row and its column. */
   name: string;
@@ -32,9 +32,9 @@ export const kindOf = (cell: PDFElementSpec): number => Number(cell.type);
 const rowOf = (cell: PDFElementSpec) => Number(cell.row ?? 0);
 const columnOf = (cell: PDFElementSpec) => Number(cell.col ?? 0);
 
-function widthOf(cell: PDFElementSpec, place: number): number {
+function widthOf(cell: PDFElementSpec, index: number): number {
   const kind = kindOf(cell);
-  if (kind === CellKinds.GroupTitle) return GROUP_TITLE_WIDTHS[place] ?? 0;
+  if (kind === CellKinds.GroupTitle) return GROUP_TITLE_WIDTHS[index] ?? 0;
   return kind === CellKinds.Blank || kind === CellKinds.Note ? NARROW : WIDE;
 }
 
@@ -49,10 +49,10 @@ export function tableData(table: PDFElementSpec): TableRow[] {
     const ofRow = cells.filter((cell) => rowOf(cell) === row);
     const rowTitle = ofRow.find((cell) => columnOf(cell) === 0)?.title;
     const placed = ofRow
-      .map((cell, place) => ({
+      .map((cell, index) => ({
         cell,
-        place,
-        width: widthOf(cell, place),
+        index,
+        width: widthOf(cell, index),
         name: [rowTitle, columnTitles.get(columnOf(cell))].filter(Boolean).join(', '),
       }))
       .filter(({ width }) => width > 0);

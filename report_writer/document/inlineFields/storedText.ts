@@ -23,7 +23,7 @@ export function displayLines(stored: string | null | undefined): Segment[][] {
       line
         .trim()
         .split(FIELD)
-        .map((part, place) => (place % 2 ? (fields[Number(part)] ?? '') : part))
+        .map((part, index) => (index % 2 ? (fields[Number(part)] ?? '') : part))
         .filter(Boolean),
     );
 }

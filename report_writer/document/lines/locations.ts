@@ -32,13 +32,13 @@ export const locationColumns = (list: LocationEntry[] | undefined): LocationWord
   COLUMNS.map((column) => columnOf(list, column));
 
 /** Its `order` is the column's count, or the highest where removals have left gaps. */
-export function addWord(words: LocationWord[], place: number, value: string): LocationWord[] {
+export function addWord(words: LocationWord[], index: number, value: string): LocationWord[] {
   let nth = 0;
   while (has(words, keyOf(value, nth))) nth++;
   const order = Math.max(words.length, ...words.map(({ entry }) => orderOf(entry)));
   return [
     ...words,
-    { key: keyOf(value, nth), entry: { value, order: String(order), col: String(place + 1) } },
+    { key: keyOf(value, nth), entry: { value, order: String(order), col: String(index + 1) } },
   ];
 }
 
@@ -50,9 +50,9 @@ export const removeWord = (words: LocationWord[], removed: string): LocationWord
 export const orderWords = (words: LocationWord[], keys: string[]): LocationWord[] =>
   [...words]
     .sort((one, other) => keys.indexOf(one.key) - keys.indexOf(other.key))
-    .map(({ key, entry }, place) => ({
+    .map(({ key, entry }, index) => ({
       key,
-      entry: { ...entry, order: String(place + 1), updated_at: stampNow() },
+      entry: { ...entry, order: String(index + 1), updated_at: stampNow() },
     }));
 
 /** A column as it was before the user's first change to it, and as it is after the last. */
@@ -71,8 +71,8 @@ const laidOver = (now: LocationWord[], { before, after }: ColumnEdit) => [
 export const updateLocationData = (at: Place, edits: Partial<Record<number, ColumnEdit>>): Change =>
   changeTemplate(at, (template) => {
     if (Object.keys(edits).length === 0) return template;
-    const words = locationColumns(template.location_data).flatMap((now, place) => {
-      const edit = edits[place];
+    const words = locationColumns(template.location_data).flatMap((now, index) => {
+      const edit = edits[index];
       return edit ? laidOver(now, edit) : now;
     });
     const unshown = listOf<LocationEntry>(template.location_data).filter(

@@ -41,8 +41,8 @@ const findSameItemExistValue = (text: string, { values }: Options): boolean =>
 const withText = (data: string[], text: string) => (data.includes(text) ? data : [...data, text]);
 
 function replaceText(data: string[], text: string, ...successor: string[]): string[] {
-  const place = data.indexOf(text);
-  return place < 0 ? data : [...data.slice(0, place), ...successor, ...data.slice(place + 1)];
+  const index = data.indexOf(text);
+  return index < 0 ? data : [...data.slice(0, index), ...successor, ...data.slice(index + 1)];
 }
 
 /** Does nothing when the option has been deleted meanwhile. */

@@ -36,12 +36,12 @@ function within<Owner extends object, Node extends ReportNode>(
   const nodes = owner[field];
   if (!Array.isArray(nodes)) return owner;
   let copy: (Node | undefined)[] | undefined;
-  for (let place = 0; place < nodes.length; place++) {
-    const node: Node = nodes[place];
+  for (let index = 0; index < nodes.length; index++) {
+    const node: Node = nodes[index];
     const changed = node && next(node, isLive && !isDeleted(node));
     if (changed === node) continue;
     copy ??= [...nodes];
-    copy[place] = changed;
+    copy[index] = changed;
   }
   return copy ? { ...owner, [field]: copy.filter((node) => node !== undefined) } : owner;
 }

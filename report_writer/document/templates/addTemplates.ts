@@ -11,7 +11,7 @@ export const masterGuidOf = (template: Pick<InspectionTemplate, 'template_guid' 
 export const isDetails = ({ is_inspection_details }: ReportCategory) => is_inspection_details === 1;
 
 export const numbered = <Node extends { order?: number }>(nodes: Node[], base: number): Node[] =>
-  nodes.map((node, place) => (node.order === base + place ? node : { ...node, order: base + place }));
+  nodes.map((node, index) => (node.order === base + index ? node : { ...node, order: base + index }));
 
 /**
  * The guid under which a master's copy enters the report: the master's, unless the report has a copy already.
@@ -69,8 +69,8 @@ export const importTemplates =
     const inspection_id = report.inspection_id ?? report.guid;
     const all = [...report.inspectiontemplates];
     for (const copy of copies) {
-      const place = all.findIndex(({ template_guid }) => template_guid === copy.template_guid);
-      all[place < 0 ? all.length : place] = { ...copy, inspection_id };
+      const index = all.findIndex(({ template_guid }) => template_guid === copy.template_guid);
+      all[index < 0 ? all.length : index] = { ...copy, inspection_id };
     }
     const theirs = flags.map((flag) => ({ ...flag, inspection_id }));
     return {

@@ -16,12 +16,12 @@ function wordsOf(name: unknown): string[] {
   );
 }
 
-const isBoundary = (text: string, place: number) =>
-  WORD_CHARACTER.test(text.charAt(place - 1)) !== WORD_CHARACTER.test(text.charAt(place));
+const isBoundary = (text: string, index: number) =>
+  WORD_CHARACTER.test(text.charAt(index - 1)) !== WORD_CHARACTER.test(text.charAt(index));
 
 function hasWholeWord(text: string, word: string): boolean {
-  for (let place = text.indexOf(word); place >= 0; place = text.indexOf(word, place + 1))
-    if (isBoundary(text, place) && isBoundary(text, place + word.length)) return true;
+  for (let index = text.indexOf(word); index >= 0; index = text.indexOf(word, index + 1))
+    if (isBoundary(text, index) && isBoundary(text, index + word.length)) return true;
   return false;
 }
 

@@ -50,11 +50,11 @@ export const editSeriesOffline = offlineEdit(EDIT_RECURRENCE_EVENT_SYNC_PROCESS,
   };
   // Before the delete: the office still knows the old events by their numbers.
   const number = await nextNumber(TABLE_EVENT, 'intId', tx);
-  const later = occurrencesOf(startDate, endDate, isRecurring, lastDay).map((times, place) => ({
+  const later = occurrencesOf(startDate, endDate, isRecurring, lastDay).map((times, index) => ({
     ...first,
     ...times,
     id: newUuid(),
-    intId: number + place,
+    intId: number + index,
   }));
   if (edited.recurringId) await deleteEventByRecurringId(edited.recurringId, tx);
   await deleteEventByIntId(edited.intId, tx);

@@ -23,16 +23,16 @@ const isWhole = (order: CalendarEvent['order']): order is InspectionDetail =>
 /** The numbered pins of the entries that have a place on the map, each with its order's details. */
 export async function populateMapEvents(entries: readonly CalendarEvent[]): Promise<MapEvent[]> {
   const located = byKind(byStart(entries)).flatMap((entry) => {
-    const place = fetchOrder(entry);
-    return place?.latitude && place.longitude
-      ? [{ entry, place, order: entry.order ?? entry.radonOrder }]
+    const address = fetchOrder(entry);
+    return address?.latitude && address.longitude
+      ? [{ entry, address, order: entry.order ?? entry.radonOrder }]
       : [];
   });
   // Entries from the phone's database have their whole order, but an unscheduled one has only a few of its fields.
   const missing = located.flatMap(({ order }) => (isWhole(order) ? [] : (order?.id ?? [])));
   const details = new Map((await offlineOrderDetails(missing)).map((detail) => [detail.id, detail]));
-  return located.map(({ entry, place, order }, i) => ({
-    ...toMapEvent(entry, place, i + 1, getPinColor(entry)),
+  return located.map(({ entry, address, order }, i) => ({
+    ...toMapEvent(entry, address, i + 1, getPinColor(entry)),
     inspectionDetail: isWhole(order) ? order : details.get(order?.id ?? ''),
   }));
 }

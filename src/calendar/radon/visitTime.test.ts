@@ -5,8 +5,8 @@ import type { OrderFilledData } from '@/orders/drafts/drafts';
 import * as rules from './visitTime';
 
 const [BEFORE, AFTER, DROP_AT, PICK_AT] = [1, 2, 3, 4];
-const types = ['Drop Before', 'Pickup After', 'Drop @', 'Pickup @'].map((name, place) => ({
-  typeId: place + 1,
+const types = ['Drop Before', 'Pickup After', 'Drop @', 'Pickup @'].map((name, index) => ({
+  typeId: index + 1,
   name: `Radon ${name} The Inspection`,
 }));
 const slot = (start: string) => ({

@@ -2,7 +2,7 @@ import { use } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
-import { useKeptClear } from '@/components/overlays/toastPlace';
+import { useKeptClear } from '@/components/overlays/toastPosition';
 import { QavText } from '@/components/text/QavText';
 import { SOLID } from '@/foundation/constants/componentTypes';
 import { showNegativePriceFormat } from '@/foundation/format/formatters';
@@ -48,7 +48,7 @@ export function FooterButton({
             <QavText style={styles.message}>{showNegativePriceFormat(totalFee, currencyLabel)}</QavText>
           </View>
         )}
-        <View style={styles.place}>
+        <View style={styles.main}>
           <QavButton
             type={SOLID}
             disabled={disabled}
@@ -84,7 +84,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   total: { flex: 1, alignItems: 'center' },
   totalTitle: { color: siteColors.black, fontWeight: 'bold' },
-  place: { flex: 2 },
+  main: { flex: 2 },
   button: { height: 56, borderRadius: 5 },
   alone: { width: '95%', alignSelf: 'center' },
   besideTotal: { width: '85%', alignSelf: 'flex-end', marginRight: 10 },

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import type { ButtonProps } from '@/components/buttons/FilledButton';
 import { QavButtonWithMinimumWidth } from '@/components/buttons/QavButtonWithMinimumWidth';
-import { useKeptClear } from '@/components/overlays/toastPlace';
+import { useKeptClear } from '@/components/overlays/toastPosition';
 import { SOLID } from '@/foundation/constants/componentTypes';
 
 /** The button at the end of a form, a list or a sheet. */

@@ -18,16 +18,16 @@ export function KeyboardRoom({ isInFront = true, style, children }: KeyboardRoom
   const isInRoom = use(HasRoom);
   const keyboardHeight = useKeyboardHeight();
   const { height } = useWindowDimensions();
-  const place = useRef<ComponentRef<typeof View>>(null);
+  const room = useRef<ComponentRef<typeof View>>(null);
   /** The distance to the window's lower edge: the height of the tabs, or 0. */
   const [below, setBelow] = useState(0);
   const covered = isInFront && !isInRoom ? Math.max(0, keyboardHeight - below) : 0;
   return (
     <View
-      ref={place}
+      ref={room}
       collapsable={false}
       onLayout={() =>
-        place.current?.measureInWindow((_x, top, _width, own) => setBelow(Math.max(0, height - top - own)))
+        room.current?.measureInWindow((_x, top, _width, own) => setBelow(Math.max(0, height - top - own)))
       }
       style={[styles.fill, style, { paddingBottom: covered }]}
     >

@@ -74,10 +74,10 @@ export function DayGrid({
     <View role="radiogroup" aria-label="Day" onKeyDown={turn}>
       {names === 'above' && (
         <View aria-hidden style={styles.week}>
-          {SEVEN.map((place) => (
-            <View key={place} style={styles.column}>
+          {SEVEN.map((index) => (
+            <View key={index} style={styles.column}>
               <PlainText selectable={false} style={styles.name}>
-                {nameOf(from.add(place, 'day'))}
+                {nameOf(from.add(index, 'day'))}
               </PlainText>
             </View>
           ))}
@@ -85,10 +85,10 @@ export function DayGrid({
       )}
       {SEVEN.slice(0, weeks).map((week) => (
         <View key={week} style={styles.week}>
-          {SEVEN.map((place) => (
+          {SEVEN.map((index) => (
             <Day
-              key={place}
-              day={from.add(week * 7 + place, 'day')}
+              key={index}
+              day={from.add(week * 7 + index, 'day')}
               {...rest}
               selectedDay={selectedDay}
               onMove={onMove}

@@ -12,11 +12,11 @@ export interface QavInputProps extends Omit<TextInputProps, 'ref' | 'allowFontSc
  */
 const keepCursor = (field: HTMLInputElement) => {
   const typed = field.value;
-  const place = field.selectionStart;
-  if (place === null) return;
+  const caret = field.selectionStart;
+  if (caret === null) return;
   queueMicrotask(() => {
     if (field.value === typed) return;
-    const kept = Math.max(0, field.value.length - (typed.length - place));
+    const kept = Math.max(0, field.value.length - (typed.length - caret));
     field.setSelectionRange(kept, kept);
   });
 };

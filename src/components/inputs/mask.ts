@@ -34,13 +34,13 @@ function fillSlots(text: string, mask: SlotMask): Masked {
       if (rest.startsWith(slot)) rest = rest.slice(slot.length);
       continue;
     }
-    const place = rest.search(slot);
-    if (place < 0) break;
-    const typed = rest.charAt(place);
+    const index = rest.search(slot);
+    if (index < 0) break;
+    const typed = rest.charAt(index);
     masked += fixed + typed;
     raw += typed;
     fixed = '';
-    rest = rest.slice(place + 1);
+    rest = rest.slice(index + 1);
   }
   return { masked, raw };
 }

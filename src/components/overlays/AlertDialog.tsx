@@ -35,10 +35,10 @@ export function AlertDialog({ alert, onPress }: AlertDialogProps) {
           ) : null}
         </ScrollView>
         <View style={isRow ? styles.row : styles.column}>
-          {alert.buttons.map((button, place) => (
+          {alert.buttons.map((button, index) => (
             <Pressable
               key={button.text}
-              ref={place === 0 ? first : null}
+              ref={index === 0 ? first : null}
               role="button"
               onPress={() => onPress(button)}
               style={({ pressed }) => [styles.button, pressed && styles.pressed]}

@@ -5,7 +5,7 @@ import { ClearOfEdges } from '@/components/display/ClearOfEdges';
 import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
 import { siteColors } from '@/styles/appColors';
 import { Overlay } from './Overlay';
-import { useKeptClear } from './toastPlace';
+import { useKeptClear } from './toastPosition';
 
 export interface SheetHandle {
   open(): void;

@@ -8,7 +8,7 @@ import { lowestFreeEdge } from './lowestFreeEdge';
 import { Overlay } from './Overlay';
 import { ToastBox } from './ToastBox';
 import { TopLayer } from './TopLayer';
-import { measureBars } from './toastPlace';
+import { measureBars } from './toastPosition';
 
 /** Draws the alerts and toasts of the whole app. The root renders it once. */
 export function NoticesHost() {
@@ -40,7 +40,7 @@ const DISTANCES = { default: 80, bottom: 24 };
 const GAP = 12;
 const LOOK_AGAIN_MS = 150;
 
-function PlacedToast({ text, place }: Toast) {
+function PlacedToast({ text, position }: Toast) {
   const { height } = useWindowDimensions();
   const floor = height - useKeyboardHeight();
   const [edge, setEdge] = useState(floor);
@@ -58,7 +58,7 @@ function PlacedToast({ text, place }: Toast) {
       clearInterval(timer);
     };
   }, [floor]);
-  const paddingBottom = Math.max(height - floor + DISTANCES[place], height - edge + GAP);
+  const paddingBottom = Math.max(height - floor + DISTANCES[position], height - edge + GAP);
   return (
     <View style={[styles.toast, { paddingBottom }]}>
       <ToastBox message={text} />

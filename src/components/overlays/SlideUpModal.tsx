@@ -15,7 +15,7 @@ import { useKeyboardHeight } from '@/components/hooks/useKeyboardHeight';
 import { useLatest } from '@/components/hooks/useLatest';
 import { siteColors } from '@/styles/appColors';
 import { Overlay } from './Overlay';
-import { useKeptClear } from './toastPlace';
+import { useKeptClear } from './toastPosition';
 
 interface SlideUpModalProps {
   visible: boolean;

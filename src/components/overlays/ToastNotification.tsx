@@ -40,12 +40,12 @@ export function ToastNotification({ visible, message, duration = 2500, onHide }:
 
   if (!visible) return null;
   return (
-    <Animated.View style={[styles.place, { opacity, transform: [{ translateY: offset }] }]}>
+    <Animated.View style={[styles.position, { opacity, transform: [{ translateY: offset }] }]}>
       <ToastBox message={message} />
     </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', zIndex: 9999, bottom: 80, left: 20, right: 20, pointerEvents: 'none' },
+  position: { position: 'absolute', zIndex: 9999, bottom: 80, left: 20, right: 20, pointerEvents: 'none' },
 });

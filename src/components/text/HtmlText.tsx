@@ -44,9 +44,9 @@ function Block({ block, textStyle, boldStyle }: { block: HtmlBlock } & Looks) {
         style={[styleProp[BODY_REGULAR], styles.text, textStyle, block.kind === 'heading' && styles.heading]}
         {...(block.kind === 'heading' && { role: 'heading' })}
       >
-        {block.runs.map((run, place) => (
+        {block.runs.map((run, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the runs of one text never move
-          <Run key={place} run={run} boldStyle={block.kind === 'heading' ? undefined : boldStyle} />
+          <Run key={index} run={run} boldStyle={block.kind === 'heading' ? undefined : boldStyle} />
         ))}
       </PlainText>
     </View>
@@ -57,9 +57,9 @@ function Block({ block, textStyle, boldStyle }: { block: HtmlBlock } & Looks) {
 export function HtmlText({ html, ...looks }: { html: string } & Looks) {
   return (
     <View style={styles.blocks}>
-      {readHtml(html).map((block, place) => (
+      {readHtml(html).map((block, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the blocks of one text never move
-        <Block key={place} block={block} {...looks} />
+        <Block key={index} block={block} {...looks} />
       ))}
     </View>
   );

@@ -43,7 +43,7 @@ export const TitleAndContent = memo(function TitleAndContent({
       <QavText type={SUB_BODY_SEMI_BOLD} style={[styles.title, titleStyle]}>
         {title}
       </QavText>
-      {lines.map((line, place) => {
+      {lines.map((line, index) => {
         const value = line || NOT_APPLICABLE_STRING;
         const text = (
           <QavText
@@ -57,7 +57,7 @@ export const TitleAndContent = memo(function TitleAndContent({
         );
         return (
           // biome-ignore lint/suspicious/noArrayIndexKey: two lines may hold the same text
-          <View key={place} style={styles.line}>
+          <View key={index} style={styles.line}>
             {hasBullet && <QavText style={[styles.value, styles.indented]}>{bulletSign}</QavText>}
             {onClickContent && hasContent ? (
               <Pressable role="button" onPress={onClickContent} style={styles.press}>

@@ -7,7 +7,7 @@ import {
   TABLE_STATE,
   TABLE_USER,
 } from '@/database/schema';
-import { INSPECTOR_PLACES } from '@/foundation/constants/inspectorPlaces';
+import { INSPECTOR_FIELDS } from '@/foundation/constants/inspectorFields';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import type { Moment } from '@/foundation/format/dates';
 
@@ -38,7 +38,7 @@ const OWN_FIELDS = [
   'orderTaxesDetails',
 ] as const;
 
-const PEOPLE = [...INSPECTOR_PLACES, 'client', 'sellersAgent', 'buyersAgent'] as const;
+const PEOPLE = [...INSPECTOR_FIELDS, 'client', 'sellersAgent', 'buyersAgent'] as const;
 type Person = (typeof PEOPLE)[number];
 
 /** An appointment that still lacks its time, with the names that a calendar shows. Flags are 1 or 0. */

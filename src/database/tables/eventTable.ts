@@ -4,7 +4,7 @@ import { emptyDates } from '@/database/missingValues';
 import { logged, officeTable, reader } from '@/database/officeTable';
 import { TABLE_EVENT, TABLE_ORDER } from '@/database/schema';
 import { toStoredDate } from '@/database/values';
-import { INSPECTOR_PLACES } from '@/foundation/constants/inspectorPlaces';
+import { INSPECTOR_FIELDS } from '@/foundation/constants/inspectorFields';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import type { Moment } from '@/foundation/format/dates';
 import { readMany } from '@/platform/sqlite';
@@ -76,7 +76,7 @@ export const smartInsertEvent = (records: readonly object[], on?: Tx): Promise<v
 export const IS_OVERNIGHT = 'substr(endDate, 1, 10) > substr(startDate, 1, 10)';
 
 const inspects = (user: string) =>
-  `SELECT 1 FROM ${TABLE_ORDER} WHERE ${user} IN (${INSPECTOR_PLACES.join()})`;
+  `SELECT 1 FROM ${TABLE_ORDER} WHERE ${user} IN (${INSPECTOR_FIELDS.join()})`;
 
 /**
  * The condition of the events `e` that a calendar shows from one moment to another, as parts of the statement. One that

@@ -25,8 +25,8 @@ export function formatAddress(
   zip?: string | null,
   state?: string | null,
 ): string {
-  const place = [addressLine1, addressLine2, city, state].filter(Boolean).join(', ');
-  return [place, zip].filter(Boolean).join(' ');
+  const street = [addressLine1, addressLine2, city, state].filter(Boolean).join(', ');
+  return [street, zip].filter(Boolean).join(' ');
 }
 
 /** Anything but ten digits, with or without a leading 1, is given back as it is. */

@@ -1,12 +1,12 @@
-import { INSPECTOR_PLACES } from '@/foundation/constants/inspectorPlaces';
+import { INSPECTOR_FIELDS } from '@/foundation/constants/inspectorFields';
 
 const PERSON =
   '($select=id,display,workPhone,homePhone,mobilePhone,mobilePhone2,mobilePhone3,email,first,last,sendSMS;)';
 
 // What an order or event brings along with it. The office service takes these texts as they stand.
 export const expandOffice = 'office($expand=state;$select=state;)';
-export const expandInspectorGroup = INSPECTOR_PLACES.map(
-  (place) => `${place}($select=display,intId;)`,
+export const expandInspectorGroup = INSPECTOR_FIELDS.map(
+  (field) => `${field}($select=display,intId;)`,
 ).join();
 export const expandClient = `client${PERSON}`;
 export const expandSellerAgent = `sellersAgent${PERSON}`;

@@ -40,29 +40,29 @@ interface TopTabsProps {
 export function TopTabs({ tabs, first = 0, onOpen, swipes, after }: TopTabsProps) {
   const [open, setOpen] = useState(first);
   const [begun, setBegun] = useState([first]);
-  const show = (place: number) => {
-    if (!tabs[place]) return;
-    setBegun((before) => (before.includes(place) ? before : [...before, place]));
-    setOpen(place);
+  const show = (index: number) => {
+    if (!tabs[index]) return;
+    setBegun((before) => (before.includes(index) ? before : [...before, index]));
+    setOpen(index);
     onOpen?.();
   };
   const swipe = useSwipeToTurn((direction) => show(open + (direction === 'left' ? 1 : -1)));
   return (
     <View style={styles.page}>
       <View role="tablist" style={styles.bar}>
-        {tabs.map(({ title, icon, onPressAgain }, place) => (
+        {tabs.map(({ title, icon, onPressAgain }, index) => (
           <Pressable
             // biome-ignore lint/suspicious/noArrayIndexKey: a title may change
-            key={place}
+            key={index}
             role="tab"
-            aria-selected={place === open}
-            onPress={place === open ? onPressAgain : () => show(place)}
-            style={[styles.tab, icon ? styles.wide : undefined, place === open && styles.open]}
+            aria-selected={index === open}
+            onPress={index === open ? onPressAgain : () => show(index)}
+            style={[styles.tab, icon ? styles.wide : undefined, index === open && styles.open]}
           >
             <PlainText
               selectable={false}
               numberOfLines={1}
-              style={[styles.title, place === open && styles.blue]}
+              style={[styles.title, index === open && styles.blue]}
             >
               {title}
             </PlainText>
@@ -72,12 +72,12 @@ export function TopTabs({ tabs, first = 0, onOpen, swipes, after }: TopTabsProps
         {after && <View style={styles.tab}>{after}</View>}
       </View>
       <View {...(swipes && swipe.handlers)} style={[styles.page, swipes && swipe.style]}>
-        {tabs.map(({ page }, place) => {
-          const isOpen = place === open;
+        {tabs.map(({ page }, index) => {
+          const isOpen = index === open;
           return (
-            begun.includes(place) && (
+            begun.includes(index) && (
               // biome-ignore lint/suspicious/noArrayIndexKey: a title may change
-              <InertView key={place} isInert={!isOpen} style={isOpen ? styles.page : styles.hidden}>
+              <InertView key={index} isInert={!isOpen} style={isOpen ? styles.page : styles.hidden}>
                 <IsOpenTab value={isOpen}>{page}</IsOpenTab>
               </InertView>
             )

@@ -10,7 +10,7 @@ import { device } from '@/platform/device';
 export function useNoWayBack(within: 'screen' | 'stack' = 'screen'): void {
   const navigation = useNavigation();
   useEffect(() => {
-    const place = (within === 'stack' && navigation.getParent()) || navigation;
-    return device.onBack(() => place.isFocused());
+    const page = (within === 'stack' && navigation.getParent()) || navigation;
+    return device.onBack(() => page.isFocused());
   }, [navigation, within]);
 }

@@ -1,5 +1,5 @@
 import { OLD_PAC_SERVICE_NAME, PAC_SERVICE_NAME } from '@/foundation/constants/appConstants';
-import { INSPECTOR_PLACES, type InspectorPlace } from '@/foundation/constants/inspectorPlaces';
+import { INSPECTOR_FIELDS, type InspectorField } from '@/foundation/constants/inspectorFields';
 import type { InspectorFields, NamedService, UnreadPart } from './inspectionDetail';
 
 const isEmpty = (value: unknown) => value === null || value === undefined || value === '';
@@ -26,19 +26,19 @@ export const namedOrEmpty = (record?: { id?: string | null; name?: string | null
 
 /** The integer ids of the inspectors in an order's ten places; 0, null or undefined in an empty place. */
 export const inspectorIdsOf = (
-  order: { [P in InspectorPlace]?: number | null },
-): (number | null | undefined)[] => INSPECTOR_PLACES.map((place) => order[place]);
+  order: { [P in InspectorField]?: number | null },
+): (number | null | undefined)[] => INSPECTOR_FIELDS.map((field) => order[field]);
 
 /** `inspector1id`, `inspector1DisplayName` and so on, for the places that are taken. */
 export function inspectorFields(
-  inspectorAt: (place: InspectorPlace) => { intId: number; display?: string | null } | undefined,
+  inspectorAt: (field: InspectorField) => { intId: number; display?: string | null } | undefined,
 ): InspectorFields {
-  const fields = INSPECTOR_PLACES.flatMap((place) => {
-    const inspector = inspectorAt(place);
+  const fields = INSPECTOR_FIELDS.flatMap((field) => {
+    const inspector = inspectorAt(field);
     return inspector
       ? [
-          [`${place}id`, inspector.intId],
-          [`${place}DisplayName`, inspector.display ?? undefined],
+          [`${field}id`, inspector.intId],
+          [`${field}DisplayName`, inspector.display ?? undefined],
         ]
       : [];
   });

@@ -21,10 +21,10 @@ beforeEach(async () => {
 });
 
 it('without the office, it is the first that the user inspects, also while it runs', async () => {
-  const set = (place: number, hours: number, values: object) =>
+  const set = (index: number, hours: number, values: object) =>
     desk.rows(
       `UPDATE TOrder SET date = ?, duration = 90, ${Object.keys(values).map((name) => `${name} = ?`)} WHERE id = ?`,
-      ...[inHours(hours), ...Object.values(values), ids[place]!],
+      ...[inHours(hours), ...Object.values(values), ids[index]!],
     );
   const me = desk.userIntId;
   await set(0, 1, { inspector1: me + 1, createdById: me });

@@ -1,7 +1,7 @@
 import { db } from '@/database/db';
 import { TABLE_ORDER } from '@/database/schema';
 import { fetchSyncById } from '@/database/tables/syncTable';
-import { INSPECTOR_PLACES } from '@/foundation/constants/inspectorPlaces';
+import { INSPECTOR_FIELDS } from '@/foundation/constants/inspectorFields';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import type { Moment } from '@/foundation/format/dates';
 import { getEndOfDay, getStartOfDay } from '@/foundation/format/formatters';
@@ -39,7 +39,7 @@ async function askOffice(now: Moment): Promise<InspectionDetail | null | undefin
 async function askPhone(now: Moment): Promise<InspectionDetail | null | undefined> {
   const { rows } = await db.run(
     `SELECT id FROM ${TABLE_ORDER} WHERE isCancelled IS NOT 1 AND scheduledDate <> ''
-     AND datetime(date, ifnull(duration, 0) || ' minutes') > ? AND ? IN (${INSPECTOR_PLACES})
+     AND datetime(date, ifnull(duration, 0) || ' minutes') > ? AND ? IN (${INSPECTOR_FIELDS})
      ORDER BY date LIMIT 1`,
     [now.format(DATETIME_FORMAT), await getUserIntId()],
   );

@@ -129,8 +129,8 @@ function toDetail(order: OrderRow, around: Surroundings): InspectionDetail {
     buyersAgentDisplayName: buyersAgent?.display,
     sellersAgent,
     sellerAgentDisplayName: sellersAgent?.display,
-    ...inspectorFields((place) => {
-      const intId = order[place];
+    ...inspectorFields((field) => {
+      const intId = order[field];
       return intId ? { intId, display: around.user(intId)?.display } : undefined;
     }),
     isCompleted: Boolean(order.completedDate),

@@ -95,7 +95,7 @@ export function toInspectionDetail(answer: object, companyKey: string): Inspecti
       clientDisplayName: client?.display,
       buyersAgentDisplayName: buyersAgent?.display,
       sellerAgentDisplayName: sellersAgent?.display,
-      ...inspectorFields((place) => order[place]),
+      ...inspectorFields((field) => order[field]),
       isCancelled,
       isCompleted: Boolean(order.completedDate),
       isPaid: Boolean(order.paymentReceived),

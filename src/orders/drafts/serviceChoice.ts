@@ -56,7 +56,7 @@ export const isEligibleForPac = (
   );
 
 const withoutRepeats = <Option extends { id?: string }>(options: readonly Option[]) =>
-  options.filter(({ id }, place) => options.findIndex((other) => other.id === id) === place);
+  options.filter(({ id }, index) => options.findIndex((other) => other.id === id) === index);
 
 /** Only the chosen package, or all when it is not among them. */
 export function packagesShown(options: readonly PackageOption[], chosen: ServiceChoice['selectedPackage']) {

@@ -7,7 +7,7 @@ import { settings } from '@/platform/settings';
 export interface FoundAddress {
   address: string;
   /** The city. */
-  place: string;
+  city: string;
   /** The state's name, and its code where the service knows one. */
   region: string;
   regionCode?: string;
@@ -31,7 +31,7 @@ function toFoundAddress({ place_name = '', center, context }: Feature): FoundAdd
   return [
     {
       address: place_name.split(',')[0] ?? '',
-      place: entry('place')?.text ?? '',
+      city: entry('place')?.text ?? '',
       region: entry('region')?.text ?? '',
       regionCode: entry('region')?.short_code?.split('-')[1],
       postcode: entry('postcode')?.text ?? '',

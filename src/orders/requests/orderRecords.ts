@@ -1,7 +1,7 @@
 import type { OfficeRecord } from '@/database/columns';
 import type { OrderControlRow } from '@/database/tables/company/orderControlTable';
 import * as constants from '@/foundation/constants/appConstants';
-import { INSPECTOR_PLACES } from '@/foundation/constants/inspectorPlaces';
+import { INSPECTOR_FIELDS } from '@/foundation/constants/inspectorFields';
 import { asList } from '@/foundation/lists';
 import {
   getApiBaseUrl,
@@ -12,7 +12,7 @@ import {
 import { expandAllOrderServices } from '@/foundation/office/officeQueries';
 import { nothing, officeGet, recordUrl, reject, unchecked } from '@/foundation/office/officeRequest';
 
-const INSPECTORS = INSPECTOR_PLACES.map((place) => `${place}($select=intId)`).join();
+const INSPECTORS = INSPECTOR_FIELDS.map((field) => `${field}($select=intId)`).join();
 const WHOLE_ORDER = `$expand=${INSPECTORS},state($select=intId),buyersAgent,sellersAgent,client,orderType($select=id),orderFees($expand=fees),office($select=id),orderType($select=id,intId),orderPackages($expand=Package),${expandAllOrderServices}&$select=*,grandTotal,hasTax,taxesTotal,feeTaxRate,orderTaxes,orderTaxesDetails`;
 
 interface WholeOrder {

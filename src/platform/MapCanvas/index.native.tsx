@@ -14,8 +14,8 @@ export function MapCanvas({
   ...names
 }: MapCanvasProps) {
   const camera = useRef<CameraRef>(null);
-  const place = { center, zoom, padding: { top: coveredAbove, right: 0, bottom: coveredBelow, left: 0 } };
-  const moveCamera = useEffectEvent(() => camera.current?.jumpTo(place));
+  const viewState = { center, zoom, padding: { top: coveredAbove, right: 0, bottom: coveredBelow, left: 0 } };
+  const moveCamera = useEffectEvent(() => camera.current?.jumpTo(viewState));
 
   const [lng, lat] = center;
   // biome-ignore lint/correctness/useExhaustiveDependencies: only another place moves the map
@@ -34,7 +34,7 @@ export function MapCanvas({
       touchPitch={false}
       onDidFailLoadingMap={() => onError?.('onDidFailLoadingMap')}
     >
-      <Camera ref={camera} initialViewState={place} />
+      <Camera ref={camera} initialViewState={viewState} />
       {markers.map(({ id, label, at, shift = 0, picture }) => (
         <Marker key={id} id={id} lngLat={at} anchor="bottom" offset={[shift, 0]}>
           <View role="img" aria-label={label}>

@@ -68,7 +68,7 @@ export function MapCanvas({
   );
 }
 
-function createPlace() {
+function createBox() {
   const element = document.createElement('div');
   element.role = 'img';
   Object.assign(element.style, { position: 'absolute', top: 0, left: 0 });
@@ -76,7 +76,7 @@ function createPlace() {
 }
 
 function Placed({ library, map, label, at: [lng, lat], shift = 0, picture }: MapMarker & Shown) {
-  const [element] = useState(createPlace);
+  const [element] = useState(createBox);
   useEffect(() => {
     element.setAttribute('aria-label', label);
     const marker = new library.Marker({ element, anchor: 'bottom', offset: [shift, 0] });

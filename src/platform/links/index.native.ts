@@ -24,8 +24,8 @@ export const links: Links = {
         : `https://www.google.com/maps/dir/?api=1&${query({ origin: from, destination: to, travelmode: 'driving' })}`,
     );
   },
-  async place(place) {
-    await Linking.openURL(isApple ? apple + query({ q: place }) : `geo:0,0?${query({ q: place })}`);
+  async address(address) {
+    await Linking.openURL(isApple ? apple + query({ q: address }) : `geo:0,0?${query({ q: address })}`);
   },
   async view(file) {
     await systemScreens.during(() => new File(file).preview());

@@ -34,8 +34,8 @@ export const links: Links = {
   async directions({ from, to }) {
     newTab(`${settings.mapsSite}/directions?${query({ from, to })}`);
   },
-  async place(place) {
-    newTab(`${settings.mapsSite}/search?${query({ query: place })}`);
+  async address(address) {
+    newTab(`${settings.mapsSite}/search?${query({ query: address })}`);
   },
   async view(file, ready) {
     const name = plainPath(file).split('/').pop() ?? '';

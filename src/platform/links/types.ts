@@ -6,7 +6,7 @@ export interface Links {
   /** A browser sheet inside the app. */
   sheet(url: string): Promise<void>;
   directions(options: { from?: string; to: string; zoom?: number }): Promise<void>;
-  place(query: string): Promise<void>;
+  address(query: string): Promise<void>;
   /**
    * Opens a file in the system's viewer. A browser opens it only shortly after a press. Later an alert with the title
    * `ready` asks the user to press again.

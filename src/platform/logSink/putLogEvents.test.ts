@@ -26,7 +26,7 @@ const requests = async () => (await services.requests()).filter((line) => line =
 
 it('sends signed lines in requests of a size and order that the service takes', async () => {
   const long = 'ü'.repeat(40_000);
-  const lines = Array.from({ length: 20 }, (_, place) => event(`${long}${place}`, place));
+  const lines = Array.from({ length: 20 }, (_, index) => event(`${long}${index}`, index));
   await putLogEvents(URL_OF_LOGS, options, [event('Größe “5”', 0), event('earlier', 5), ...lines]);
   expect(warn).not.toHaveBeenCalled();
   expect(await arrived()).toContain('Größe “5”');

@@ -32,7 +32,7 @@ export const notices: Notices = {
     ];
     if (waiting.length === 1) show({ alert: waiting[0] });
   },
-  toast(text, length, place = 'default') {
+  toast(text, length, position = 'default') {
     if (systemToast) {
       if (text.length > SYSTEM_TOAST_LENGTH) notices.alert(text);
       else systemToast(text, length);
@@ -40,7 +40,7 @@ export const notices: Notices = {
     }
     clearTimeout(toastTimer);
     toastTimer = setTimeout(() => show({ toast: null }), toastMs[length]);
-    show({ toast: { id: nextId(), text, place } });
+    show({ toast: { id: nextId(), text, position } });
   },
 };
 

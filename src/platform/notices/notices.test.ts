@@ -35,7 +35,7 @@ it('shows the newest toast for its own time', () => {
   vi.advanceTimersByTime(1500);
   notices.toast('Offline', 'long', 'bottom');
   vi.advanceTimersByTime(3400);
-  expect(currentNotices().toast).toMatchObject({ text: 'Offline', place: 'bottom' });
+  expect(currentNotices().toast).toMatchObject({ text: 'Offline', position: 'bottom' });
   vi.advanceTimersByTime(100);
   expect(currentNotices().toast).toBeNull();
 });

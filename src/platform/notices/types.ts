@@ -12,7 +12,7 @@ export interface Notices {
   /** Without buttons there is one, "OK". Alerts wait for each other. */
   alert(title: string, message?: string, buttons?: AlertButton[]): void;
   /** The newest toast takes the place of the one before. */
-  toast(text: string, length: ToastLength, place?: 'default' | 'bottom'): void;
+  toast(text: string, length: ToastLength, position?: 'default' | 'bottom'): void;
 }
 
 export interface Alert {
@@ -25,7 +25,7 @@ export interface Alert {
 export interface Toast {
   id: number;
   text: string;
-  place: 'default' | 'bottom';
+  position: 'default' | 'bottom';
 }
 
 export interface CurrentNotices {

@@ -11,7 +11,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { InertView } from '@/components/display/InertView';
 import { InsetsTaken } from '@/components/display/InsetsTaken';
 import { Icon } from '@/components/icons/Icon';
-import { useKeptClear } from '@/components/overlays/toastPlace';
+import { useKeptClear } from '@/components/overlays/toastPosition';
 import { CALENDAR, LANDING } from '@/foundation/constants/routeNames';
 import { setData } from '@/foundation/storage/keyValueStorage';
 import { MAP_OR_CAL_VIEW_TOGGLE } from '@/foundation/storage/storageKeys';

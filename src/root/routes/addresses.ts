@@ -12,7 +12,7 @@ const page = ({ route, stack }: Route, path = `app/${route}`) => ({
   [route]: { path, screens: stack?.[0] && { [stack[0].route]: '' } },
 });
 
-const homeTabs = Object.assign({}, ...tabs.map((tab, place) => page(tab, place === 0 ? '' : undefined)));
+const homeTabs = Object.assign({}, ...tabs.map((tab, index) => page(tab, index === 0 ? '' : undefined)));
 const menu = Object.assign({}, ...menuPages.map((row) => page(row)));
 
 /**

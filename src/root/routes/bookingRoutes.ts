@@ -162,7 +162,7 @@ const editingRadon = (screenType: string, visit: readonly Shown[]): Route[] =>
       [names.EDIT_RADON_OTHER_RADON_INFO, services.RadonOtherInfo],
       [names.EDIT_FEE, stepScreens.FEES],
     ] satisfies Shown[]
-  ).map((shown, place) => row(shown, headers.editHeader({ screenType, hideBackButton: place === 0 })));
+  ).map((shown, index) => row(shown, headers.editHeader({ screenType, hideBackButton: index === 0 })));
 
 export const editRadonDropOff = editingRadon(names.EDIT_RADON_DROP_OFF, [
   [names.EDIT_RADON_DROP_OFF_SELECT_USER, services.DropOffPerson],

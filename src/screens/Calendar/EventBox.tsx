@@ -27,7 +27,7 @@ const textsIn = (height: number) => (height > 600 ? Math.floor(height / 240) : 1
 export const EventBox = memo(function EventBox({ event, day, onOpen }: EventBoxProps) {
   const { top, left, width, height, backgroundColor, highlightColor, textColor, address, startDate } = event;
   const summary = summaryOf(event);
-  const texts = Array.from({ length: textsIn(height) }, (_, place) => place);
+  const texts = Array.from({ length: textsIn(height) }, (_, index) => index);
   const room = height / texts.length;
   return (
     <Pressable
@@ -42,8 +42,8 @@ export const EventBox = memo(function EventBox({ event, day, onOpen }: EventBoxP
     >
       <View style={[styles.stripe, { backgroundColor: highlightColor }]} />
       <View style={styles.texts}>
-        {texts.map((place) => (
-          <View key={place} style={{ height: room }}>
+        {texts.map((index) => (
+          <View key={index} style={{ height: room }}>
             <QavText
               selectable={false}
               numberOflines={linesIn(room)}

@@ -48,7 +48,7 @@ const toMarker = ({ id, long, lat, anchor = 0, pinColor, pinSequence }: MapEvent
 export function MapViewMarker({ events, onOpen }: MapViewMarkerProps) {
   const [area, setArea] = useState<LayoutRectangle>();
   /** The index of the snap point at which the sheet stands. */
-  const [place, setPlace] = useState(0);
+  const [snapIndex, setSnapIndex] = useState(0);
   const now = useNow();
   const pins = useMemo(() => events.filter(isLocated), [events]);
   const markers = useMemo(() => pins.map(toMarker), [pins]);
@@ -56,7 +56,7 @@ export function MapViewMarker({ events, onOpen }: MapViewMarkerProps) {
   const { width = 0, height = 0 } = area ?? {};
   const coveredBelow = height * SHARES[0];
   // the list is as high as the sheet when it is pulled up: until then its foot lies below the page
-  const outside = height * (SHARES[1] - (SHARES[place] ?? SHARES[0]));
+  const outside = height * (SHARES[1] - (SHARES[snapIndex] ?? SHARES[0]));
   const free = { width, height: height - COVERED_ABOVE - coveredBelow };
   return (
     <GestureHandlerRootView style={styles.page} onLayout={({ nativeEvent }) => setArea(nativeEvent.layout)}>
@@ -73,7 +73,7 @@ export function MapViewMarker({ events, onOpen }: MapViewMarkerProps) {
           <BottomSheet
             snapPoints={SNAP_POINTS}
             enableDynamicSizing={false}
-            onChange={setPlace}
+            onChange={setSnapIndex}
             backgroundComponent={Ground}
             handleComponent={Handle}
             {...unspoken}

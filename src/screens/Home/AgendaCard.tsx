@@ -99,8 +99,8 @@ function Address({ order, onPress }: { order: InspectionDetail; onPress?: () => 
   const { addressLine1, addressLine2, city, state, zip } = order;
   return (
     <Pressable role={onPress && 'button'} disabled={!onPress} onPress={onPress} style={styles.address}>
-      {[joined(addressLine1, addressLine2), joined(city, state, zip)].map((line, place) => (
-        <PlainText key={place ? 'city' : 'street'} selectable={false} style={styles.addressLine}>
+      {[joined(addressLine1, addressLine2), joined(city, state, zip)].map((line, index) => (
+        <PlainText key={index ? 'city' : 'street'} selectable={false} style={styles.addressLine}>
           {line}
         </PlainText>
       ))}

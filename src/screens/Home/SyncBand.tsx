@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useInternetStatus } from '@/components/hooks/useInternetStatus';
 import { Icon } from '@/components/icons/Icon';
-import { useKeptClear } from '@/components/overlays/toastPlace';
+import { useKeptClear } from '@/components/overlays/toastPosition';
 import { QavText } from '@/components/text/QavText';
 import { setParams } from '@/foundation/actions';
 import { BODY_BOLD, BODY_REGULAR, SUB_BODY_REGULAR } from '@/foundation/constants/componentTypes';

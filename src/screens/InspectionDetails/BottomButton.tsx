@@ -2,7 +2,7 @@ import { use } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Icon } from '@/components/icons/Icon';
-import { useKeptClear } from '@/components/overlays/toastPlace';
+import { useKeptClear } from '@/components/overlays/toastPosition';
 import { QavText } from '@/components/text/QavText';
 import { siteColors } from '@/styles/appColors';
 import type { IconName } from '@/styles/glyphs';

@@ -31,10 +31,10 @@ export const FeesPanel = memo(function FeesPanel({
   const onPress = onBoxClick && (() => onBoxClick(FEES));
   const amounts = (
     <>
-      {fees.map(({ id, feeId, name, selectedAmount }, place) => (
+      {fees.map(({ id, feeId, name, selectedAmount }, index) => (
         <FeeTableRow
           // biome-ignore lint/suspicious/noArrayIndexKey: fees that the phone does not know are alike
-          key={`${id || feeId} ${place}`}
+          key={`${id || feeId} ${index}`}
           title={name}
           content={selectedAmount}
           currencyLabel={countryCurrencyLabel}

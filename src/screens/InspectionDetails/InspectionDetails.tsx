@@ -63,7 +63,7 @@ function useNumberInTitle(orderId: number | undefined) {
 function LoadedOrder({ order, controls, radon }: NonNullable<ReturnType<typeof useShownOrder>>) {
   const { notice, showSnackBar, dismiss } = useSnackbar();
   const actions = useOrderActions(order, showSnackBar);
-  const { message, place, handleModalClose } = useOutcomes(showSnackBar);
+  const { message, shownAs, handleModalClose } = useOutcomes(showSnackBar);
   const { writeReport, isWaiting } = useWriteReport();
   const hasReportWriter = useOfficeSettings().some(
     ({ key, value }) => key === REPORT_WRITER_ACCESS && value === 'yes',
@@ -79,7 +79,7 @@ function LoadedOrder({ order, controls, radon }: NonNullable<ReturnType<typeof u
     <>
       <View style={styles.page}>
         <ScrollView ref={scroller} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
-          {place === 'banner' && message && <OutcomeBanner {...message} />}
+          {shownAs === 'banner' && message && <OutcomeBanner {...message} />}
           <OrderSections
             order={order}
             controls={controls}
@@ -130,13 +130,13 @@ function LoadedOrder({ order, controls, radon }: NonNullable<ReturnType<typeof u
         send={() => textToClient(sendPaymentLink, order)}
       />
       <MessageSuccessFail
-        visibleModal={place === 'result'}
+        visibleModal={shownAs === 'result'}
         onClickCloseButton={handleModalClose}
         messageTypeSuccess={message?.success}
         message={message?.message}
       />
       <PaymentMessageSuccessFail
-        visiblePaymentMessageModal={place === 'payment'}
+        visiblePaymentMessageModal={shownAs === 'payment'}
         onClickCloseButton={handleModalClose}
         message={message?.message}
       />

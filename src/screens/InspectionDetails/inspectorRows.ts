@@ -1,4 +1,4 @@
-import { INSPECTOR_PLACES } from '@/foundation/constants/inspectorPlaces';
+import { INSPECTOR_FIELDS } from '@/foundation/constants/inspectorFields';
 import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
 import type { InspectorFields } from '@/orders/details/inspectionDetail';
 
@@ -13,8 +13,8 @@ export function inspectorRows(order: InspectorFields, userIntId: number | undefi
     const name = order.inspector1DisplayName || NOT_APPLICABLE_STRING;
     return order.inspector1id === userIntId ? [] : [{ label: 'Inspector', name }];
   }
-  return INSPECTOR_PLACES.flatMap((place, index) => {
-    const name = order[`${place}DisplayName`];
+  return INSPECTOR_FIELDS.flatMap((field, index) => {
+    const name = order[`${field}DisplayName`];
     return name ? { label: index === 0 ? 'Inspector' : 'Additional Inspector', name } : [];
   });
 }

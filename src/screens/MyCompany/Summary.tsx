@@ -29,8 +29,8 @@ export function Summary({ totals }: SummaryProps) {
     <View role="group" aria-label="Summary" aria-busy={!totals} style={styles.row}>
       {columns
         .filter(({ field }) => !hidesAmounts || field === 'inspections')
-        .map(({ field, title }, place) => (
-          <View key={field} style={[styles.column, place > 0 && styles.divided]}>
+        .map(({ field, title }, index) => (
+          <View key={field} style={[styles.column, index > 0 && styles.divided]}>
             <QavText type={SUB_BODY_REGULAR}>{title}</QavText>
             {totals ? (
               <QavText type={SUB_TITLE} style={styles.figure}>

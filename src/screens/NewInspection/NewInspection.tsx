@@ -64,9 +64,9 @@ export function NewInspection() {
         <View style={stepStyles.cards}>
           {boxesOf(order, people).map(({ section: opens, title, isEmpty, rows }) => (
             <SectionBox key={opens} title={title} isEmpty={isEmpty} onPress={() => open(opens)}>
-              {rows.map(([label, value], place) => (
+              {rows.map(([label, value], index) => (
                 // biome-ignore lint/suspicious/noArrayIndexKey: labels repeat, and rows have no state
-                <LabelValueRow key={place} label={label} value={value} />
+                <LabelValueRow key={index} label={label} value={value} />
               ))}
             </SectionBox>
           ))}

@@ -14,9 +14,9 @@ export const TextListWithBullet = ({ title, content }: TextListWithBulletProps) 
     <QavText role="heading" type={LABEL_BOLD}>
       {title}
     </QavText>
-    {content.map((line, place) => (
+    {content.map((line, index) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: two lines may hold the same text
-      <View key={place} style={styles.row}>
+      <View key={index} style={styles.row}>
         <QavText style={styles.bullet}>•</QavText>
         <QavText type={BODY_REGULAR} style={styles.line}>
           {line || NOT_APPLICABLE_STRING}

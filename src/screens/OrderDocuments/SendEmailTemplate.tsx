@@ -31,7 +31,7 @@ export const SendEmailTemplate = () => <OrderPage page={NewEmail} />;
 function NewEmail({ order }: OrderPageProps) {
   const navigation = useNavigation();
   const { answer: templates = [], hasFailed, retry } = useFetched(getEmailTemplateService, order.id);
-  const [place, setPlace] = useState<string>();
+  const [chosen, setChosen] = useState<string>();
   const [message, setMessage] = useState('');
   const [isSent, setSent] = useState(false);
   const recipients = useRecipients(order.id);
@@ -40,7 +40,7 @@ function NewEmail({ order }: OrderPageProps) {
   const send = async () => {
     const list = recipients.finish();
     if (!list) return;
-    const template = place === undefined ? undefined : templates[Number(place)];
+    const template = chosen === undefined ? undefined : templates[Number(chosen)];
     if (!template) return notices.toast('Please select a template', 'long');
     const emails = tickedAddresses(list);
     if (typeof emails === 'string') return notices.toast(emails, 'long');
@@ -67,8 +67,8 @@ function NewEmail({ order }: OrderPageProps) {
           label="Email Template"
           placeholder="---"
           items={templates.map(({ name }, index) => ({ label: name, value: String(index) }))}
-          value={place}
-          onValueChange={setPlace}
+          value={chosen}
+          onValueChange={setChosen}
         />
         <LabelledInputText
           label="Message"

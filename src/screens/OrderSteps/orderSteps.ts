@@ -152,10 +152,10 @@ export function routeAfter(
   order: OrderFilledData,
   { isEdit = false, hasEquipment = false } = {},
 ): string | undefined {
-  const place = isEdit ? 'edit' : 'create';
-  const next = orderSteps[step][place]?.next;
+  const mode = isEdit ? 'edit' : 'create';
+  const next = orderSteps[step][mode]?.next;
   const following = typeof next === 'function' ? next(order, hasEquipment) : next;
-  return following && orderSteps[following][place]?.route;
+  return following && orderSteps[following][mode]?.route;
 }
 
 /** The step that follows in a sheet; none at the end of the chain. */

@@ -66,7 +66,7 @@ export function RadonOtherInfo() {
     onChangeText: (text: string) => change({ [key]: key === 'email' ? text.trim() : text }),
   });
   const equipment = (useEquipmentList() ?? [])
-    .filter(({ id }, place, all) => all.findIndex((other) => other.id === id) === place)
+    .filter(({ id }, index, all) => all.findIndex((other) => other.id === id) === index)
     .map(({ id, name }) => ({ label: name ?? '', value: String(id) }));
   const isTyped = info.pointOfContactType === constants.RADON_OTHER_INFO_CONTACT;
 

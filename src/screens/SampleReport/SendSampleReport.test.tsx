@@ -18,8 +18,8 @@ afterEach(() => phone.close());
 
 const { Navigator, Screen } = createNativeStackNavigator();
 const press = (text: string) => act(async () => void fireEvent.click(screen.getAllByText(text).at(-1)!));
-const type = (place: number, value: string) =>
-  fireEvent.change(screen.getAllByLabelText('Email')[place]!, { target: { value } });
+const type = (index: number, value: string) =>
+  fireEvent.change(screen.getAllByLabelText('Email')[index]!, { target: { value } });
 
 it('sends a report without a key to several people; a refusal leaves them as entered', async () => {
   const store = createStore();
@@ -58,6 +58,6 @@ it('sends a report without a key to several people; a refusal leaves them as ent
   await press('Send Report');
   await screen.findByText(/^ann\+home@example.com\s+ben@example.com$/);
   expect((await phone.services.requests()).at(-1)).toMatch(
-    /send-sample-report\?&to=ann\+home@example.com,ben@example.com$/,
+    /send-sample-report\?to=ann\+home@example.com,ben@example.com$/,
   );
 });

@@ -34,15 +34,15 @@ export function SendSampleReportSelectUser() {
         <QavText role="heading" type={TITLE}>
           Add recipients
         </QavText>
-        {entries.map((entry, place) => (
+        {entries.map((entry, index) => (
           <TextField
             // biome-ignore lint/suspicious/noArrayIndexKey: a field keeps its place
-            key={place}
+            key={index}
             isFocused
             label="Email"
             keyboardType={KEYBOARD_EMAIL}
             defaultValue={entry}
-            onChange={(text) => setEntries(entries.map((old, at) => (at === place ? text : old)))}
+            onChange={(text) => setEntries(entries.map((old, at) => (at === index ? text : old)))}
           />
         ))}
         <Pressable

@@ -13,14 +13,14 @@ interface ReportOption {
 }
 
 /** A report without a key can be chosen, too, so it gets a value of its own here. */
-const toOption = (report: SampleReport, place: number): ReportOption => {
+const toOption = (report: SampleReport, index: number): ReportOption => {
   const {
     sampleReportSelectOptions: label,
     sampleReportSelectedKey: key,
     sampleReportThumb: picture,
   } = report;
   const template = key?.trim() ? key : '';
-  return { label, value: template || `dummy_key${place}`, template, picture };
+  return { label, value: template || `dummy_key${index}`, template, picture };
 };
 
 /** The sample reports of the company, and the one that the user has chosen. */

@@ -76,9 +76,9 @@ export const takeHandOver = (): AppThunk<Promise<boolean>> => async (dispatch) =
   await Promise.all(places.map(({ key }) => removeSetItem(key))).catch((error) =>
     logError(`in takeHandOver: ${error}`),
   );
-  const taken = places.findIndex((_, place) => people[place]);
-  const [place, person] = [places[taken], people[taken]];
-  if (!place || !person || !dispatch(mayCreateInspections())) return false;
-  dispatch(place.enter('find' in place ? await toRecord(person, place.find) : person));
+  const taken = places.findIndex((_, index) => people[index]);
+  const [entry, person] = [places[taken], people[taken]];
+  if (!entry || !person || !dispatch(mayCreateInspections())) return false;
+  dispatch(entry.enter('find' in entry ? await toRecord(person, entry.find) : person));
   return true;
 };

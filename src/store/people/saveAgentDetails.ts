@@ -6,7 +6,7 @@ import { ADDRESS_AND_NOTES, filledFields } from '@/orders/requests/requestFields
 import { getAgent } from '@/people/personRequests';
 import { agentUpdateOf, fullName } from '@/people/personValues';
 import { notices } from '@/platform/notices';
-import { placeOfEdit } from '@/store/orders/drafts/loadOrderDraft';
+import { holderOfEdit } from '@/store/orders/drafts/loadOrderDraft';
 import type { AppThunk } from '@/store/thunks';
 import { savePerson } from './savePerson';
 
@@ -18,7 +18,7 @@ const SIDES = [
 /** While the order waits on the phone, the office's version of it may still name another agent. */
 async function agentAtOffice(orderUUID: string, field: (typeof SIDES)[number][1]) {
   try {
-    if ((await placeOfEdit(orderUUID)) !== 'office') return undefined;
+    if ((await holderOfEdit(orderUUID)) !== 'office') return undefined;
     const id = (await fetchAnsweredOrder(orderUUID))?.[field]?.id;
     return id ? await getAgent(id) : undefined;
   } catch (error) {

@@ -62,9 +62,9 @@ function chosenComment(visit: Visit, line: Record_, comment: Record_, rating: Va
 }
 
 /** The first line of a category gets a photo, and every third one a finding with a photo. */
-function filledLine(visit: Visit, line: Record_, place: number): Record_ {
+function filledLine(visit: Visit, line: Record_, index: number): Record_ {
   const comments = nodesIn(line.comments);
-  const finding = place % 3 === 0 ? comments[0] : undefined;
+  const finding = index % 3 === 0 ? comments[0] : undefined;
   const rating = Object.values(ratings).find(({ Id }) => Id === finding?.defaultRating_id) ?? ratings.fine;
   const hasPlate = nodesIn(line.line_input_controls).some(({ type }) => type === 'Nameplate');
   const caption = String(line.prompt);
@@ -74,7 +74,7 @@ function filledLine(visit: Visit, line: Record_, place: number): Record_ {
       Rating: [rating],
       TextBox: 'Southeast',
       Temperature: { value: '74', type: '°F' },
-      ...(place === 0 && {
+      ...(index === 0 && {
         Media: [{ ...photoOf(visit, String(line.uuid), caption), description: caption }],
       }),
       ...(hasPlate && {
@@ -125,7 +125,7 @@ export function filled(visit: Visit, template: Record_, share: number): Record_ 
           ...category,
           updated_at: visit.stamp,
           introductory_text_dropdowns: chosenDropdowns(category.introductory_text_dropdowns),
-          lines: nodesIn(category.lines).map((line, place) => filledLine(visit, line, place)),
+          lines: nodesIn(category.lines).map((line, lineIndex) => filledLine(visit, line, lineIndex)),
         }
       : category,
   );

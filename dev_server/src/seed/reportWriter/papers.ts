@@ -62,21 +62,21 @@ export function withPapers(held: Record_, visit: Visit, colleague: number): Reco
   const lines = nodesIn(nodesIn(report.inspectiontemplates)[0]?.categories).flatMap(({ lines }) =>
     nodesIn(lines),
   );
-  const place = (prompt: string, item: Record_) => {
+  const addItem = (prompt: string, item: Record_) => {
     const line = lines.find((one) => one.prompt === prompt)!;
     const media = nodesIn(line.line_input_controls).find(({ type }) => type === 'Media')!;
     Object.assign(media, { data: [...nodesIn(media.data), item], updated_at: visit.stamp });
     return line;
   };
   const marked = annotated(photoOf(visit, 'stain', 'Hallway ceiling'), visit.inspector);
-  const flagged = place('Walls and Ceilings', { ...marked, description: 'The stain read wet' });
+  const flagged = addItem('Walls and Ceilings', { ...marked, description: 'The stain read wet' });
   Object.assign(flagged, { inspector_flagging_guids: [flags[1]!.guid], updated_at: visit.stamp });
-  place('Drains and Vents', video(visit));
+  addItem('Drains and Vents', video(visit));
 
   const [used, ...unused] = ['Living room', 'Kitchen', 'Primary bedroom', 'Back yard'].map((room) =>
     photoOf(visit, `library/${room}`, room),
   );
-  place('Floors', { ...used, is_report_media_library_file: true, isUserMade: true });
+  addItem('Floors', { ...used, is_report_media_library_file: true, isUserMade: true });
   return {
     ...report,
     attachments: [

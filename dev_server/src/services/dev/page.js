@@ -1,7 +1,7 @@
 // Keeps the page up to date, and sends what its buttons ask for.
 
-const say = (place, text) => {
-  const status = place.closest('section').querySelector('[role=status]');
+const say = (element, text) => {
+  const status = element.closest('section').querySelector('[role=status]');
   if (status) status.textContent = text;
 };
 

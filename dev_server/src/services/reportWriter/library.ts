@@ -120,9 +120,9 @@ function generateComment(call: ReportCall): Value {
   if (quota.limitLeft <= 0) throw new Refused(429, 'All generated comments are used up.', quota);
   const limitLeft = quota.limitLeft - 1;
   store.update('report-settings', company, Number(settingsOf(call).id), { limitLeft });
-  const place = [text(body.categoryName), text(body.lineName)].filter(Boolean).join(', ');
+  const where = [text(body.categoryName), text(body.lineName)].filter(Boolean).join(', ');
   const sentences = [
-    `The inspection found the following${place && ` (${place})`}: ${text(body.title).replace(/\.$/, '')}.`,
+    `The inspection found the following${where && ` (${where})`}: ${text(body.title).replace(/\.$/, '')}.`,
     flag(body.isLonger) &&
       'Such conditions tend to worsen with time, and there may be damage that was not visible.',
     flag(body.includeRecommendation) &&

@@ -100,7 +100,7 @@ export function carryOut(order: Order, state: EditorState, dispatch: NonNullable
     case 'replace': {
       const content = order.plainText
         .split(/\r\n?|\n/)
-        .flatMap((line, place) => [...(place ? [br.create()] : []), ...(line ? [schema.text(line)] : [])]);
+        .flatMap((line, index) => [...(index ? [br.create()] : []), ...(line ? [schema.text(line)] : [])]);
       tr.replaceWith(0, state.doc.content.size, textBlock.create(null, content));
       return dispatch(tr.setSelection(Selection.atEnd(tr.doc)));
     }

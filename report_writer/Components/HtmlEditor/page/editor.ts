@@ -25,17 +25,12 @@ function hideNonLines({ doc, selection: { $head } }: EditorState, isReadOnly: bo
   return DecorationSet.create(doc, hidden);
 }
 
-export function openEditor(
-  place: Element,
-  text: string,
-  setup: PageSetup,
-  send: (message: FromPage) => void,
-) {
+export function openEditor(host: Element, text: string, setup: PageSetup, send: (message: FromPage) => void) {
   const doc = readText(text, setup.hasFields);
   let reported = text;
   let active: string | undefined;
 
-  const view = new EditorView(place, {
+  const view = new EditorView(host, {
     state: EditorState.create({ doc, selection: Selection.atEnd(doc), plugins: [history(), keymap(KEYS)] }),
     editable: () => !setup.isReadOnly,
     attributes: {

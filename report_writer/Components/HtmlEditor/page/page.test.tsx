@@ -6,11 +6,11 @@ import { carryOut } from './commands';
 import { openEditor } from './editor';
 
 function open(text: string, hasFields = true) {
-  const place = document.body.appendChild(document.createElement('div'));
+  const host = document.body.appendChild(document.createElement('div'));
   const reports: string[] = [];
   const pressed: string[] = [];
   const setup = { name: 'Text', isReadOnly: false, hasFields, noSelection: '' };
-  const view = openEditor(place, text, setup, (message) => {
+  const view = openEditor(host, text, setup, (message) => {
     if (message.type === 'change') reports.push(message.text);
     if (message.type === 'active') pressed.push(message.actions.join());
   });
@@ -18,11 +18,11 @@ function open(text: string, hasFields = true) {
   view.setProps({ handleScrollToSelection: () => true });
   onTestFinished(() => {
     view.destroy();
-    place.remove();
+    host.remove();
   });
   return {
     view,
-    place,
+    host,
     reports,
     pressed,
     type: (keys: string) => view.dispatch(view.state.tr.insertText(keys)),
@@ -62,9 +62,9 @@ test('a change that was undone gives back the text as it came', () => {
 
 test('a comment or a style between paragraphs is kept, and takes no line', () => {
   const markup = '<style>p {}</style><p>One</p><!-- note --><p><br></p>';
-  const { place, type, reports } = open(`${markup}<p>End</p>`);
+  const { host, type, reports } = open(`${markup}<p>End</p>`);
   type('!');
-  expect([...place.querySelectorAll('p')].map(({ style }) => style.display)).toEqual([
+  expect([...host.querySelectorAll('p')].map(({ style }) => style.display)).toEqual([
     'none',
     '',
     'none',
@@ -89,12 +89,12 @@ const HOSTILE =
   '<span class="field" data-pm-slice=\'1 1 ["container",{"tag":"iframe"}]\' source="<script>">c</span></p>';
 
 test.each(['stored', 'pasted'])('nothing in a %s text comes alive', (way) => {
-  const { place, type, paste, reports } = open(way === 'stored' ? HOSTILE : '');
+  const { host, type, paste, reports } = open(way === 'stored' ? HOSTILE : '');
   if (way === 'pasted') paste(HOSTILE);
   type('!');
-  expect(place.querySelector('script,meta,svg,iframe,.field,[href],[name]')).toBeNull();
-  expect(place.innerHTML + reports.at(-1)).not.toMatch(/run\(\)|data-pm/);
-  expect(place.textContent).toMatch(/^ab.*c!$/);
+  expect(host.querySelector('script,meta,svg,iframe,.field,[href],[name]')).toBeNull();
+  expect(host.innerHTML + reports.at(-1)).not.toMatch(/run\(\)|data-pm/);
+  expect(host.textContent).toMatch(/^ab.*c!$/);
 });
 
 test('a copied field is pasted as the same placeholder', () => {
@@ -135,11 +135,11 @@ test('each text tells what the toolbar shows as pressed, also when that is nothi
 
 test('a text box stores what is typed, and without fields a placeholder is text', () => {
   const text = '<p>[textbox a] [textbox a]</p>';
-  const { place, reports } = open(text);
-  const input = place.querySelectorAll('input')[1]!;
+  const { host, reports } = open(text);
+  const input = host.querySelectorAll('input')[1]!;
   input.value = 'AT&T <b>;';
   input.dispatchEvent(new Event('input'));
   expect(reports).toEqual(['<p>[textbox a] [textbox id:a;value:AT&T < b>;label:;class:narrative-input]</p>']);
   expect(input.value).toBe('AT&T <b>');
-  expect(open(text, false).place.textContent).toBe('[textbox a] [textbox a]');
+  expect(open(text, false).host.textContent).toBe('[textbox a] [textbox a]');
 });

@@ -30,8 +30,8 @@ function clean(root: ParentNode): void {
   }
 }
 
-function standIn(place: Node, type: 'field' | 'kept' | 'bare', attrs: Attrs): Element {
-  const element = (place.ownerDocument as Document).createElement(type === 'bare' ? 'p' : 'span');
+function standIn(original: Node, type: 'field' | 'kept' | 'bare', attrs: Attrs): Element {
+  const element = (original.ownerDocument as Document).createElement(type === 'bare' ? 'p' : 'span');
   standIns.set(element, { type, attrs });
   return element;
 }
@@ -81,7 +81,7 @@ function prepare(parent: ParentNode, fields: Fields): void {
       if (parts.length > 1)
         child.replaceWith(
           ...parts
-            .map((source, place) => (place % 2 ? standIn(child, 'field', { source }) : source))
+            .map((source, index) => (index % 2 ? standIn(child, 'field', { source }) : source))
             .filter(Boolean),
         );
     } else if (child instanceof Comment) {
@@ -115,7 +115,7 @@ export function readText(stored: string, hasFields: boolean) {
   const restore = (html: string) => html.replace(token, (_, index) => sourceOf(index));
   clean(content);
   prepare(content, {
-    split: (text) => text.split(token).map((part, place) => (place % 2 ? sourceOf(part) : part)),
+    split: (text) => text.split(token).map((part, index) => (index % 2 ? sourceOf(part) : part)),
     restore,
   });
   wrapLooseText(content);

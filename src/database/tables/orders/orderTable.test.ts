@@ -52,7 +52,7 @@ test('the mark of the report writer survives records that know nothing of it', a
   expect(await stored('rwSync, city')).toEqual([{ rwSync: 1, city: 'Austin' }]);
 });
 
-const fillPlaces = async () => {
+const fillInspectors = async () => {
   await db.run("INSERT INTO State (intId, id, name, abbreviation) VALUES (1, 'tx', 'Texas', 'TX')");
   await smartInsertOffice([{ id: 'office', name: 'Main office', state: { id: 'tx' } }]);
   await smartInsertUser([{ intId: 7, id: 'ann', display: 'Ann Lee', calendarBackgroundColor: 'BD0F1E' }]);
@@ -60,7 +60,7 @@ const fillPlaces = async () => {
 };
 
 test('the calendar gets the unscheduled orders of its days, also those whose people are missing', async () => {
-  await fillPlaces();
+  await fillInspectors();
   const day = { office: 'office', client: 'client', inspector1: 7 };
   await smartInsertOrder([
     { ...day, orderId: 1, id: 'last second', date: '2024-05-02 23:59:59' },
@@ -91,7 +91,7 @@ test('the calendar gets the unscheduled orders of its days, also those whose peo
 });
 
 test('the offline search filters, pages and joins names', async () => {
-  await fillPlaces();
+  await fillInspectors();
   const at = (days: number) => dayjs().add(days, 'day').format('YYYY-MM-DD 09:00:00');
   const order = { office: 'office', client: 'client', inspector1: 7, scheduledDate: at(-9) };
   await smartInsertOrder([

@@ -3,7 +3,7 @@ import { db, type Tx } from '@/database/db';
 import { asEmptyText } from '@/database/missingValues';
 import { officeTable, reader } from '@/database/officeTable';
 import { TABLE_ORDER } from '@/database/schema';
-import { INSPECTOR_PLACES } from '@/foundation/constants/inspectorPlaces';
+import { INSPECTOR_FIELDS } from '@/foundation/constants/inspectorFields';
 
 export const TORDER_TABLE_STRUCTURE = [
   localId,
@@ -16,7 +16,7 @@ export const TORDER_TABLE_STRUCTURE = [
   text('orderType'),
   integer('foundationTypeId'),
   real('grandTotal'),
-  ...INSPECTOR_PLACES.map((place) => integer(place)),
+  ...INSPECTOR_FIELDS.map((field) => integer(field)),
   date('date'),
   text('squareFeet'),
   text('yearBuilt'),

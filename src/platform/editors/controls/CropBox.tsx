@@ -22,13 +22,13 @@ const GRIPS: [name: string, grip: Grip, cursor: string][] = [
 interface CropBoxProps {
   picture: PictureEdit;
   /** Where the whole picture lies on the screen. */
-  place: Box & { scale: number };
+  fit: Box & { scale: number };
   onCrop(crop: Box): void;
 }
 
-export function CropBox({ picture, place, onCrop }: CropBoxProps) {
+export function CropBox({ picture, fit, onCrop }: CropBoxProps) {
   const [dragged, setDragged] = useState<Box>();
-  const { scale } = place;
+  const { scale } = fit;
   const crop = dragged ?? picture.crop;
   const box = {
     left: crop.x * scale,
@@ -52,13 +52,10 @@ export function CropBox({ picture, place, onCrop }: CropBoxProps) {
 
   return (
     <>
-      <div
-        className="ed-shade"
-        style={{ left: place.x, top: place.y, width: place.width, height: place.height }}
-      >
+      <div className="ed-shade" style={{ left: fit.x, top: fit.y, width: fit.width, height: fit.height }}>
         <div style={box} />
       </div>
-      <div className="ed-crop" style={{ ...box, left: place.x + box.left, top: place.y + box.top }}>
+      <div className="ed-crop" style={{ ...box, left: fit.x + box.left, top: fit.y + box.top }}>
         <Button className="ed-grid" aria-label="Cropped area" {...handlersOf({ x: 0, y: 0 })} />
         {GRIPS.map(([name, grip, cursor]) => (
           <Button

@@ -40,8 +40,8 @@ export function Workspace({ source, picture, drawing, onCrop }: WorkspaceProps) 
   const layout = useMemo(() => {
     if (!room) return undefined;
     const area = isCropping ? wholeOf(size) : crop;
-    const place = fitted(area, room, isCropping ? MARGIN.cropping : MARGIN.drawing);
-    return place.scale > 0 ? { room, area, place } : undefined;
+    const fit = fitted(area, room, isCropping ? MARGIN.cropping : MARGIN.drawing);
+    return fit.scale > 0 ? { room, area, fit } : undefined;
   }, [room, isCropping, size, crop]);
 
   const events = useEffectEvent((): SurfaceEvents => drawing.events);
@@ -70,7 +70,7 @@ export function Workspace({ source, picture, drawing, onCrop }: WorkspaceProps) 
   useEffect(() => {
     if (!layout || !canvas.current) return;
     const ratio = Math.min(devicePixelRatio, MAX_PIXEL_RATIO);
-    const [width, height] = [Math.ceil(layout.place.width * ratio), Math.ceil(layout.place.height * ratio)];
+    const [width, height] = [Math.ceil(layout.fit.width * ratio), Math.ceil(layout.fit.height * ratio)];
     if (canvas.current.width !== width || canvas.current.height !== height)
       Object.assign(canvas.current, { width, height });
     const context = canvas.current.getContext('2d')!;
@@ -83,7 +83,7 @@ export function Workspace({ source, picture, drawing, onCrop }: WorkspaceProps) 
     return source.onFrame?.(paint);
   }, [source, layout, size, turns, isMirrored, adjustments]);
 
-  const place = layout?.place;
+  const fit = layout?.fit;
   return (
     <div
       ref={roomElement}
@@ -94,11 +94,11 @@ export function Workspace({ source, picture, drawing, onCrop }: WorkspaceProps) 
         ref={canvas}
         role="img"
         aria-label="Edited picture"
-        hidden={!place}
-        style={place && { left: place.x, top: place.y, width: place.width, height: place.height }}
+        hidden={!fit}
+        style={fit && { left: fit.x, top: fit.y, width: fit.width, height: fit.height }}
       />
       <div ref={stageElement} />
-      {place && onCrop && <CropBox picture={picture} place={place} onCrop={onCrop} />}
+      {fit && onCrop && <CropBox picture={picture} fit={fit} onCrop={onCrop} />}
     </div>
   );
 }

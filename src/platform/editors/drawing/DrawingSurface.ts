@@ -15,7 +15,7 @@ interface Scene {
   room: Size;
   /** `area` is the part of the picture that is shown, `place` its position and scale in `room`. */
   area: Box;
-  place: Point & { scale: number };
+  fit: Point & { scale: number };
   shapes: Shape[];
   /** Without a tool the shapes can't be changed. */
   tool?: Tool;
@@ -66,13 +66,13 @@ export class DrawingSurface {
   }
 
   show(scene: Scene): void {
-    const { room, area, place, shapes, tool, selectedId } = scene;
+    const { room, area, fit, shapes, tool, selectedId } = scene;
     this.scene = scene;
     this.handles.destroyChildren();
     this.drawing.destroyChildren();
     this.shapeOfNode.clear();
     this.stage.size(room);
-    this.drawing.position(place).offset(area).scale({ x: place.scale, y: place.scale }).clip(area);
+    this.drawing.position(fit).offset(area).scale({ x: fit.scale, y: fit.scale }).clip(area);
 
     for (const shape of inDrawingOrder(shapes)) {
       const node = showShape(shape);

@@ -25,7 +25,7 @@ export function paintPicture(
 ): void {
   const { width, height } = context.canvas;
   const source = turns % 2 ? { width: size.height, height: size.width } : size;
-  const place = fitted(frame, source);
+  const fit = fitted(frame, source);
   context.clearRect(0, 0, width, height);
   // A clip of another shape stands between black bars.
   if (frame.width !== source.width || frame.height !== source.height) context.fillRect(0, 0, width, height);
@@ -34,7 +34,7 @@ export function paintPicture(
   context.translate(size.width / 2 - area.x, size.height / 2 - area.y);
   if (isMirrored) context.scale(-1, 1);
   context.rotate((turns * Math.PI) / 2);
-  frame.draw(context, -place.width / 2, -place.height / 2, place.width, place.height);
+  frame.draw(context, -fit.width / 2, -fit.height / 2, fit.width, fit.height);
   context.restore();
   adjustPixels(context, adjustments);
 }

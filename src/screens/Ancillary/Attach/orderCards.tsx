@@ -6,7 +6,7 @@ import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { QavText } from '@/components/text/QavText';
 import { BUYER_AGENT, CLIENT, PAC_SERVICE_NAME, SELLER_AGENT } from '@/foundation/constants/appConstants';
 import { BODY_BOLD, BODY_REGULAR, LABEL_REGULAR, SOLID } from '@/foundation/constants/componentTypes';
-import { INSPECTOR_PLACES } from '@/foundation/constants/inspectorPlaces';
+import { INSPECTOR_FIELDS } from '@/foundation/constants/inspectorFields';
 import { DATE_IN_A_SENTENCE_FORMAT, NOTES_DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { formatAddress } from '@/foundation/format/formatters';
@@ -28,8 +28,8 @@ export function InspectionDetailsCard({ order }: { order: InspectionDetail }) {
   const { globalDateTimeFormat } = use(GlobalContext);
   const [isSheetOpen, setSheetOpen] = useState(false);
   const { addressLine1, addressLine2, city, zip, stateAbbreviation, latitude, longitude } = order;
-  const inspectors = INSPECTOR_PLACES.flatMap((place, index) => {
-    const name = order[`${place}DisplayName`];
+  const inspectors = INSPECTOR_FIELDS.flatMap((field, index) => {
+    const name = order[`${field}DisplayName`];
     return name ? name + (index === 0 ? ' (Primary)' : '') : [];
   });
   return (

@@ -21,15 +21,15 @@ const BANNER_GOES_MS = 6000;
 export function useOutcomes(showSnackBar: (notice: Notice) => void) {
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const [message, forget] = useArrivedMessage(references);
-  const place = message && places[message.reference as keyof typeof places];
+  const shownAs = message && places[message.reference as keyof typeof places];
   const [hasBanner, setBanner] = useState(false);
 
   useEffect(() => {
-    if (message && place === 'snackbar') showSnackBar(message);
-  }, [message, place, showSnackBar]);
+    if (message && shownAs === 'snackbar') showSnackBar(message);
+  }, [message, shownAs, showSnackBar]);
 
   useEffect(() => {
-    if (!message || place !== 'banner') return;
+    if (!message || shownAs !== 'banner') return;
     const coming = setTimeout(() => setBanner(true), BANNER_COMES_MS);
     const going = setTimeout(() => setBanner(false), BANNER_GOES_MS);
     return () => {
@@ -37,11 +37,11 @@ export function useOutcomes(showSnackBar: (notice: Notice) => void) {
       clearTimeout(going);
       setBanner(false);
     };
-  }, [message, place]);
+  }, [message, shownAs]);
 
   return {
     message,
-    place: place === 'banner' && !hasBanner ? undefined : place,
+    shownAs: shownAs === 'banner' && !hasBanner ? undefined : shownAs,
     handleModalClose() {
       forget();
       // the appointment now belongs to another inspector

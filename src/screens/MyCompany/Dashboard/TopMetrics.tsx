@@ -40,9 +40,9 @@ export function TopMetrics({ data, timePeriod }: { data?: CompanyFigures; timePe
         ))}
       </View>
       {data ? (
-        data.rankings[tabActive].slice(0, 5).map((row, place) => (
+        data.rankings[tabActive].slice(0, 5).map((row, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: rows have no id, and two can bear one name
-          <RankingLine key={place} row={row} whole={data.current.revenue} currencyLabel={currencyLabel} />
+          <RankingLine key={index} row={row} whole={data.current.revenue} currencyLabel={currencyLabel} />
         ))
       ) : (
         <Shimmer />

@@ -28,13 +28,13 @@ export function VsLast({ data, timePeriod }: { data?: CompanyFigures; timePeriod
       <View aria-busy={!data} style={styles.row}>
         {shown.map(({ field, title }) =>
           data ? (
-            <View key={field} role="group" aria-label={title} style={[styles.place, styles.card]}>
+            <View key={field} role="group" aria-label={title} style={[styles.cell, styles.card]}>
               <QavText type={SUB_BODY_REGULAR}>{title}</QavText>
               <QavText type={SUB_TITLE}>{figureText(data.current, field, currencyLabel)}</QavText>
               <Badge change={percentChange(data.current[field], data.previous[field])} />
             </View>
           ) : (
-            <Shimmer key={field} style={styles.place} />
+            <Shimmer key={field} style={styles.cell} />
           ),
         )}
       </View>
@@ -76,7 +76,7 @@ function Badge({ change }: { change?: number }) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 8 },
-  place: { flex: 1, height: 96 },
+  cell: { flex: 1, height: 96 },
   card: {
     alignItems: 'center',
     justifyContent: 'center',

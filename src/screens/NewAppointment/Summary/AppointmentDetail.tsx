@@ -78,9 +78,9 @@ export function AppointmentDetail() {
             <QavText role="heading" type={ORDER_DETAILS_CARD_KEY} style={styles.heading}>
               {heading}
             </QavText>
-            {boxes.map((box, place) => (
+            {boxes.map((box, index) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: two notes may bear the same title
-              <Box key={place} {...box} onPress={onBoxClick} />
+              <Box key={index} {...box} onPress={onBoxClick} />
             ))}
             {showsFees && section === sections.length - 1 && (
               <FeeBox fees={order.FEES.orderFees ?? []} onPress={() => onBoxClick(FEES)} />

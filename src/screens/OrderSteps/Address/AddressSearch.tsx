@@ -44,20 +44,20 @@ export function AddressSearch({ onChoose, placeholder = 'Search address', headin
           {heading}
         </QavText>
       ) : null}
-      {answer.found?.map((found, place) => (
+      {answer.found?.map((found, index) => (
         <Pressable
           // biome-ignore lint/suspicious/noArrayIndexKey: suggestions have no identity, and their rows no state
-          key={place}
+          key={index}
           role="button"
           onPress={() => {
             device.dismissKeyboard();
             onChoose(found);
           }}
-          style={({ pressed }) => [styles.row, place > 0 && styles.further, pressed && styles.pressed]}
+          style={({ pressed }) => [styles.row, index > 0 && styles.further, pressed && styles.pressed]}
         >
           <AddressLines
             street={found.address}
-            city={found.place}
+            city={found.city}
             state={found.regionCode ?? found.region}
             zip={found.postcode}
             country={found.country}

@@ -64,7 +64,7 @@ export function useOrderAddress(stored: Address, save: (address: Address) => voi
       save({
         address1: found.address,
         address2: '',
-        city: found.place,
+        city: found.city,
         state,
         stateShortCode: found.regionCode,
         latitude: found.lat,

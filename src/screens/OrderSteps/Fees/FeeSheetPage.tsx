@@ -37,7 +37,7 @@ export function FeeSheetPage({ title, onClose, children, footer }: FeeSheetPageP
 }
 
 export const SheetButton = (props: ButtonProps & { text: string }) => (
-  <View style={styles.place}>
+  <View style={styles.page}>
     <WideButton {...props} />
   </View>
 );
@@ -45,7 +45,7 @@ export const SheetButton = (props: ButtonProps & { text: string }) => (
 const styles = StyleSheet.create({
   head: { alignItems: 'flex-end', paddingHorizontal: 16 },
   body: { gap: 12, paddingHorizontal: 16, paddingBottom: 16 },
-  place: { flex: 1 },
+  page: { flex: 1 },
   title: { alignItems: 'center' },
   footer: {
     flexDirection: 'row',

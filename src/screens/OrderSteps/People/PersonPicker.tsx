@@ -30,36 +30,40 @@ import { PeopleSearch } from './PeopleSearch';
 import { PersonBox, PersonBoxSheet } from './PersonBox';
 
 interface PersonPickerProps {
-  place: Role;
+  personRole: Role;
   people: readonly Person[];
   order: OrderFilledData;
   saveSteps: (steps: Partial<OrderFilledData>) => void;
 }
 
 /** Chooses, types in, changes or removes one person of an order. A sheet's cross writes nothing. */
-export function PersonPicker({ place, people, order, saveSteps }: PersonPickerProps) {
-  const contact = completed(place.read(order), people);
+export function PersonPicker({ personRole, people, order, saveSteps }: PersonPickerProps) {
+  const contact = completed(personRole.read(order), people);
   // `edited` is the person with whom the sheet was opened, kept so that its content stays while it closes.
   const [{ isOpen, edited }, setSheet] = useState<{ isOpen: boolean; edited?: Contact }>({ isOpen: false });
   const close = () => setSheet({ isOpen: false, edited });
   const save = (saved: Contact) => {
-    saveSteps(place.write(order, saved));
+    saveSteps(personRole.write(order, saved));
     close();
   };
   const isTaken = isSomebody(contact);
   return (
     <>
       <PersonBox
-        heading={place.heading}
+        heading={personRole.heading}
         name={isTaken ? nameOf(contact) : undefined}
-        addLabel={place.addLabel}
+        addLabel={personRole.addLabel}
         onPress={() => setSheet({ isOpen: true, edited: isTaken ? contact : undefined })}
       />
-      <PersonBoxSheet title={edited ? place.heading : place.sheetTitle} isOpen={isOpen} onClose={close}>
+      <PersonBoxSheet
+        title={edited ? personRole.heading : personRole.sheetTitle}
+        isOpen={isOpen}
+        onClose={close}
+      >
         {edited ? (
           <Form stored={edited} onSave={save} onRemove={() => save(NOBODY)} />
         ) : (
-          <Adding place={place} people={people} onSave={save} />
+          <Adding personRole={personRole} people={people} onSave={save} />
         )}
       </PersonBoxSheet>
     </>
@@ -73,10 +77,10 @@ const TABS = ['Search existing', 'Create new'];
 
 /** Both tabs stay mounted, so that the form keeps what was typed while the user looks into the list. */
 function Adding({
-  place,
+  personRole,
   people,
   onSave,
-}: Pick<PersonPickerProps, 'place' | 'people'> & Pick<FormProps, 'onSave'>) {
+}: Pick<PersonPickerProps, 'personRole' | 'people'> & Pick<FormProps, 'onSave'>) {
   const [shown, setShown] = useState(0);
   return (
     <>
@@ -103,7 +107,11 @@ function Adding({
         ))}
       </View>
       <View style={shown === 0 ? styles.fill : styles.hidden}>
-        <PeopleSearch people={people} kind={place.kind} onChoose={(person) => onSave(place.chosen(person))} />
+        <PeopleSearch
+          people={people}
+          kind={personRole.kind}
+          onChoose={(person) => onSave(personRole.chosen(person))}
+        />
       </View>
       <View style={shown === 1 ? styles.fill : styles.hidden}>
         <Form stored={EMPTY_FORM} onSave={onSave} />

@@ -34,7 +34,7 @@ export function ClientInfo(props: OrderStepProps) {
       canFinish={isSomebody(roles.client.read(order))}
       onFinish={goOn}
     >
-      <PersonPicker place={roles.client} {...{ people, order, saveSteps }} />
+      <PersonPicker personRole={roles.client} {...{ people, order, saveSteps }} />
     </StepPage>
   );
 }
@@ -45,8 +45,8 @@ export function AgentInfo(props: OrderStepProps) {
   useListOfEdit(isEdit, fetchAgentsList);
   return (
     <StepPage title="Agent info" isEdit={isEdit} onFinish={goOn}>
-      <PersonPicker place={roles.buyer} {...{ people, order, saveSteps }} />
-      <PersonPicker place={roles.seller} {...{ people, order, saveSteps }} />
+      <PersonPicker personRole={roles.buyer} {...{ people, order, saveSteps }} />
+      <PersonPicker personRole={roles.seller} {...{ people, order, saveSteps }} />
     </StepPage>
   );
 }

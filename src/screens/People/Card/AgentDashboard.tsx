@@ -42,8 +42,8 @@ export function AgentDashboard({ agentDetails, onSubmit, onClose }: AgentDashboa
             />
           </>
         )}
-        {MOBILE_PHONES.map((key, place) => {
-          const type = place + 1;
+        {MOBILE_PHONES.map((key, index) => {
+          const type = index + 1;
           const phone = agentDetails[key];
           return phone ? (
             <CheckBox

@@ -30,7 +30,7 @@ export const call = action('Call', Mobile, 'phone', (phone) => openContactLink('
 export const text = action('Text', SMS, 'phone', (phone) => openContactLink('sms', dialledPhone(phone)));
 export const email = action('Email', EmailIcon, 'email', (address) => openContactLink('mailto', address));
 const directions = action('Get Directions', Mobile, 'address', (address) =>
-  tellIfNotOpened('Get Directions', links.place(address)),
+  tellIfNotOpened('Get Directions', links.address(address)),
 );
 
 const kinds = {

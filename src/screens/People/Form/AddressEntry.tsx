@@ -44,15 +44,15 @@ function AddressSheet({ state, onClose }: { state: FormState; onClose: () => voi
   const stateId = useEntry(state, 'stateId');
   // The office lists some states twice.
   const items = states
-    .filter(({ intId }, place) => states.findIndex((other) => other.intId === intId) === place)
+    .filter(({ intId }, index) => states.findIndex((other) => other.intId === intId) === index)
     .map(({ name, intId }) => ({ label: name ?? '', value: String(intId) }));
 
-  const selectAddress = ({ address, place, postcode, region }: FoundAddress) => {
+  const selectAddress = ({ address, city, postcode, region }: FoundAddress) => {
     const named = items.find(({ label }) => label.toLowerCase() === region.toLowerCase());
     state.change({
       addressLine1: address,
       addressLine2: '',
-      city: place,
+      city,
       zip: postcode,
       stateId: Number(named?.value ?? 0),
     });

@@ -52,7 +52,7 @@ export function FastSearchList({
     <View style={styles.list}>
       <FlashList
         data={people}
-        keyExtractor={({ uuid = '' }, place) => uuid + place}
+        keyExtractor={({ uuid = '' }, index) => uuid + index}
         renderItem={({ item }) => (
           <PersonRow person={item} hasTag={hasTags} onPress={() => setChosen(item)} />
         )}

@@ -49,7 +49,7 @@ export function ResultList({ tab, filters }: ResultListProps) {
   useOnReturn(pages.refresh);
   const rows = useMemo(() => resultRows(pages.items, hasDays), [pages.items, hasDays]);
   const sections = useMemo(
-    () => rows.flatMap(({ kind }, place) => (kind === 'section' ? [place] : [])),
+    () => rows.flatMap(({ kind }, index) => (kind === 'section' ? [index] : [])),
     [rows],
   );
 

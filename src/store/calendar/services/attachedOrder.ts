@@ -10,14 +10,14 @@ import { officeOrderId, type ShownOrder } from '@/orders/requests/officeOrderId'
 import { submission, unreached } from '@/store/calendar/submission';
 import * as drafts from '@/store/orders/drafts/draftSlices';
 import { fillDraft } from '@/store/orders/drafts/fillDraft';
-import { placeOfEdit } from '@/store/orders/drafts/loadOrderDraft';
+import { holderOfEdit } from '@/store/orders/drafts/loadOrderDraft';
 import { saveOrderEdit } from '@/store/orders/drafts/saveOrderEdit';
 import * as lists from '@/store/session/referenceData';
 import type { AppThunk } from '@/store/thunks';
 
 const readOrder = async (orderUUID: string): Promise<OrderFilledData> => ({
   ...drafts.defaultCreateOrderState,
-  ...(await readOrderDraft(orderUUID, await placeOfEdit(orderUUID))),
+  ...(await readOrderDraft(orderUUID, await holderOfEdit(orderUUID))),
 });
 
 /** What the steps of radon visits let the user choose from. Without radon types no visit could be booked. */

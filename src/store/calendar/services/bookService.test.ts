@@ -106,12 +106,12 @@ it('an unscheduled order stays so, with its client and its duration of 0', async
 
 it.each(['office', 'phone'])(
   'saved at the %s, the order changes only where the user changed it',
-  async (place) => {
+  async (source) => {
     const before = await orderOf(1017);
     await radonOn(1017);
     raiseFee('createOrder');
-    await act('PUT', `/order/${before.id}`, { city: place });
-    if (place === 'phone') {
+    await act('PUT', `/order/${before.id}`, { city: source });
+    if (source === 'phone') {
       setNetwork(false);
       await dispatch(beginOrderEdit(before.id));
       dispatch(drafts.editOrder({ orderStep: 'BOOK_INSPECTION_DURATION', data: { duration: 45 } }));
@@ -119,10 +119,10 @@ it.each(['office', 'phone'])(
       setNetwork(true);
     }
     expect((await dispatch(bookRadon())).success).toBe(true);
-    const duration = place === 'phone' ? 45 : before.duration;
+    const duration = source === 'phone' ? 45 : before.duration;
     await expect
       .poll(() => orderOf(1017), { timeout: 20_000 })
-      .toMatchObject({ city: place, duration, date: before.date, feeTotal: before.feeTotal + 10 });
+      .toMatchObject({ city: source, duration, date: before.date, feeTotal: before.feeTotal + 10 });
   },
 );
 

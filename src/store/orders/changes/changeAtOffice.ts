@@ -5,7 +5,7 @@ import { logError } from '@/foundation/logger';
 import { oneAtATime } from '@/foundation/oneAtATime';
 import { readUnsentChanges, reasonOf } from '@/orders/offline/unsentChanges';
 import { done, MUST_SYNC_FIRST, NO_CONNECTION, noAnswer, notDone, type Outcome } from '@/orders/outcome';
-import { placeOfEdit } from '@/store/orders/drafts/loadOrderDraft';
+import { holderOfEdit } from '@/store/orders/drafts/loadOrderDraft';
 import { refreshOrder } from '@/store/orders/refreshOrder';
 import { settleUnsentChanges } from '@/store/orders/unsentChanges';
 import { mayEditInspections } from '@/store/session/rights';
@@ -38,7 +38,7 @@ const agreesTo = ({ title, message, yes, no }: Question) =>
 const bringToOffice =
   (orderUUID: string): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
-    const isThere = async () => (await placeOfEdit(orderUUID)) === 'office';
+    const isThere = async () => (await holderOfEdit(orderUUID)) === 'office';
     if (await isThere()) return true;
     // the running sync pushes the change
     if (syncDatabase.mutex) return false;

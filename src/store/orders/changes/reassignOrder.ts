@@ -1,4 +1,4 @@
-import { INSPECTOR_PLACES } from '@/foundation/constants/inspectorPlaces';
+import { INSPECTOR_FIELDS } from '@/foundation/constants/inspectorFields';
 import type { InspectorFields } from '@/orders/details/inspectionDetail';
 import { done } from '@/orders/outcome';
 import { verdictOf } from '@/orders/requests/acceptedAnswer';
@@ -9,7 +9,7 @@ import { changeAtOffice } from './changeAtOffice';
 
 /** Whether the user has one of the ten places of the order. */
 export const isInspectorAssigned = (order: InspectorFields | undefined, { intId }: OfficeUser): boolean =>
-  INSPECTOR_PLACES.some((place) => intId && order?.[`${place}id`] === intId);
+  INSPECTOR_FIELDS.some((field) => intId && order?.[`${field}id`] === intId);
 
 /** Gives an order to another inspector. */
 export const reassignOrder = (orderUUID: string | undefined, inspector: OfficeUser) =>

@@ -15,7 +15,7 @@ import { fillDraft } from './fillDraft';
  * Where an edit of the order starts from and is saved: on the phone as long as the office can't be asked or
  * has not got what was changed there before.
  */
-export async function placeOfEdit(orderUUID: string): Promise<'office' | 'phone'> {
+export async function holderOfEdit(orderUUID: string): Promise<'office' | 'phone'> {
   if (!isOnline()) return 'phone';
   return (await fetchSyncById(orderUUID)).some(({ synced }) => !synced) ? 'phone' : 'office';
 }
@@ -35,7 +35,7 @@ export const storeEditOrderValueInStore =
     dispatch(editRadonClear());
     try {
       if (!(await dispatch(settleUnsentChanges(orderUUID, { isEdit: true })))) return false;
-      const draft = await readOrderDraft(orderUUID, await placeOfEdit(orderUUID));
+      const draft = await readOrderDraft(orderUUID, await holderOfEdit(orderUUID));
       if (!isNewest()) return false;
       if (draft.EDIT_SETTINGS?.loaded?.unread?.includes('services')) {
         notices.alert('Edit Inspection', ONLY_AT_OFFICE, [{ text: 'Okay' }]);

@@ -240,14 +240,14 @@ describe('an edit beside the work of others', () => {
   }
 
   it.each<Mode>(['online', 'offline', 'loaded online, saved offline'])(
-    '%s: only a typed address loses its place on the map',
+    '%s: only a typed address loses its coordinates on the map',
     async (mode) => {
-      const place = { latitude: 30.25, longitude: -97.75 };
+      const coordinates = { latitude: 30.25, longitude: -97.75 };
       const closingDate = '2031-05-06 00:00:00';
-      await colleague({ ...place, closingDate });
+      await colleague({ ...coordinates, closingDate });
       await synced();
       await edit(mode, { orderStep: 'BOOK_INSPECTION_DURATION', data: { duration: 50 } });
-      expect(await synced()).toMatchObject({ ...place, duration: 50, closingDate });
+      expect(await synced()).toMatchObject({ ...coordinates, duration: 50, closingDate });
 
       await begin();
       const address = desk.store().getState().editOrder.filledData.PROPERTY_ADDRESS;

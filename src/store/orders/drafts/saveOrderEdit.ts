@@ -27,7 +27,7 @@ import { refreshOrder, showChangedOrder } from '@/store/orders/refreshOrder';
 import type { AppThunk } from '@/store/thunks';
 import { syncDatabase } from '@/sync/syncDatabase';
 import { editOrder, editOrderClear } from './draftSlices';
-import { placeOfEdit } from './loadOrderDraft';
+import { holderOfEdit } from './loadOrderDraft';
 
 /** The stored order names itself; any other answer has changed nothing. */
 export const isStored = (answer: OrderAnswer | string | undefined): answer is OrderAnswer & { id: string } =>
@@ -100,9 +100,9 @@ const save =
       isFromOffice,
       sent: loaded.sent,
     };
-    const place = isFromOffice ? await placeOfEdit(orderUUID) : 'phone';
-    const outcome = await dispatch(place === 'office' ? saveAtOffice(request) : saveOnPhone(request, begun));
-    if (outcome.unanswered && place === 'office' && getState().editOrder.filledData === draft) {
+    const holder = isFromOffice ? await holderOfEdit(orderUUID) : 'phone';
+    const outcome = await dispatch(holder === 'office' ? saveAtOffice(request) : saveOnPhone(request, begun));
+    if (outcome.unanswered && holder === 'office' && getState().editOrder.filledData === draft) {
       const sent = [...new Set([...(loaded?.sent ?? []), ...changed])];
       const data = { ...draft.EDIT_SETTINGS, loaded: loaded && { ...loaded, sent } };
       dispatch(editOrder({ orderStep: 'EDIT_SETTINGS', data }));

@@ -1,5 +1,5 @@
 /** An order's places for inspectors, as the office service and the columns name them. */
-export const INSPECTOR_PLACES = [
+export const INSPECTOR_FIELDS = [
   'inspector1',
   'inspector2',
   'inspector3',
@@ -11,4 +11,4 @@ export const INSPECTOR_PLACES = [
   'inspector9',
   'inspector10',
 ] as const;
-export type InspectorPlace = (typeof INSPECTOR_PLACES)[number];
+export type InspectorField = (typeof INSPECTOR_FIELDS)[number];
