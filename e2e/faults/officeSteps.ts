@@ -46,7 +46,7 @@ export const OFFICE_STEPS: Record<string, [weight: number, step: OfficeStep]> = 
     1,
     async (world, chance) => {
       const [open] = world.phones.flatMap(({ openOrder }) => openOrder ?? []);
-      if (!open) return;
+      if (!open || !pick(world, chance, 'order', { id: open.orderUUID })) return;
       const { save, request } = newOrder(world, chance);
       await world.act('PUT', `/order/${open.orderUUID}`, { ...request, orderUUID: open.orderUUID });
       world.note('office', { id: open.orderUUID, save });
