@@ -11,22 +11,20 @@ interface RetiredRecords {
   fees: string[];
 }
 
+const idsIn = (list: string, condition: string): Promise<(string | undefined)[]> =>
+  officeGet('retiredIn', (key) => `${getApiBaseUrl(key)}/${list}?$select=id,name&${condition}`, {
+    onFailure: reject,
+    read: (answer) => asList<{ id?: string } | undefined>(answer).map((record) => record?.id),
+  });
+
 async function retiredIn(list: string, uuids: readonly string[]): Promise<string[]> {
   const asked = uuids.filter(Boolean);
   if (asked.length === 0) return [...uuids];
-  const known = await officeGet(
-    'retiredIn',
-    (key) => `${getApiBaseUrl(key)}/${list}?$select=id,name&$top=500&$filter=id in {${asked}}`,
-    {
-      onFailure: reject,
-      read: (answer) => {
-        const found = asList<{ id?: string } | undefined>(answer).map((record) => record?.id);
-        // anything else than the records asked for must not make the others look retired
-        if (found.some((id) => !id || !asked.includes(id))) throw new Error('The answer holds other records');
-        return found;
-      },
-    },
-  );
+  const known = await idsIn(list, `$top=500&$filter=id in {${asked}}`);
+  // Another's answer must not make the records look retired: one with other records, or always an empty list.
+  if (known.some((id) => !id || !asked.includes(id))) throw new Error('The answer holds other records');
+  if (known.length === 0 && (await idsIn('service', '$top=1')).length === 0)
+    throw new Error('The office lists no services at all');
   return uuids.filter((uuid) => !known.includes(uuid));
 }
 

@@ -249,6 +249,11 @@ it('a booking whose service is retired names it, and goes once others are chosen
     dispatch(createOrder({ orderStep, data } as Parameters<typeof createOrder>[0]));
   setNetwork(false);
   id = (await dispatch(bookOrder())).order!.id;
+  // a refusal for another reason, while something else answers in the office's place
+  await desk.fault('POST', '/order', { fault: 'status', status: 200, body: { errors: ['Closed'] } });
+  await desk.fault('GET', '/service', { fault: 'status', status: 200, body: [], times: 2 });
+  await sync();
+  expect([syncState(), await unsent(), (await desk.queue()).length]).toEqual(['failed', '', 1]);
   retire('service', 'Mold');
   await sync();
   expect([syncState(), await unsent()]).toEqual(['completed', 'new']);
