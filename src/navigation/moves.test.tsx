@@ -161,7 +161,9 @@ it('begins afresh from inside the menu’s pages, and goes back from them to the
 
 it('a new event begins on a day that is over only from the calendar, where that day is seen', async () => {
   const store = createStore();
-  const [past, today] = [dayjs().subtract(8, 'week'), dayjs()].map((day) => day.format('YYYY-MM-DD'));
+  const past = dayjs().subtract(8, 'week').format('YYYY-MM-DD');
+  // The step then proposes the day on which it opens.
+  const today = undefined;
   const begin = async () => {
     await move((navigation) => store.dispatch(startOtherEvent(navigation, names.NEW_APPOINTMENT)));
     return store.getState().createOtherEvent.filledData.OTHER_EVENT_SCHEDULES.selectedDate;

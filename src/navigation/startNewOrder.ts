@@ -56,8 +56,10 @@ export const startOtherEvent =
     const day = startDateTime ? dayjs(startDateTime) : getState().calendar.selectedDate;
     const isOver = day.isBefore(dayjs(), 'day') && !isInCalendar(navigation);
     if (isOver || !startDateTime) {
-      const selectedDate = (isOver ? dayjs() : day).format(DATE_FORMAT);
-      dispatch(createOtherEvent({ orderStep: 'OTHER_EVENT_SCHEDULES', data: { selectedDate } }));
+      // Without a day the step proposes today, also when the flow has been left open overnight.
+      const isToday = isOver || day.isSame(dayjs(), 'day');
+      const data = isToday ? {} : { selectedDate: day.format(DATE_FORMAT) };
+      dispatch(createOtherEvent({ orderStep: 'OTHER_EVENT_SCHEDULES', data }));
     }
     moveTo(navigation, route);
   };
