@@ -43,6 +43,10 @@ export class Ledger {
   private readonly changes: Change[] = [];
   private readonly arrivals: Arrival[] = [];
 
+  get arrived(): number {
+    return this.arrivals.length;
+  }
+
   add(change: Change): void {
     this.changes.push(change);
   }

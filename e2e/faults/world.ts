@@ -175,8 +175,13 @@ export class World extends Stage {
     }
     await this.flow(MOST_ANSWERS);
     const { store } = this.services;
-    for (let round = 1; round <= ROUNDS; round += 1) {
+    let arrived = 0;
+    /** One more when an edit was sent in the last: a colleague may have taken a retired service off its order only then. */
+    const isNeeded = (round: number) =>
+      round <= ROUNDS || (round === ROUNDS + 1 && this.ledger.arrived > arrived);
+    for (let round = 1; isNeeded(round); round += 1) {
       this.step += 1;
+      arrived = this.ledger.arrived;
       for (const phone of this.phones) {
         this.traffic.lines.push(`Round ${round} of ${phone.name}`);
         const amongOthers = (noteChange: () => void) =>
