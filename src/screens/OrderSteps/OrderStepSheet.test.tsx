@@ -9,6 +9,7 @@ import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import { createStore } from '@/store/createStore';
 import { createOrder, editOrder } from '@/store/orders/drafts/draftSlices';
+import { fillDraft } from '@/store/orders/drafts/fillDraft';
 import { onOfficeSettings } from '@/store/slices';
 import { OrderStepSheet } from './OrderStepSheet';
 
@@ -76,12 +77,13 @@ it('after a refusal the new time can be sent again, unless it no longer fits', a
   const text = (at: Moment) => at.format(DATETIME_FORMAT);
   const timeSlot = { startTime: text(start), endTime: text(start.add(2, 'hour')) };
   const loaded = { isScheduled: true, start: text(start.subtract(1, 'day')) };
-  for (const [orderStep, data] of Object.entries({
-    [keys.EDIT_SETTINGS]: { isEdit: true, orderUUID: 'order', loaded },
-    [keys.BOOK_INSPECTION_DURATION]: { duration: 120 },
-    [keys.BOOK_INSPECTION_TIME]: { date: timeSlot.startTime, timeSlot },
-  }))
-    store.dispatch(editOrder({ orderStep, data } as Parameters<typeof editOrder>[0]));
+  store.dispatch(
+    fillDraft(editOrder, {
+      [keys.EDIT_SETTINGS]: { isEdit: true, orderUUID: 'order', loaded },
+      [keys.BOOK_INSPECTION_DURATION]: { duration: 120 },
+      [keys.BOOK_INSPECTION_TIME]: { date: timeSlot.startTime, timeSlot },
+    }),
+  );
   const { onDone } = await openSheet(store);
   onDone.mockResolvedValue({ success: false, message: 'The fee is too low.' });
   await press('Next');

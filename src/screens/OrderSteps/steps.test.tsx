@@ -8,6 +8,7 @@ import { BOTTOM_SHEET } from '@/foundation/constants/stepKeys';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { createStore } from '@/store/createStore';
 import { createOrder } from '@/store/orders/drafts/draftSlices';
+import { fillDraft } from '@/store/orders/drafts/fillDraft';
 import { fetchListValues, onFetchAgentsList } from '@/store/slices';
 import { PropertyAddress } from './Address/PropertyAddress';
 import { AgentInfo, ClientInfo } from './People/peopleSteps';
@@ -34,8 +35,7 @@ const isDisabled = (label: string) =>
 
 async function show(Step: ComponentType<OrderStepProps>, steps: Partial<OrderFilledData> = {}) {
   const store = createStore();
-  for (const [orderStep, data] of Object.entries(steps))
-    store.dispatch(createOrder({ orderStep, data } as Parameters<typeof createOrder>[0]));
+  store.dispatch(fillDraft(createOrder, steps));
   store.dispatch(fetchListValues({ option: 'STATE_LIST', data: [{ id: 'tx', name: 'Texas' }] }));
   store.dispatch(fetchListValues({ option: 'FOUNDATION_LIST', data: [{ id: 'slab', name: 'Slab' }] }));
   const quiet = {

@@ -6,6 +6,7 @@ import { SERIES_MUST_SYNC_FIRST } from '@/orders/outcome';
 import { setNetwork } from '@/platform/network/index.node';
 import { fetchOtherEventDetail } from '@/store/orders/details';
 import { createOtherEvent, createOtherEventClear } from '@/store/orders/drafts/draftSlices';
+import { fillDraft } from '@/store/orders/drafts/fillDraft';
 import { syncDatabase } from '@/sync/syncDatabase';
 import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
 import { beginEventEdit, readEventToEdit } from './beginEventEdit';
@@ -22,8 +23,7 @@ beforeEach(async () => desk.open((await desk.orders())[0].id));
 
 const draft = () => desk.store().getState().createOtherEvent.filledData;
 function write(entries: Partial<OtherEventFilledData>) {
-  for (const [orderStep, data] of Object.entries(entries))
-    desk.store().dispatch(createOtherEvent({ orderStep, data } as Parameters<typeof createOtherEvent>[0]));
+  desk.store().dispatch(fillDraft(createOtherEvent, entries));
 }
 const rename = (eventName: string) => write({ OTHER_EVENT_DESCRIPTION: { eventName } });
 const recur = (recurrenceId: number, recurrenceEndDate = '') =>

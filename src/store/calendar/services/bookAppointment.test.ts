@@ -5,6 +5,7 @@ import type { OrderFilledData, RadonFilledData } from '@/orders/drafts/drafts';
 import { setNetwork } from '@/platform/network/index.node';
 import { bookOrder } from '@/store/orders/drafts/bookOrder';
 import * as drafts from '@/store/orders/drafts/draftSlices';
+import { fillDraft } from '@/store/orders/drafts/fillDraft';
 import { fetchOptionListValues } from '@/store/session/referenceData';
 import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
 import { bookAppointment } from './bookAppointment';
@@ -32,10 +33,7 @@ const booking = (id: number | undefined, start: string) => ({
   timeSlot: { startTime: start, endTime: dayjs(start).add(1, 'hour').format(DATETIME_FORMAT) },
 });
 const type = (steps: Partial<OrderFilledData>) => {
-  for (const [orderStep, data] of Object.entries(steps))
-    desk
-      .store()
-      .dispatch(drafts.createOrder({ orderStep, data } as Parameters<typeof drafts.createOrder>[0]));
+  desk.store().dispatch(fillDraft(drafts.createOrder, steps));
 };
 function fillIn(kind: string, street: string) {
   type({
@@ -47,10 +45,7 @@ function fillIn(kind: string, street: string) {
     RADON_DROP_OFF: booking(1, '2040-05-01 09:00:00'),
     RADON_PICK_UP: booking(2, '2040-05-04 09:00:00'),
   };
-  for (const [orderStep, data] of Object.entries(visits))
-    desk
-      .store()
-      .dispatch(drafts.createRadon({ orderStep, data } as Parameters<typeof drafts.createRadon>[0]));
+  desk.store().dispatch(fillDraft(drafts.createRadon, visits));
 }
 
 it('books the order, then its visits; a press after a failure sends only the rest', async () => {

@@ -6,6 +6,7 @@ import { setNetwork } from '@/platform/network/index.node';
 import { beginRadonEdit } from '@/store/calendar/events/beginEventEdit';
 import { beginOrderEdit } from '@/store/orders/drafts/beginOrderEdit';
 import * as drafts from '@/store/orders/drafts/draftSlices';
+import { fillDraft } from '@/store/orders/drafts/fillDraft';
 import { saveOrderEdit } from '@/store/orders/drafts/saveOrderEdit';
 import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
 import { attachOrder } from './attachedOrder';
@@ -40,8 +41,7 @@ const booking = (id: number | undefined, start: string) => ({
   timeSlot: { startTime: start, endTime: dayjs(start).add(1, 'hour').format(DATETIME_FORMAT) },
 });
 function writeRadon(entries: Partial<RadonFilledData>, write = drafts.createRadon) {
-  for (const [orderStep, data] of Object.entries(entries))
-    dispatch(write({ orderStep, data } as Parameters<typeof write>[0]));
+  dispatch(fillDraft(write, entries));
 }
 async function attach(orderId: number, service = 'Radon', otherService = '') {
   dispatch(drafts.createAncillary({ ancillaryStep: 'ANCILLARY_SERVICE', data: { service, otherService } }));

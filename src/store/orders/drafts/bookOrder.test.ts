@@ -10,6 +10,7 @@ import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDe
 import { beginOrderEdit } from './beginOrderEdit';
 import { bookOrder } from './bookOrder';
 import { createOrder, editOrder } from './draftSlices';
+import { fillDraft } from './fillDraft';
 import { saveOrderEdit } from './saveOrderEdit';
 
 let desk: OrderDesk;
@@ -21,8 +22,7 @@ afterAll(() => desk.close());
 
 const draft = () => desk.store().getState().createOrder.filledData;
 function enter(steps: Partial<OrderFilledData>) {
-  for (const [orderStep, data] of Object.entries(steps))
-    desk.store().dispatch(createOrder({ orderStep, data } as Parameters<typeof createOrder>[0]));
+  desk.store().dispatch(fillDraft(createOrder, steps));
 }
 const book = () => desk.store().dispatch(bookOrder());
 const atOffice = () => desk.office('order', `addressLine1=${encodeURIComponent(street)}`);

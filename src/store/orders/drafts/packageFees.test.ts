@@ -9,6 +9,7 @@ import { fetchOptionListValues } from '@/store/session/referenceData';
 import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
 import { bookOrder } from './bookOrder';
 import { createOrder } from './draftSlices';
+import { fillDraft } from './fillDraft';
 
 let desk: OrderDesk;
 beforeAll(async () => {
@@ -18,8 +19,7 @@ afterAll(() => desk.close());
 
 const draft = () => desk.store().getState().createOrder.filledData;
 const enter = (steps: Partial<OrderFilledData>) => {
-  for (const [orderStep, data] of Object.entries(steps))
-    desk.store().dispatch(createOrder({ orderStep, data } as Parameters<typeof createOrder>[0]));
+  desk.store().dispatch(fillDraft(createOrder, steps));
 };
 const setFees = (orderFees: FeeSummaryItem[]) => enter({ FEES: { orderFees } });
 const fees = () => draft().FEES.orderFees ?? [];

@@ -9,6 +9,7 @@ import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDe
 import { beginOrderEdit } from './beginOrderEdit';
 import { bookOrder } from './bookOrder';
 import { createOrder, editOrder } from './draftSlices';
+import { fillDraft } from './fillDraft';
 import { saveOrderEdit } from './saveOrderEdit';
 
 let desk: OrderDesk;
@@ -245,8 +246,7 @@ it('a booking whose service is retired names it, and goes once others are chosen
     PACKAGES_AND_SERVICES: { selectedServices: [mold, radon] },
   };
   const { dispatch } = desk.store();
-  for (const [orderStep, data] of Object.entries(steps))
-    dispatch(createOrder({ orderStep, data } as Parameters<typeof createOrder>[0]));
+  dispatch(fillDraft(createOrder, steps));
   setNetwork(false);
   id = (await dispatch(bookOrder())).order!.id;
   // a refusal for another reason, while something else answers in the office's place
