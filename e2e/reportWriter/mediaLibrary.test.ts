@@ -11,12 +11,12 @@ import {
   atService,
   buttonOn,
   goOffline,
+  goOnline,
   guidOf,
   headingOn,
   openReport,
   reload,
   reportAt,
-  switchWorkMode,
   textOn,
 } from '../support/report';
 import { inspectPhoto, pickFiles, samplePhoto, sampleVideo } from '../support/sampleMedia';
@@ -63,11 +63,6 @@ const find = (role: Parameters<Page['getByRole']>[0], name: string | RegExp) =>
 async function choose(menu: RegExp, option: string) {
   await find('combobox', menu).click();
   await pressChecked(find('option', option));
-}
-
-async function goOnline() {
-  await app.context.setOffline(false);
-  await switchWorkMode(page);
 }
 
 const served = (path?: string) => `${app.services.url}/rw/media/${path}`;
@@ -119,7 +114,7 @@ test('a PDF is attached online and a picture offline; both are renamed and delet
   await reload(page);
   await openReport(app, ORDER);
   await press(/^Attachments/);
-  await goOnline();
+  await goOnline(app);
   await listed().toEqual(['Radon online', 'Roof permit online', 'Site sketch online']);
   const sketch = (await reportAt(app.services, ORDER))?.attachments?.at(-1);
   expect(await inspectPhoto(page, served(sketch?.onlineUrl), [])).toMatchObject({ width: 640 });
@@ -189,7 +184,7 @@ test('files loaded offline are filtered, paged through, placed in four places an
   await addPhoto('Photos of the evidence', 'Used');
   await press('Back');
 
-  await goOnline();
+  await goOnline(app);
   await atService(
     app.services,
     ORDER,

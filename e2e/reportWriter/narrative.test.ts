@@ -9,10 +9,10 @@ import {
   atService,
   buttonOn,
   goOffline,
+  goOnline,
   openCategories,
   openSignedIn,
   reload,
-  switchWorkMode,
   textOn,
 } from '../support/report';
 import { samplePhoto } from '../support/sampleMedia';
@@ -251,8 +251,7 @@ test('offline all is kept over a reload, and arrives later', async () => {
   expect(await find('textbox', 'Text input', card('Hail marks')).inputValue()).toBe('twelve');
   expect(await card('Damaged shingles').count()).toBe(0);
   expect(await find('textbox', 'Dropdown', card('Remaining life')).inputValue()).toBe('hardly any');
-  await app.context.setOffline(false);
-  await switchWorkMode(page);
+  await goOnline(app);
   await stored('Roof Covering', 'Hail marks').toMatchObject({
     is_selected: 1,
     comment_text: expect.stringMatching(/^<p><strong>Dents: \[textbox .*value:twelve;/),

@@ -9,13 +9,13 @@ import {
   atService,
   buttonOn,
   goOffline,
+  goOnline,
   guidOf,
   headingOn,
   openCategories,
   openSignedIn,
   reload,
   reportAt,
-  switchWorkMode,
   textOn,
 } from '../support/report';
 import { inspectPhoto, type Spot, samplePhoto } from '../support/sampleMedia';
@@ -144,8 +144,7 @@ test('a form is filled in and signed offline, outlasts a reload, and reaches the
   expect(await control('textbox', 'Inspection company').inputValue()).toBe('');
   expect(await control('textbox', 'Buildings inspected').inputValue()).toBe('House and shed');
 
-  await app.context.setOffline(false);
-  await switchWorkMode(page);
+  await goOnline(app);
   const today = new Date();
   await atService(app.services, ORDER, valuesOf).toEqual({
     inspection_date: new Date(today.getFullYear(), today.getMonth(), 15, 12).toISOString(),

@@ -214,7 +214,16 @@ test('options, Information and the nameplate are edited offline, outlive a reloa
   await saveLine();
 
   await press(/^Information/);
+  const isHeard = page.evaluate(
+    () =>
+      new Promise<void>((resolve) => {
+        const drawn = () => requestAnimationFrame(() => requestAnimationFrame(() => resolve()));
+        addEventListener('message', ({ data }) => String(data).includes('"change"') && drawn());
+      }),
+  );
   await editor('Information').fill('Behind the stairs');
+  // The text comes from the editor's own frame; no user goes back within these milliseconds.
+  await isHeard;
   await page.goBack();
   await press('No');
   await saveLine();

@@ -7,13 +7,13 @@ import { tablet, withCamera } from '../support/browser';
 import {
   atService,
   buttonOn,
+  goOnline,
   guidOf,
   headingOn,
   openCategories,
   openSignedIn,
   reload,
   reportAt,
-  switchWorkMode,
   textOn,
 } from '../support/report';
 
@@ -196,8 +196,7 @@ test('the connection goes while a comment is written; all outlives a reload and 
   await colleagueChanges('Plumbing', 'Water Heater', {
     line_input_controls: [{ ...information, updated_at: undefined, data }],
   });
-  await app.context.setOffline(false);
-  await switchWorkMode(page);
+  await goOnline(app);
   await answersAtService('Plumbing', 'Water Heater', 'Additional Input').toEqual([['Oil'], ['50 Gallons']]);
   await press('Comments of Water Heater');
   for (const name of ['Loose strap', theirs?.prompt])

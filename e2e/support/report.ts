@@ -46,6 +46,14 @@ export async function switchWorkMode(page: Page) {
   await buttonOn(page, /^(Yes|Continue)$/).click();
 }
 
+/** After `goOffline`: the connection is back, and the inspector switches to it. */
+export async function goOnline({ page, context }: Pick<App, 'page' | 'context'>) {
+  await context.setOffline(false);
+  // The browser tells its page a moment later; until then the switch says that there is no internet.
+  await page.waitForFunction(() => navigator.onLine);
+  await switchWorkMode(page);
+}
+
 /** Runs in the page: how the row of a handle is placed in the list that it shares with `other`. */
 function placingOfRow(handle: Element, other: Element | null) {
   let row = handle;
