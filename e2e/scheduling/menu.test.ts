@@ -85,6 +85,8 @@ test('the browser’s back button asks before it ends a flow', async () => {
   await page.getByRole('button', { name: /^Other Event/ }).click();
   const name = page.getByRole('textbox', { name: 'Name of Event' });
   await name.fill('Lunch');
+  // While it slides out, it would take Back for itself.
+  await page.getByRole('dialog', { name: 'New appointment' }).waitFor({ state: 'detached' });
   await pressBrowsersBack();
   await button('Continue Scheduling').click();
   expect(await name.inputValue()).toBe('Lunch');
