@@ -5,7 +5,11 @@ import { newReport } from '../../document/newReport';
 import { stampNow } from '../../document/stamps';
 import { takeServiceIds } from '../../document/takeServiceIds';
 import { masterGuidOf } from '../../document/templates/addTemplates';
-import { type ImportSwitches, templateDataExtractor } from '../../document/templates/templateDataExtractor';
+import {
+  type ImportSwitches,
+  templateDataExtractor,
+  withoutHiddenDetails,
+} from '../../document/templates/templateDataExtractor';
 import type { InspectionTemplate, Report } from '../../document/types';
 import { isOnlineMode } from '../../foundation/workMode';
 import { GetAllTemplates } from '../../library/masterTemplates';
@@ -58,7 +62,11 @@ export async function saveTemplatesToRW(
     : undefined;
   const report = await readDocument(guid);
   const base = report ?? importedReport(guid);
-  const { insert, uploads } = await importWithUploads(() => base, source, cleared);
+  const { insert, uploads } = await importWithUploads(
+    () => base,
+    source,
+    withoutHiddenDetails(cleared, base, now),
+  );
   if (answer) return editDocument(guid, inTurn(insert, takeServiceIds(answer)), uploads).catch(unlessKept);
 
   const result = insert(base);

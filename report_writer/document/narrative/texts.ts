@@ -1,6 +1,6 @@
 import { listOf } from '../find';
-import type { InlineField } from '../inlineFields/markup';
-import { displayLines } from '../inlineFields/storedText';
+import { findFields, type InlineField } from '../inlineFields/markup';
+import { displayLines, setTextBoxes } from '../inlineFields/storedText';
 import type { NarrativeComment, NarrativeDropdown } from '../types';
 
 /** Some programs write a text under its short name, which readers then prefer. */
@@ -39,6 +39,19 @@ export function withDropdowns<Comment extends NarrativeComment>(
   const list = change(dropdownsOf(comment, which));
   return list === dropdownsOf(comment, which) ? comment : { ...comment, [NAMES[which].dropdowns]: list };
 }
+
+/** Empties the text boxes and dropdowns. What the template's author has preset in them can't be told from an answer. */
+export const withEmptyFields = <Comment extends NarrativeComment>(comment: Comment): Comment =>
+  BOTH_TEXTS.reduce((each, which) => {
+    const text = storedText(each, which);
+    const emptied = setTextBoxes(
+      text,
+      findFields(text).map((field) => ({ ...field, value: '' })),
+    );
+    return withDropdowns(withText(each, which, emptied), which, (list) =>
+      list?.map((entry) => ({ ...entry, selected_value: null })),
+    );
+  }, comment);
 
 /** The text before the first field, and each field with the text that follows it. */
 export function splitAtFields(text: string) {

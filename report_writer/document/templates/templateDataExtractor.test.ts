@@ -1,6 +1,14 @@
 import { expect, test } from 'vitest';
-import { category, comment, control, line, OLD_STAMP, template } from '../../../tests/support/sampleReport';
-import { templateDataExtractor } from './templateDataExtractor';
+import {
+  category,
+  comment,
+  control,
+  line,
+  OLD_STAMP,
+  reportOf,
+  template,
+} from '../../../tests/support/sampleReport';
+import { templateDataExtractor, withoutHiddenDetails } from './templateDataExtractor';
 
 const NOW = '2026-01-01 10:00:00';
 const photos = [{ id: 'p' }];
@@ -84,4 +92,59 @@ test.each([
   expect(String(templateDataExtractor(form, switches, NOW).pdf_data?.map(({ type }) => type))).toBe(
     formValues,
   );
+});
+
+test.each([true, false])(
+  'the fields of a narrative comment, and what was marked complete (keep data %s)',
+  (persistData) => {
+    const built = (value: string) =>
+      `<p>Built in [textbox id:y;value:${value};label:Year;class:n], [dropdown d]</p>`;
+    const dropdown = (selected_value: string | null) => [
+      { dropdown_uuid: 'd', selected_value, dropdowns_values: ['leaking', 'dry'] },
+    ];
+    const fields = (value: string, selected: string | null) => ({
+      comment: built(value),
+      comment_text: built(value),
+      comment_dropdowns: dropdown(selected),
+      summary_comment_text: built(value),
+      summary_comment_dropdowns: dropdown(selected),
+    });
+    const heater = line('Heater', {
+      is_completed: true,
+      comments: [comment('Tank', fields('1987', 'leaking'))],
+    });
+    const story = template('Story', [category('Water', [heater], { is_completed: true })]);
+    const copy = templateDataExtractor(story, { persistData, persistMedia: false }, NOW);
+    expect(copy.categories).toMatchObject([
+      {
+        is_completed: persistData,
+        lines: [
+          {
+            is_completed: persistData,
+            comments: [persistData ? fields('1987', 'leaking') : fields('', null)],
+          },
+        ],
+      },
+    ]);
+  },
+);
+
+test('an import brings no answers of "Inspection Details" that the report would hide', () => {
+  const house = (guid: string) => {
+    const weather = line('Weather', { line_input_controls: [control('TextBox', { data: 'Rain' })] });
+    const roof = line('Age', { line_input_controls: [control('TextBox', { data: 'Rain' })] });
+    const details = { is_inspection_details: 1, prompt: 'Inspection Details' };
+    return template(guid, [category('D', [weather], details), category('Roof', [roof])]);
+  };
+  const answersAfter = (...before: string[]) =>
+    withoutHiddenDetails([house('A'), house('B')], reportOf(before.map(house)), NOW).map(({ categories }) =>
+      categories?.map(({ lines }) => lines?.[0]?.line_input_controls?.[0]?.data),
+    );
+  expect(answersAfter()).toEqual([
+    ['Rain', 'Rain'],
+    ['', 'Rain'],
+  ]);
+  // The set-up's blank copy has the guid of the import that replaces it.
+  expect(answersAfter('A')).toEqual(answersAfter());
+  expect(answersAfter('Home')[0]).toEqual(['', 'Rain']);
 });

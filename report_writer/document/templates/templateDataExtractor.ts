@@ -1,12 +1,15 @@
+import { holdsDetails, isInspectionDetails } from '../categories/listing';
 import { type ControlType, isChoice } from '../controlKinds';
-import { isForm, listOf } from '../find';
+import { isForm, listOf, live } from '../find';
 import { mapTemplate } from '../media/mapUses';
+import { withEmptyFields } from '../narrative/texts';
 import type {
   InputControl,
   InspectionTemplate,
   LineComment,
   NameplateData,
   PDFDataEntry,
+  Report,
   ReportCategory,
   ReportLine,
 } from '../types';
@@ -45,6 +48,8 @@ const NO_ANSWER: Record<ControlType, (control: InputControl) => Partial<InputCon
 
 const noAnswer = (control: InputControl) => (NO_ANSWER[control.type as ControlType] ?? noList)(control);
 const noFlags = { inspector_flagging_guids: [] };
+/** A line without answers is open again. */
+const notDone = { is_completed: false };
 const noIntroduction = { introductory_text: '', introductory_text_dropdowns: [], ...noFlags };
 
 /**
@@ -77,15 +82,43 @@ export function templateDataExtractor(
       return control;
     });
   const comment = (node: LineComment) =>
-    copy(node, !persistData && { is_selected: false }, {
+    copy(persistData ? node : withEmptyFields(node), !persistData && { is_selected: false }, {
       comment_input_controls: controls(node.comment_input_controls),
     });
   const line = (node: ReportLine) =>
-    copy(node, !(persistData && persistMedia) && noFlags, {
+    copy(node, !persistData && notDone, !(persistData && persistMedia) && noFlags, {
       line_input_controls: controls(node.line_input_controls),
       comments: listOf<LineComment>(node.comments).map(comment),
     });
   const category = (node: ReportCategory) =>
-    copy(node, !persistData && noIntroduction, { lines: listOf<ReportLine>(node.lines).map(line) });
+    copy(node, !persistData && { ...noIntroduction, ...notDone }, {
+      lines: listOf<ReportLine>(node.lines).map(line),
+    });
   return copy(source, { categories: listOf<ReportCategory>(source.categories).map(category) });
+}
+
+/**
+ * Clears the "Inspection Details" that the report would hide behind those of an earlier template: nobody could see or
+ * mend what they say about the other order.
+ */
+export function withoutHiddenDetails(
+  copies: InspectionTemplate[],
+  report: Report,
+  now: string,
+): InspectionTemplate[] {
+  const isCopy = ({ template_guid }: InspectionTemplate) =>
+    copies.some((copy) => copy.template_guid === template_guid);
+  let areShown = live(report.inspectiontemplates).some((it) => !isCopy(it) && holdsDetails(it));
+  return copies.map((copy) => {
+    const areHidden = areShown;
+    areShown ||= holdsDetails(copy);
+    if (!areHidden || isForm(copy)) return copy;
+    const { categories } = templateDataExtractor(copy, { persistData: false, persistMedia: false }, now);
+    return {
+      ...copy,
+      categories: copy.categories?.map((category, index) =>
+        isInspectionDetails(category) ? (categories?.[index] ?? category) : category,
+      ),
+    };
+  });
 }
