@@ -9,6 +9,8 @@ import {
   template,
 } from '../../tests/support/sampleReport';
 import { countCategories, countCategory, getIncompleteLines, withLineCounts } from './lineCounts';
+import { incompleteGroups } from './review/lists';
+import { overviewCounts } from './review/overviewCounts';
 import type { ReportLine } from './types';
 
 const holding = (...controls: [string, unknown][]) => ({
@@ -43,7 +45,8 @@ it.each<[string, Partial<ReportLine>, inList: number, inUpload: number]>([
 ])('a line with %s', (_, fields, inList, inUpload) => {
   const one = category('Roof', [line('Shingles', fields)]);
   expect(countCategory(one)).toEqual({ completeLines: inList, totalLines: 1 });
-  expect(getIncompleteLines(template('Home', [one]))).toEqual({ completeLines: inUpload, totalLines: 1 });
+  const home = template('Home', [one]);
+  expect(getIncompleteLines(reportOf([home]), home)).toEqual({ completeLines: inUpload, totalLines: 1 });
 });
 
 it('counts a report without its forms and what is deleted', () => {
@@ -62,4 +65,17 @@ it('counts a report without its forms and what is deleted', () => {
     completed_line_input_controls: 2,
     incomplete_line_input_controls: 2,
   });
+});
+
+it('counts no line that the lists hide', () => {
+  const details = () =>
+    category('D', [line('Weather')], { is_inspection_details: 1, prompt: 'Inspection Details' });
+  const report = reportOf([
+    template('Home', [details(), category('Roof', [line('a'), line('b', { optional: 1 })])]),
+    template('Imported', [details(), category('Spa', [line('Pump')], { optional: 1 })]),
+  ]);
+  expect(countCategories(report)).toEqual({ completeLines: 0, totalLines: 2 });
+  expect(withLineCounts(report).incomplete_line_input_controls).toBe(2);
+  expect(overviewCounts(report).incomplete).toBe('1/1');
+  expect(incompleteGroups(report).map(({ lines }) => lines.map(({ uuid }) => uuid))).toEqual([['a']]);
 });

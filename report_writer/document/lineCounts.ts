@@ -1,5 +1,6 @@
+import { shownCategories, shownLines } from './categories/listing';
 import { type AnswerRule, holdsMedia, kindOf } from './controlKinds';
-import { isDeleted, isForm, listOf, live } from './find';
+import { isForm, listOf, live } from './find';
 import type {
   InputControl,
   InspectionTemplate,
@@ -32,7 +33,7 @@ const sumOf = (counts: LineCounts[]): LineCounts =>
   );
 
 function countLines(category: ReportCategory, isComplete: (line: ReportLine) => boolean): LineCounts {
-  const lines = live(category.lines);
+  const lines = shownLines(category);
   return { completeLines: lines.filter(isComplete).length, totalLines: lines.length };
 }
 
@@ -46,8 +47,9 @@ export function remembered<Result>(count: (category: ReportCategory) => Result) 
   };
 }
 
-const countedCategories = (template: InspectionTemplate) =>
-  isForm(template) || isDeleted(template) ? [] : live(template.categories);
+/** Only what the inspector can open: a line that no list shows could never be completed. */
+const countedCategories = (report: Report, template: InspectionTemplate) =>
+  isForm(template) ? [] : shownCategories(report, template);
 
 const hasEntries = (data: unknown) => (Array.isArray(data) || typeof data === 'string') && data.length > 0;
 const hasLiveMedia = ({ data }: InputControl) => live(listOf<MediaItem>(data)).length > 0;
@@ -82,7 +84,11 @@ export const countCategory = remembered((category) => {
 });
 
 export const countCategories = (report: Report): LineCounts =>
-  sumOf(live(report.inspectiontemplates).flatMap(countedCategories).map(countCategory));
+  sumOf(
+    live(report.inspectiontemplates)
+      .flatMap((template) => countedCategories(report, template))
+      .map(countCategory),
+  );
 
 function controlsAnswer(line: ReportLine): boolean {
   for (const control of live(line.line_input_controls)) {
@@ -113,10 +119,10 @@ const countForUpload = remembered((category) =>
   ),
 );
 
-/** Zeros for a PDF form, a deleted template or one that can't be counted: a wrong count must not stop the upload. */
-export function getIncompleteLines(template: InspectionTemplate): LineCounts {
+/** Zeros for a PDF form or a template that can't be counted: a wrong count must not stop the upload. */
+export function getIncompleteLines(report: Report, template: InspectionTemplate): LineCounts {
   try {
-    return sumOf(countedCategories(template).map(countForUpload));
+    return sumOf(countedCategories(report, template).map(countForUpload));
   } catch {
     return NONE;
   }
@@ -131,5 +137,7 @@ export const countFields = ({ completeLines, totalLines }: LineCounts) => ({
 /** The body of a whole upload. */
 export const withLineCounts = (report: Report): Report => ({
   ...report,
-  ...countFields(sumOf(live(report.inspectiontemplates).map(getIncompleteLines))),
+  ...countFields(
+    sumOf(live(report.inspectiontemplates).map((template) => getIncompleteLines(report, template))),
+  ),
 });

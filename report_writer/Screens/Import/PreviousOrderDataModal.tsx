@@ -12,7 +12,7 @@ import { CustomModal } from '../../Components/modals/CustomModal';
 import { TitleSingle } from '../../Components/text/titles';
 import { live } from '../../document/find';
 import { getIncompleteLines } from '../../document/lineCounts';
-import type { InspectionTemplate, Report } from '../../document/types';
+import type { Report } from '../../document/types';
 import { setPreviousOrder } from '../../store/actions';
 import { useGuid, useReportDispatch } from '../../store/hooks';
 import { setUpFailed } from '../Templates/setUpFailed';
@@ -66,7 +66,12 @@ function ImportSheet({ source }: { source: Report }) {
       {templates.map((template) => (
         <DropItem
           key={template.template_guid}
-          item={<TemplateText template={template} />}
+          item={
+            <TemplateText
+              name={template.name}
+              counts={getIncompleteLines({ ...source, inspectiontemplates: templates }, template)}
+            />
+          }
           pdfTemplate={template.is_pdf_template}
           selectedItem={chosen.includes(template.template_guid)}
           onClickSelectedItem={() => setChosen(toggled(chosen, template.template_guid))}
@@ -87,11 +92,15 @@ function ImportSheet({ source }: { source: Report }) {
   );
 }
 
-function TemplateText({ template }: { template: InspectionTemplate }) {
-  const { completeLines, totalLines } = getIncompleteLines(template);
+interface TemplateTextProps {
+  name: string;
+  counts: ReturnType<typeof getIncompleteLines>;
+}
+
+function TemplateText({ name, counts: { completeLines, totalLines } }: TemplateTextProps) {
   return (
     <View style={styles.texts}>
-      <PlainText style={styles.name}>{template.name}</PlainText>
+      <PlainText style={styles.name}>{name}</PlainText>
       {totalLines > 0 && <PlainText style={styles.count}>{`${completeLines}/${totalLines}`}</PlainText>}
     </View>
   );

@@ -34,6 +34,10 @@ export function shownCategories(report: Report, template: InspectionTemplate): P
   return categories.filter((category) => showsDetails || !isInspectionDetails(category));
 }
 
+/** What the line list shows of a category. */
+export const shownLines = (category: ReportCategory | undefined): ReportLine[] =>
+  live(category?.lines).filter((line) => line.optional !== 1);
+
 /** The screen that a category's card opens; each takes `{ at }`. */
 export function routeOfCategory(template: InspectionTemplate, category: ReportCategory) {
   if (isForm(template)) return 'PDFLineItem';

@@ -1,10 +1,6 @@
-import { shownCategories } from '../categories/listing';
+import { shownCategories, shownLines } from '../categories/listing';
 import { findCategory, isForm, live, type Place, templateKey } from '../find';
-import type { Report, ReportCategory, ReportLine } from '../types';
-
-/** What the line list shows of a category. */
-export const shownLines = (category: ReportCategory | undefined): ReportLine[] =>
-  live(category?.lines).filter((line) => line.optional !== 1);
+import type { Report } from '../types';
 
 /** The category after `at` in the category list, through all templates and forms; after the last, the first. */
 export function nextCategory(report: Report, at: Place) {

@@ -1,3 +1,4 @@
+import { shownLines } from '../categories/listing';
 import { controlIn, isForm, listOf, live } from '../find';
 import { IS_COMPLETE, remembered } from '../lineCounts';
 import { isDetails } from '../templates/addTemplates';
@@ -69,10 +70,11 @@ export const reviewOf = remembered((category): CategoryReview => {
       counted.push(...own);
     }
   }
+  const countedLines = category.optional === 1 ? [] : shownLines(category);
   return {
-    lineCount: lines.length,
-    incompleteCount: lines.filter((line) => !IS_COMPLETE.overview(line)).length,
-    unanswered: lines.filter((line) => !IS_COMPLETE.incompleteItems(line)),
+    lineCount: countedLines.length,
+    incompleteCount: countedLines.filter((line) => !IS_COMPLETE.overview(line)).length,
+    unanswered: countedLines.filter((line) => !IS_COMPLETE.incompleteItems(line)),
     comments,
     media,
     ...countMedia(counted),

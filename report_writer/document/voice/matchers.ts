@@ -1,6 +1,5 @@
-import { editableTemplates, routeOfCategory, shownCategories } from '../categories/listing';
+import { editableTemplates, routeOfCategory, shownCategories, shownLines } from '../categories/listing';
 import { findCategory, findLine, type Place, templateKey } from '../find';
-import { shownLines } from '../lines/nextLine';
 import type { InspectionTemplate, Report, ReportCategory, ReportLine } from '../types';
 import { containsAllWords, FormateText, hasCommand, namesAWord } from './words';
 
