@@ -150,6 +150,7 @@ test('templates are added, renamed, moved and deleted; the answers of "Inspectio
   await shows('You must have at least one template in your inspection.');
   await press('Close');
   await press('Back');
+  await press('Yes');
   await shows('Findings');
   await leaveFromCategories();
 }, 120_000);

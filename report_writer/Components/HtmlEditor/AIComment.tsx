@@ -10,6 +10,7 @@ import { AddButton, PlainColorButton } from '../buttons/buttons';
 import { CheckBox } from '../inputs/CheckBox';
 import { TextInputWithLabel } from '../inputs/TextInputWithLabel';
 import { CustomModalSmall } from '../modals/CustomModal';
+import { useAskBeforeLoss } from '../page/useAskBeforeLoss';
 import { useGeneratedComment } from './useGeneratedComment';
 
 export interface AICommentProps {
@@ -29,6 +30,8 @@ export function AIComment({ at, commentTitle, onSelectComment, closeAI }: AIComm
   const [comment, setComment] = useState<string>();
   const { loading, fetchComment } = useGeneratedComment(at);
   const [left, limit] = useDocument((report) => [report.limitLeft ?? 0, report.quotaLimit ?? 0] as const);
+  const [isEdited, setEdited] = useState(false);
+  const closeAfterAsking = useAskBeforeLoss(isEdited);
   const card = useRef<ScrollViewInstance>(null);
   const isUnseen = useRef(false);
 
@@ -37,6 +40,7 @@ export function AIComment({ at, commentTitle, onSelectComment, closeAI }: AIComm
     if (generated === undefined) return;
     isUnseen.current = true;
     setComment(generated);
+    setEdited(false);
   };
   const showNewComment = () => {
     if (isUnseen.current) card.current?.scrollToEnd();
@@ -49,7 +53,7 @@ export function AIComment({ at, commentTitle, onSelectComment, closeAI }: AIComm
       aria-label="AI Comment Helper"
       showBackIcon
       disableSwipe
-      onClose={closeAI}
+      onClose={() => closeAfterAsking(closeAI)}
       footer={
         comment?.trim() ? (
           <PlainColorButton name="USE COMMENT" onItemClick={() => onSelectComment({ comment, title })} />
@@ -104,7 +108,10 @@ export function AIComment({ at, commentTitle, onSelectComment, closeAI }: AIComm
             <TextInputWithLabel
               label="Comment"
               value={comment}
-              onChange={setComment}
+              onChange={(text) => {
+                setComment(text);
+                setEdited(true);
+              }}
               autoFocus={false}
               maxLength={100_000}
               inputViewStyle={styles.comment}

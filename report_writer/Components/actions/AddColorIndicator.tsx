@@ -16,7 +16,7 @@ import { NoData } from '../text/NoData';
 interface AddColorIndicatorProps {
   /** The guids that the category or line has now. */
   assigned: readonly string[];
-  /** Only after a tap has changed them. */
+  /** Called by DONE and by closing, when a tap has changed them. */
   onSave: (guids: string[]) => void;
   onClose: () => void;
 }
@@ -40,7 +40,7 @@ export function AddColorIndicator({ assigned, onSave, onClose }: AddColorIndicat
     <CustomModal
       isVisible={isFocused}
       title="Color Indicator"
-      onClose={onClose}
+      onClose={done}
       footer={<PlainColorButton name="DONE" onItemClick={done} />}
     >
       <PlainText style={styles.hint}>Set who is responsible for what. </PlainText>

@@ -5,6 +5,7 @@ import { Theme } from '../../Assets/theme';
 import { PlainColorButton } from '../buttons/buttons';
 import { TextInputWithLabel } from '../inputs/TextInputWithLabel';
 import { CustomModal } from '../modals/CustomModal';
+import { useAskBeforeLoss } from '../page/useAskBeforeLoss';
 
 interface DescriptionPopupProps {
   caption: string;
@@ -15,6 +16,7 @@ interface DescriptionPopupProps {
 
 export function DescriptionPopup({ caption, onSubmit, onClose }: DescriptionPopupProps) {
   const [typed, setTyped] = useState(caption);
+  const closeAfterAsking = useAskBeforeLoss(typed !== caption);
   const save = () => {
     const next = typed.trim() ? typed : '';
     if (next !== caption) onSubmit(next);
@@ -23,7 +25,7 @@ export function DescriptionPopup({ caption, onSubmit, onClose }: DescriptionPopu
     <CustomModal
       isVisible
       title="Add caption"
-      onClose={onClose}
+      onClose={() => closeAfterAsking(onClose)}
       footer={<PlainColorButton name="Save" disabled={typed === caption} onItemClick={save} />}
     >
       <PlainText style={styles.note}>This will appear in the report.</PlainText>

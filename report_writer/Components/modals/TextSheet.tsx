@@ -1,7 +1,8 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { PlainColorButton } from '../buttons/buttons';
 import { TextInputWithLabel } from '../inputs/TextInputWithLabel';
+import { useAskBeforeLoss } from '../page/useAskBeforeLoss';
 import { CustomModal } from './CustomModal';
 
 interface TextSheetProps {
@@ -15,12 +16,14 @@ interface TextSheetProps {
   isSaving?: boolean;
   onSubmit: () => void;
   onClose: () => void;
+  /** The owner shows the text again, so closing needs no question. */
+  keepsText?: boolean;
   /** Under the field. */
   children?: ReactNode;
 }
 
 /** One text field and a button; its owner holds the text. It shows while it is mounted. */
-export const TextSheet = ({
+export function TextSheet({
   title,
   label,
   value,
@@ -30,17 +33,22 @@ export const TextSheet = ({
   isSaving,
   onSubmit,
   onClose,
+  keepsText = false,
   children,
-}: TextSheetProps) => (
-  <CustomModal
-    isVisible
-    title={title}
-    onClose={onClose}
-    footer={<PlainColorButton name={action} loading={isSaving} onItemClick={onSubmit} />}
-  >
-    <TextInputWithLabel {...{ label, value, onChange }} errorMsg={error} style={styles.field} />
-    {children}
-  </CustomModal>
-);
+}: TextSheetProps) {
+  const [opened] = useState(value);
+  const closeAfterAsking = useAskBeforeLoss(value !== opened && !keepsText && !isSaving);
+  return (
+    <CustomModal
+      isVisible
+      title={title}
+      onClose={() => closeAfterAsking(onClose)}
+      footer={<PlainColorButton name={action} loading={isSaving} onItemClick={onSubmit} />}
+    >
+      <TextInputWithLabel {...{ label, value, onChange }} errorMsg={error} style={styles.field} />
+      {children}
+    </CustomModal>
+  );
+}
 
 const styles = StyleSheet.create({ field: { marginTop: 8, marginHorizontal: 16 } });

@@ -5,6 +5,7 @@ import { Theme } from '../../Assets/theme';
 import { PlainColorButton } from '../../Components/buttons/buttons';
 import { TextBoxWithLabel } from '../../Components/inputs/TextBoxWithLabel';
 import { CustomModal } from '../../Components/modals/CustomModal';
+import { useAskBeforeLoss } from '../../Components/page/useAskBeforeLoss';
 
 interface AddingNameModalProps {
   fileName: string;
@@ -19,13 +20,14 @@ interface AddingNameModalProps {
 export function AddingNameModal({ fileName, title, isRetry, onSave, onClose }: AddingNameModalProps) {
   const [text, setText] = useState(title);
   const [error, setError] = useState('');
+  const closeAfterAsking = useAskBeforeLoss(text !== title);
   const save = () => (text.trim() ? onSave(text.trim()) : setError('Please add attachment title'));
   return (
     <CustomModal
       isVisible
       title="Add attachment"
       isNetworkModal={isRetry}
-      onClose={onClose}
+      onClose={() => closeAfterAsking(onClose)}
       footer={<PlainColorButton name="DONE" onItemClick={save} />}
     >
       <TextBoxWithLabel

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { notices } from '@/platform/notices';
+import { currentNotices, notices } from '@/platform/notices';
 import { showReportScreens } from '../../../tests/support/reportScreen';
 import { GUID, GUTTERS, sampleReport } from '../../../tests/support/sampleReport';
 import { useNodeActions } from '../../Components/actions/useNodeActions';
@@ -59,6 +59,32 @@ test("a form's category takes indicators in the order of ticking, beside one tha
   await meanwhile(setFields(at, { inspector_flagging_guids: ['Bo'] }));
   await press('DONE');
   expect(findPdfCategory(now(), at)?.inspector_flagging_guids).toEqual(['Bo', 'Cy', 'Ann']);
+});
+
+test('a press beside a sheet saves its ticks, and asks before a typed text is lost', async () => {
+  const inspectorFlagList = [{ guid: 'Ann', name: 'Ann', color_code: '#000000' }];
+  await showReportScreens({ CategoryList }, { report: sampleReport({ inspectorFlagList }) });
+  const pressBeside = async () => fireEvent.click(await screen.findByTestId('backdrop'));
+  await press('Options for Roof');
+  await press('Assign color');
+  await press('Ann', 'checkbox');
+  await pressBeside();
+  await closed();
+  expect(findCategory(now(), ROOF)?.inspector_flagging_guids).toEqual(['Ann']);
+
+  const rename = async () => {
+    await press('Options for Roof');
+    await press('Edit category name');
+  };
+  await rename();
+  await pressBeside();
+  await closed();
+  expect(currentNotices().alert).toBeNull();
+  await rename();
+  type('Category name', 'Roofing');
+  await pressBeside();
+  expect(currentNotices().alert?.title).toBe('Warning');
+  expect(screen.getByLabelText<HTMLInputElement>('Category name').value).toBe('Roofing');
 });
 
 function LineItem() {

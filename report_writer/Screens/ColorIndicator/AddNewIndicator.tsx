@@ -5,6 +5,7 @@ import { Theme } from '../../Assets/theme';
 import { PlainColorButton } from '../../Components/buttons/buttons';
 import { TextInputWithLabel } from '../../Components/inputs/TextInputWithLabel';
 import { CustomModal } from '../../Components/modals/CustomModal';
+import { useAskBeforeLoss } from '../../Components/page/useAskBeforeLoss';
 import { ColorPickerBox, FIRST_COLOR } from './ColorPicker';
 
 /** An indicator's name may be as long as a text field allows, and may be empty. */
@@ -18,6 +19,7 @@ interface AddNewIndicatorProps {
 export function AddNewIndicator({ onSave, onClose }: AddNewIndicatorProps) {
   const [name, setName] = useState('');
   const [color, setColor] = useState(FIRST_COLOR);
+  const closeAfterAsking = useAskBeforeLoss(name !== '');
   const add = () => {
     onClose();
     onSave(name, color);
@@ -26,7 +28,7 @@ export function AddNewIndicator({ onSave, onClose }: AddNewIndicatorProps) {
     <CustomModal
       isVisible
       title="Add new option"
-      onClose={onClose}
+      onClose={() => closeAfterAsking(onClose)}
       footer={<PlainColorButton name="ADD" onItemClick={add} />}
     >
       <View style={styles.row}>

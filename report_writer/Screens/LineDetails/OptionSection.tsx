@@ -80,6 +80,7 @@ export const OptionSection = memo(function OptionSection({ at, control }: Option
           error={error}
           isSaving={isSaving}
           onSubmit={add}
+          keepsText
           onClose={close}
         />
       )}

@@ -46,6 +46,7 @@ export function AddDescriptionModal({ at, which, question, onClose }: AddDescrip
   const apply = (change: OptionChange) => (isImmediate ? save([change]) : setChanges([...changes, change]));
   const stopAdding = () => {
     setAdding(false);
+    setText('');
     setError(undefined);
   };
   const add = () => {
@@ -53,7 +54,6 @@ export function AddDescriptionModal({ at, which, question, onClose }: AddDescrip
       question !== undefined && !text.trim() ? 'Please fill the field' : optionRefusal(text, options);
     if (refusal) return setError(refusal);
     stopAdding();
-    setText('');
     apply(addOption(text));
   };
 

@@ -7,6 +7,7 @@ import { PlainColorButton } from '../../Components/buttons/buttons';
 import { Touchable } from '../../Components/buttons/Touchable';
 import { TextInputWithLabel } from '../../Components/inputs/TextInputWithLabel';
 import { CustomModal } from '../../Components/modals/CustomModal';
+import { useAskBeforeLoss } from '../../Components/page/useAskBeforeLoss';
 import { findLine, type Place } from '../../document/find';
 import {
   canBecomeTemperature,
@@ -41,10 +42,12 @@ export function DropDownSelection({ at, onClose }: SheetProps) {
 
 function TypedAnswer({ at, line, onClose }: SheetProps & { line: ReportLine }) {
   const edit = useEdit('InspectionDetails, saveChanges');
-  const [text, setText] = useState(typedAnswer(line).text);
-  const [unit, setUnit] = useState(typedAnswer(line).unit);
+  const [opened] = useState(() => typedAnswer(line));
+  const [text, setText] = useState(opened.text);
+  const [unit, setUnit] = useState(opened.unit);
   const [error, setError] = useState('');
   const [isSaving, setSaving] = useState(false);
+  const closeAfterAsking = useAskBeforeLoss(text !== opened.text && !isSaving);
   const isTemperature = line.type === 'Temperature';
 
   const type = (typed: string) => {
@@ -64,7 +67,7 @@ function TypedAnswer({ at, line, onClose }: SheetProps & { line: ReportLine }) {
     <CustomModal
       isVisible
       title="Add Description"
-      onClose={onClose}
+      onClose={() => closeAfterAsking(onClose)}
       footer={<PlainColorButton name="DONE" loading={isSaving} onItemClick={save} />}
     >
       <TextInputWithLabel

@@ -11,6 +11,7 @@ import { LinkButton } from '../../Components/buttons/LinkButton';
 import { ScrollingDragList } from '../../Components/DragList';
 import { ConfirmBox } from '../../Components/modals/ConfirmBox';
 import { Page } from '../../Components/page/Page';
+import { useAskBeforeLoss } from '../../Components/page/useAskBeforeLoss';
 import { live, templateKey } from '../../document/find';
 import { type Arrangement, arranged } from '../../document/templates/arrangeTemplates';
 import { arrangeWithUploads } from '../../media/copyWithUploads';
@@ -32,18 +33,23 @@ export function ManageTemplates() {
   const [arrangement, setArrangement] = useState<Arrangement>();
   const [sheet, setSheet] = useState<Sheet>();
   const [isSaving, setSaving] = useState(false);
+  const [hasInput, setHasInput] = useState(false);
+  useAskBeforeLoss(hasInput && !isSaving);
 
   const current = arrangement ?? { order: [], names: {}, removed: [] };
   const shown = live(arranged(templates, current));
   const keys = shown.map(templateKey);
   const selected = shown.find((template) => templateKey(template) === sheet?.key);
   const close = () => setSheet(undefined);
-  const change = (part: Partial<Arrangement>) => setArrangement({ ...current, ...part });
+  const change = (part: Partial<Arrangement>) => {
+    setArrangement({ ...current, ...part });
+    setHasInput(true);
+  };
 
   const add = (masterGuids: string[]) =>
     SubmitTemplateChanges(guid, masterGuids).then(
       (added) => {
-        change({ order: [...keys, ...added] });
+        setArrangement({ ...current, order: [...keys, ...added] });
         close();
       },
       (error) => setUpFailed(error, '(RW) AddRemoveTemplateChanges', 'SubmitTemplateChanges()'),

@@ -4,6 +4,7 @@ import { useFetched } from '@/components/hooks/useFetched';
 import { PlainColorButton } from '../../Components/buttons/buttons';
 import { SearchBox } from '../../Components/inputs/SearchBox';
 import { CustomModalSmall } from '../../Components/modals/CustomModal';
+import { useAskBeforeLoss } from '../../Components/page/useAskBeforeLoss';
 import { findCategory, listOf, type Place } from '../../document/find';
 import { shownComments, takeFromLibrary } from '../../document/narrative/changes';
 import { withDropdowns } from '../../document/narrative/texts';
@@ -26,12 +27,20 @@ interface CommentLibraryProps {
 export function CommentLibrary({ at, onAdded, close }: CommentLibraryProps) {
   const master = useMasterLine(at);
   const { answer: tags = [], isLoading } = useFetched(GetNarrativeTags, undefined);
+  const [chosen, setChosen] = useState<LibraryComment[]>([]);
+  const closeAfterAsking = useAskBeforeLoss(chosen.length > 0);
   const categoryTags = listOf<{ tag_id: number }>(master?.category?.category_tags);
   return (
-    <CustomModalSmall isVisible fill disableSwipe title="Comment library" onClose={close}>
+    <CustomModalSmall
+      isVisible
+      fill
+      disableSwipe
+      title="Comment library"
+      onClose={() => closeAfterAsking(close)}
+    >
       {master !== undefined && !isLoading && (
         <Panel
-          {...{ at, onAdded, close }}
+          {...{ at, onAdded, close, chosen, setChosen }}
           tags={tags}
           preselected={tags.filter(({ id }) => categoryTags.some(({ tag_id }) => Number(tag_id) === id))}
         />
@@ -40,19 +49,19 @@ export function CommentLibrary({ at, onAdded, close }: CommentLibraryProps) {
   );
 }
 
-function Panel({
-  at,
-  onAdded,
-  close,
-  tags,
-  preselected,
-}: CommentLibraryProps & { tags: NarrativeTag[]; preselected: NarrativeTag[] }) {
+interface PanelProps extends CommentLibraryProps {
+  tags: NarrativeTag[];
+  preselected: NarrativeTag[];
+  chosen: LibraryComment[];
+  setChosen(chosen: LibraryComment[]): void;
+}
+
+function Panel({ at, onAdded, close, chosen, setChosen, tags, preselected }: PanelProps) {
   const edit = useEdit('CommentLibrary, saveSelection');
   const categoryName = useDocument((report) => findCategory(report, at)?.prompt);
   const onLine = useDocument((report) => shownComments(report, at));
   const [typed, setTyped] = useState('');
   const [filter, setFilter] = useState({ categoryName, searchText: '', selectedTags: preselected });
-  const [chosen, setChosen] = useState<LibraryComment[]>([]);
   /** Entries whose dropdowns were set, by uuid: a new search reads its rows anew. */
   const [filled, setFilled] = useState<Record<string, LibraryComment>>({});
 

@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { PlainText } from '@/components/text/PlainText';
@@ -38,13 +39,13 @@ export function PDFSignatureScreen() {
   const [question, setQuestion] = useState<'replace' | 'clear'>();
   const typed = useTypedName();
   const { source, isSaving, save, leave } = useSigning(target);
-  useAskBeforeLoss(drawing !== undefined && !isSaving);
+  // The camera closes this screen too, once it has taken a signature.
+  const isFocused = useIsFocused();
+  useAskBeforeLoss((drawing !== undefined || typed.name !== '') && isFocused && !isSaving);
   const stored = signature?.typeOfSign === KINDS[tab] ? signature : undefined;
 
   const changeSignTab = (next: Tab) => {
-    if (isSaving) return;
-    setTab(next);
-    setDrawing(undefined);
+    if (!isSaving) setTab(next);
   };
   const accept = () => {
     if (!(tab === 'Touchpad' ? drawing : typed.name || typed.font)) leave();

@@ -134,6 +134,20 @@ test('a typed name is saved only while it shows in its font, and blanks are no n
   ]);
 });
 
+test('another tab keeps the strokes, and leaving with an unsaved name asks first', async () => {
+  const route = await show();
+  draw();
+  await press('Keyboard', 'tab');
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: 'Ann Lee' } });
+  await press('Touchpad', 'tab');
+  expect(strokeCount()).toBe(1);
+  await press('CLEAR');
+  await press('Clear');
+  await press('Back');
+  expect(currentNotices().alert?.title).toBe('Warning');
+  expect(route()).toBe('PDFSignatureScreen');
+});
+
 test('the preview clears only the signature that it has shown', async () => {
   const route = await show('ClearSignatureScreen');
   await arrives('first');
