@@ -7,12 +7,7 @@ const IDENTITIES: Record<string, readonly string[]> = {
   [names.TABLE_EVENT]: ['id', 'intId', 'orderId', 'recurringId'],
   [names.TABLE_CLIENT]: ['id'],
   [names.TABLE_AGENT]: ['id'],
-  [names.TABLE_ORDER_CONTROL]: ['orderId'],
-  [names.TABLE_ORDER_PACKAGE]: ['orderId'],
-  [names.TABLE_ORDER_SERVICE]: ['orderId'],
-  [names.TABLE_ORDER_FEE]: ['orderId'],
-  [names.TABLE_ORDER_COUPON]: ['orderId'],
-  [names.TABLE_ORDER_NOTE]: ['orderId'],
+  ...Object.fromEntries(names.ORDER_PARTS.map((part) => [part, ['orderId']])),
 };
 
 /**

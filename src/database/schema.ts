@@ -41,6 +41,16 @@ export const TABLE_WAITING_TITLE_COMPANY = 'WaitingTitleCompany';
 export const TABLE_EDIT_BASE = 'EditBase';
 export const TABLE_UNSENT_CHANGES = 'UnsentChanges';
 
+/** The tables whose rows belong to an order by its number. */
+export const ORDER_PARTS = [
+  TABLE_ORDER_CONTROL,
+  TABLE_ORDER_PACKAGE,
+  TABLE_ORDER_SERVICE,
+  TABLE_ORDER_FEE,
+  TABLE_ORDER_COUPON,
+  TABLE_ORDER_NOTE,
+] as const;
+
 // What a waiting change in the queue does
 export const CREATE_ORDER_SYNC_PROCESS = 'CREATE_ORDER';
 export const EDIT_ORDER_SYNC_PROCESS = 'EDIT_ORDER';

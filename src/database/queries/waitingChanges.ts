@@ -4,16 +4,6 @@ import type { RunningPull } from '@/database/runningPull';
 import * as names from '@/database/schema';
 import { fetchSyncs } from '@/database/tables/syncTable';
 
-/** The tables whose rows belong to an order by its number. */
-export const ORDER_PARTS = [
-  names.TABLE_ORDER_CONTROL,
-  names.TABLE_ORDER_PACKAGE,
-  names.TABLE_ORDER_SERVICE,
-  names.TABLE_ORDER_FEE,
-  names.TABLE_ORDER_COUPON,
-  names.TABLE_ORDER_NOTE,
-] as const;
-
 /**
  * The records with changes in the queue, which office data must not overwrite.
  * It covers orders with their appointment, parts and people, events, and whole series.

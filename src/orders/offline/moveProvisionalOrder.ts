@@ -1,6 +1,6 @@
 import type { OfficeRecord } from '@/database/columns';
 import type { Tx } from '@/database/db';
-import { ORDER_PARTS, readWaitingChanges } from '@/database/queries/waitingChanges';
+import { readWaitingChanges } from '@/database/queries/waitingChanges';
 import { RunningPull } from '@/database/runningPull';
 import * as names from '@/database/schema';
 
@@ -61,7 +61,7 @@ export async function makeRoom(
   }
 }
 
-const BY_ORDER = [names.TABLE_EVENT, ...ORDER_PARTS];
+const BY_ORDER = [names.TABLE_EVENT, ...names.ORDER_PARTS];
 
 /** Deletes what an earlier order with this number has left, before a new one gets the number. */
 export async function clearNumber(orderId: number, tx: Tx): Promise<void> {

@@ -29,7 +29,7 @@ export const codesInWords = (codes: AccessCodes): string =>
 export function figuresOf(
   { sqft, yearBuilt, salesPrice }: OrderFilledData['PROPERTY_INFO'],
   currency: string,
-) {
+): Required<OrderFilledData['PROPERTY_INFO']> {
   const price = readPrice(salesPrice);
   return {
     sqft: numericFormatter(String(sqft ?? '')),
