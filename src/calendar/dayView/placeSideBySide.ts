@@ -6,7 +6,7 @@ interface Span {
   end?: number;
 }
 
-interface Place {
+interface Extent {
   left: number;
   width: number;
   /** False beyond the columns that are drawn. */
@@ -25,7 +25,7 @@ function placeColumns<Appointment extends Span>(columns: readonly Appointment[][
   const shares = Math.min(columns.length, CALENDAR_MAX_COLUMN + 1);
   const gap = shares > 1 ? 4.5 * shares : 0;
   return columns.flatMap((column, i) =>
-    column.map((appointment): Appointment & Place => {
+    column.map((appointment): Appointment & Extent => {
       const taken = columns.findIndex(
         (other, j) => j > i && other.some((neighbour) => collide(neighbour, appointment)),
       );
@@ -44,8 +44,8 @@ function placeColumns<Appointment extends Span>(columns: readonly Appointment[][
 export function placeSideBySide<Appointment extends Span>(
   appointments: readonly Appointment[],
   room: number,
-): (Appointment & Place)[] {
-  const placed: (Appointment & Place)[] = [];
+): (Appointment & Extent)[] {
+  const placed: (Appointment & Extent)[] = [];
   let columns: Appointment[][] = [];
   let latestEnd = 0;
   for (const appointment of appointments) {

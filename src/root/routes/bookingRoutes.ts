@@ -13,14 +13,14 @@ const row = ([route, screen]: Shown, header: Route['header']): Route => ({ route
 
 const getProgressBarPercent = (step: number, total: number) => (100 / total) * step;
 
-interface Place {
+interface StepHeader {
   /** The progress bar's step; without it there is no bar. It depends only on the route, not on the steps before. */
   step?: number;
   hideBackButton?: boolean;
 }
 
 /** The steps of a flow that creates something. */
-const creating = (screenType: string, total: number, rows: readonly (readonly [...Shown, Place])[]) =>
+const creating = (screenType: string, total: number, rows: readonly (readonly [...Shown, StepHeader])[]) =>
   rows.map(([route, screen, { step, hideBackButton }]) =>
     row(
       [route, screen],
