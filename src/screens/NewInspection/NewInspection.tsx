@@ -6,13 +6,13 @@ import { grayBackgroundStatusBarScreen } from '@/components/display/statusBarScr
 import { BOTTOM_SHEET, FEES } from '@/foundation/constants/stepKeys';
 import { useFreshFees } from '@/screens/OrderSteps/Fees/useFreshFees';
 import { PropertyInfo } from '@/screens/OrderSteps/Property/PropertyInfo';
+import { FormSheet } from '@/screens/shared/FormSheet';
 import { StepPage } from '@/screens/shared/StepPage';
 import { stepStyles } from '@/screens/shared/stepStyles';
 import { useLoggedInUser } from '@/store/selectors';
 import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
 import { siteColors } from '@/styles/appColors';
 import { NewInspectionFee } from './Fees/NewInspectionFee';
-import { FormSheet } from './FormSheet';
 import { boxesOf, canSubmit } from './formRules';
 import { NewInspectionPackagesAndServices } from './NewInspectionPackagesAndServices';
 import { NewInspectionPropertyAddress } from './NewInspectionPropertyAddress';
@@ -77,7 +77,7 @@ export function NewInspection() {
           )}
         </View>
       </StepPage>
-      <FormSheet name="Edit order" isOpen={isOpen} onClose={close}>
+      <FormSheet name="Edit order" isOpen={isOpen} onClose={close} head={null}>
         <Editor calledFrom={BOTTOM_SHEET} callbackFunction={close} />
       </FormSheet>
     </View>,

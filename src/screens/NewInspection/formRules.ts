@@ -7,11 +7,17 @@ import { formatAddress } from '@/foundation/format/formatters';
 import type { OrderFilledData, TimeSlot } from '@/orders/drafts/drafts';
 import { serviceNames } from '@/orders/drafts/serviceChoice';
 import { lacksInspector } from '@/screens/OrderSteps/People/lacksInspector';
-import { type Contact, completed, isSomebody, nameOf, roles } from '@/screens/OrderSteps/People/orderPeople';
+import {
+  type ContactFields,
+  completed,
+  isSomebody,
+  nameOf,
+  roles,
+} from '@/screens/OrderSteps/People/orderPeople';
 import type { LoggedInUser } from '@/session/records';
 import type { Person } from '@/store/records';
 
-type OrderPeople = Record<keyof typeof roles, Contact>;
+type OrderPeople = Record<keyof typeof roles, ContactFields>;
 
 export const peopleOf = (
   order: OrderFilledData,
@@ -24,7 +30,7 @@ export const peopleOf = (
 });
 
 /** "N/A" for a person who is not in the phone's list. */
-export const shownName = (contact: Contact): string => nameOf(contact) || NOT_APPLICABLE_STRING;
+export const shownName = (contact: ContactFields): string => nameOf(contact) || NOT_APPLICABLE_STRING;
 
 /** Whether the footer's button is enabled. A stored order may have no inspector. */
 export function canSubmit(
@@ -93,7 +99,7 @@ function property({ PROPERTY_INFO: info, PROPERTY_ACCESS: access, ...order }: Or
   ]);
 }
 
-function named(people: Record<string, Contact>): Content {
+function named(people: Record<string, ContactFields>): Content {
   const present = Object.entries(people).filter(([, contact]) => isSomebody(contact));
   return present.length > 0 ? filled(present.map(([label, contact]) => [label, shownName(contact)])) : EMPTY;
 }

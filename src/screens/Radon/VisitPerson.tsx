@@ -7,7 +7,8 @@ import type { ChosenUser } from '@/orders/drafts/drafts';
 import { routeAfter } from '@/screens/OrderSteps/orderSteps';
 import { nameOf } from '@/screens/OrderSteps/People/orderPeople';
 import { PersonRow } from '@/screens/OrderSteps/People/PeopleSearch';
-import { PersonBox, PersonBoxSheet } from '@/screens/OrderSteps/People/PersonBox';
+import { PersonBox } from '@/screens/OrderSteps/People/PersonBox';
+import { FormSheet } from '@/screens/shared/FormSheet';
 import { StepPage } from '@/screens/shared/StepPage';
 import { useLoggedInUser, useRadonUserDetails } from '@/store/selectors';
 import { Question } from './Question';
@@ -59,7 +60,7 @@ function VisitPerson({ visit }: { visit: RadonVisit }) {
         addLabel="Add a person"
         onPress={() => setOpen(true)}
       />
-      <PersonBoxSheet title="Add Person Responsible" isOpen={isOpen} onClose={() => setOpen(false)}>
+      <FormSheet name="Add Person Responsible" isOpen={isOpen} onClose={() => setOpen(false)}>
         <ScrollView>
           {people.map((person) => (
             <PersonRow
@@ -73,7 +74,7 @@ function VisitPerson({ visit }: { visit: RadonVisit }) {
             />
           ))}
         </ScrollView>
-      </PersonBoxSheet>
+      </FormSheet>
     </StepPage>
   );
 }

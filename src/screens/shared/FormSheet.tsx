@@ -3,25 +3,38 @@ import { StyleSheet, View } from 'react-native';
 import { BackArrowButton } from '@/components/buttons/BackArrowButton';
 import { CrossButton } from '@/components/buttons/CrossButton';
 import { RisingSheet } from '@/components/overlays/RisingSheet';
+import { QavText } from '@/components/text/QavText';
+import { SUB_TITLE } from '@/foundation/constants/componentTypes';
 
 interface FormSheetProps {
-  /** For screen readers. */
+  /** What screen readers call the sheet. Its heading, unless `head` is given. */
   name: string;
   isOpen: boolean;
   onClose: () => void;
   /** A back arrow closes it, not a cross. */
   hasArrow?: boolean;
-  /** Stands in the top row, opposite the arrow or the cross. */
+  /** Stands in the top row, opposite the arrow or the cross. Null when the content has a heading of its own. */
   head?: ReactNode;
   children: ReactNode;
 }
 
-/** A sheet of the form. A second sheet over it must be rendered among its children, or iOS does not show it. */
+/**
+ * A sheet that holds a part of a form. Its content starts afresh at each opening. A second sheet over it must be
+ * rendered among its children, or iOS does not show it.
+ */
 export const FormSheet = ({ name, isOpen, onClose, hasArrow, head, children }: FormSheetProps) => (
   <RisingSheet aria-label={name} isOpen={isOpen} onClose={onClose} share={0.9} containerStyle={styles.sheet}>
     <View style={styles.head}>
       {hasArrow && <BackArrowButton onPress={onClose} />}
-      <View>{head}</View>
+      <View style={styles.title}>
+        {head === undefined ? (
+          <QavText role="heading" type={SUB_TITLE}>
+            {name}
+          </QavText>
+        ) : (
+          head
+        )}
+      </View>
       {!hasArrow && <CrossButton onPress={onClose} />}
     </View>
     {children}
@@ -34,6 +47,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
+    gap: 12,
     paddingHorizontal: 16,
   },
+  title: { flexShrink: 1 },
 });

@@ -5,13 +5,11 @@ import { TextLink } from '@/components/buttons/TextLink';
 import { WideButton } from '@/components/buttons/WideButton';
 import { BlankComponent } from '@/components/display/BlankComponent';
 import { useFetched } from '@/components/hooks/useFetched';
-import { QavText } from '@/components/text/QavText';
-import { SUB_TITLE } from '@/foundation/constants/componentTypes';
 import { TopTabs } from '@/navigation/headers/TopTabs';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import type { PersonData } from '@/people/personValues';
 import { readStoredPerson } from '@/people/storedPerson';
-import { type Contact, completed, NOBODY, roles } from '@/screens/OrderSteps/People/orderPeople';
+import { type ContactFields, completed, NOBODY, roles } from '@/screens/OrderSteps/People/orderPeople';
 import { PeopleSearch } from '@/screens/OrderSteps/People/PeopleSearch';
 import { NewInspectionAgentView, NewInspectionClientView } from '@/screens/People/Card/orderViews';
 import {
@@ -20,8 +18,8 @@ import {
   type OrderFormProps,
   SellerAgentForm,
 } from '@/screens/People/Form/orderForms';
+import { FormSheet } from '@/screens/shared/FormSheet';
 import type { Person } from '@/store/records';
-import { FormSheet } from '../FormSheet';
 import { entryOf, shownPerson } from './personEntry';
 
 export type Side = keyof typeof roles;
@@ -53,7 +51,7 @@ interface PersonSheetProps {
   order: OrderFilledData;
   people: readonly Person[];
   onEdit: () => void;
-  onChange: (contact: Contact, how: 'picked' | 'typed' | 'removed') => void;
+  onChange: (contact: ContactFields, how: 'picked' | 'typed' | 'removed') => void;
   onClose: () => void;
 }
 
@@ -69,15 +67,7 @@ export function PersonSheet(props: PersonSheetProps) {
       isOpen={isOpen}
       onClose={onClose}
       hasArrow={page === 'view'}
-      head={
-        page === 'view' ? (
-          <TextLink text="Edit" onPress={onEdit} />
-        ) : (
-          <QavText role="heading" type={SUB_TITLE}>
-            {title}
-          </QavText>
-        )
-      }
+      head={page === 'view' ? <TextLink text="Edit" onPress={onEdit} /> : undefined}
     >
       <View style={[styles.fill, { paddingBottom }]}>
         {page === 'add' ? (

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { AGENT_INFO, CUSTOMER_INFO } from '@/foundation/constants/stepKeys';
-import { type Contact, completed, isSomebody, roles } from '@/screens/OrderSteps/People/orderPeople';
+import { type ContactFields, completed, isSomebody, roles } from '@/screens/OrderSteps/People/orderPeople';
 import { type OrderStepProps, useOrderStep } from '@/screens/OrderSteps/useOrderStep';
 import { StepPage } from '@/screens/shared/StepPage';
 import { useAgentsList, useClientsList } from '@/store/selectors';
@@ -20,7 +20,7 @@ function PersonRow({
   onOpen,
 }: {
   side: Side;
-  contact: Contact;
+  contact: ContactFields;
   onOpen: (sheet: Sheet) => void;
 }) {
   const isTaken = isSomebody(contact);

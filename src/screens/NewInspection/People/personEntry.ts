@@ -2,12 +2,16 @@ import type { PersonDetails } from '@/orders/requests/orderBody';
 import { ADDRESS_AND_NOTES, FURTHER_PHONES, filledFields } from '@/orders/requests/requestFields';
 import type { ContactFormResult, PersonData } from '@/people/personValues';
 import { newUuid } from '@/platform/uuid';
-import { type Contact, contactOf } from '@/screens/OrderSteps/People/orderPeople';
+import { type ContactFields, contactOf } from '@/screens/OrderSteps/People/orderPeople';
 
 const FURTHER_FIELDS = [...FURTHER_PHONES, ...ADDRESS_AND_NOTES];
 
 /** What the view and the form show: the stored record with the draft laid over it. */
-export const shownPerson = (contact: Contact, entry: PersonDetails, stored?: PersonData): PersonData => ({
+export const shownPerson = (
+  contact: ContactFields,
+  entry: PersonDetails,
+  stored?: PersonData,
+): PersonData => ({
   ...stored,
   ...((contact.first || contact.last || !stored) && contact),
   ...filledFields(entry, FURTHER_FIELDS),

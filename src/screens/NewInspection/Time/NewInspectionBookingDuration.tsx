@@ -13,10 +13,10 @@ import { ChoiceRow } from '@/screens/OrderSteps/ChoiceRow';
 import { useInspectors } from '@/screens/OrderSteps/People/useInspectors';
 import { timesOf } from '@/screens/OrderSteps/Time/BookInspectionTimeCard';
 import type { OrderStepProps } from '@/screens/OrderSteps/useOrderStep';
+import { FormSheet } from '@/screens/shared/FormSheet';
 import { StepPage } from '@/screens/shared/StepPage';
 import { WeekStrip } from '@/screens/shared/WeekStrip';
 import { siteColors } from '@/styles/appColors';
-import { FormSheet } from '../FormSheet';
 import { Group } from '../Group';
 import { DurationSecondaryView } from './DurationSecondaryView';
 import { useInspectorAndTime } from './useInspectorAndTime';
@@ -64,7 +64,7 @@ export function NewInspectionBookingDuration(props: OrderStepProps) {
         </Group>
       )}
 
-      <FormSheet name={view} isOpen={isOpen} onClose={close} hasArrow>
+      <FormSheet name={view} isOpen={isOpen} onClose={close} hasArrow head={null}>
         {view === VIEW_TYPE.INSPECTOR ? (
           <DurationSecondaryView
             title={view}

@@ -6,7 +6,7 @@ import { KEYBOARD_EMAIL } from '@/foundation/constants/appConstants';
 import { LABEL_REGULAR_ITALIC, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { CLIENT_SMS_OPT_OUT_WARNING } from '@/foundation/constants/texts';
 import { YesOrNo } from '../YesOrNo';
-import type { Contact } from './orderPeople';
+import type { ContactFields } from './orderPeople';
 
 const SMS = 'Send SMS events';
 
@@ -15,8 +15,8 @@ export function ContactForm({
   contact,
   onChange,
 }: {
-  contact: Contact;
-  onChange: (contact: Contact) => void;
+  contact: ContactFields;
+  onChange: (contact: ContactFields) => void;
 }) {
   const field = (key: 'first' | 'last' | 'email' | 'mobilePhone') => ({
     text: contact[key],

@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import type { ChosenUser } from '@/orders/drafts/drafts';
 import type { OfficeUser } from '@/session/records';
+import { FormSheet } from '../../shared/FormSheet';
 import { nameOf } from './orderPeople';
 import { PeopleSearch } from './PeopleSearch';
-import { PersonBox, PersonBoxSheet } from './PersonBox';
+import { PersonBox } from './PersonBox';
 import { useInspectors } from './useInspectors';
 
 export function InspectorPicker({
@@ -23,7 +24,7 @@ export function InspectorPicker({
         addLabel="Add a inspector"
         onPress={() => setOpen(true)}
       />
-      <PersonBoxSheet title="Primary Inspector" isOpen={isOpen} onClose={() => setOpen(false)}>
+      <FormSheet name="Primary Inspector" isOpen={isOpen} onClose={() => setOpen(false)}>
         <PeopleSearch
           people={inspectors}
           kind="inspectors"
@@ -33,7 +34,7 @@ export function InspectorPicker({
             setOpen(false);
           }}
         />
-      </PersonBoxSheet>
+      </FormSheet>
     </>
   );
 }

@@ -1,14 +1,7 @@
-import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { CrossButton } from '@/components/buttons/CrossButton';
 import { Icon } from '@/components/icons/Icon';
-import { RisingSheet } from '@/components/overlays/RisingSheet';
 import { QavText } from '@/components/text/QavText';
-import {
-  ORDER_DETAILS_CARD_VALUE,
-  SUB_TITLE,
-  SUB_TITLE_SEMI_BOLD,
-} from '@/foundation/constants/componentTypes';
+import { ORDER_DETAILS_CARD_VALUE, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { siteColors } from '@/styles/appColors';
 
 interface PersonBoxProps {
@@ -53,26 +46,6 @@ export function PersonBox({ heading, name, addLabel, onPress }: PersonBoxProps) 
   );
 }
 
-interface PersonBoxSheetProps {
-  title: string;
-  isOpen: boolean;
-  onClose: () => void;
-  children: ReactNode;
-}
-
-/** The sheet that a box opens. Its content starts afresh at each opening. */
-export const PersonBoxSheet = ({ title, isOpen, onClose, children }: PersonBoxSheetProps) => (
-  <RisingSheet aria-label={title} isOpen={isOpen} onClose={onClose} share={0.9} containerStyle={styles.sheet}>
-    <View style={styles.head}>
-      <QavText role="heading" type={SUB_TITLE} style={styles.name}>
-        {title}
-      </QavText>
-      <CrossButton onPress={onClose} />
-    </View>
-    {children}
-  </RisingSheet>
-);
-
 const styles = StyleSheet.create({
   section: { gap: 8 },
   box: {
@@ -88,6 +61,4 @@ const styles = StyleSheet.create({
   pressed: { backgroundColor: siteColors.lighterBlue },
   name: { flex: 1 },
   link: { color: siteColors.blue500 },
-  sheet: { paddingHorizontal: 0, overflow: 'hidden' },
-  head: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingVertical: 8 },
 });

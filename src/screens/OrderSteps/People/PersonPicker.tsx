@@ -16,9 +16,10 @@ import { device } from '@/platform/device';
 import { newUuid } from '@/platform/uuid';
 import type { Person } from '@/store/records';
 import { siteColors } from '@/styles/appColors';
+import { FormSheet } from '../../shared/FormSheet';
 import { ContactForm } from './ContactForm';
 import {
-  type Contact,
+  type ContactFields,
   completed,
   isSomebody,
   isValidContact,
@@ -27,7 +28,7 @@ import {
   type Role,
 } from './orderPeople';
 import { PeopleSearch } from './PeopleSearch';
-import { PersonBox, PersonBoxSheet } from './PersonBox';
+import { PersonBox } from './PersonBox';
 
 interface PersonPickerProps {
   personRole: Role;
@@ -40,9 +41,11 @@ interface PersonPickerProps {
 export function PersonPicker({ personRole, people, order, saveSteps }: PersonPickerProps) {
   const contact = completed(personRole.read(order), people);
   // `edited` is the person with whom the sheet was opened, kept so that its content stays while it closes.
-  const [{ isOpen, edited }, setSheet] = useState<{ isOpen: boolean; edited?: Contact }>({ isOpen: false });
+  const [{ isOpen, edited }, setSheet] = useState<{ isOpen: boolean; edited?: ContactFields }>({
+    isOpen: false,
+  });
   const close = () => setSheet({ isOpen: false, edited });
-  const save = (saved: Contact) => {
+  const save = (saved: ContactFields) => {
     saveSteps(personRole.write(order, saved));
     close();
   };
@@ -55,23 +58,19 @@ export function PersonPicker({ personRole, people, order, saveSteps }: PersonPic
         addLabel={personRole.addLabel}
         onPress={() => setSheet({ isOpen: true, edited: isTaken ? contact : undefined })}
       />
-      <PersonBoxSheet
-        title={edited ? personRole.heading : personRole.sheetTitle}
-        isOpen={isOpen}
-        onClose={close}
-      >
+      <FormSheet name={edited ? personRole.heading : personRole.sheetTitle} isOpen={isOpen} onClose={close}>
         {edited ? (
           <Form stored={edited} onSave={save} onRemove={() => save(NOBODY)} />
         ) : (
           <Adding personRole={personRole} people={people} onSave={save} />
         )}
-      </PersonBoxSheet>
+      </FormSheet>
     </>
   );
 }
 
 /** Text messages are off until the user turns them on. */
-const EMPTY_FORM: Contact = { ...NOBODY, sendSMS: false };
+const EMPTY_FORM: ContactFields = { ...NOBODY, sendSMS: false };
 
 const TABS = ['Search existing', 'Create new'];
 
@@ -121,8 +120,8 @@ function Adding({
 }
 
 interface FormProps {
-  stored: Contact;
-  onSave: (contact: Contact) => void;
+  stored: ContactFields;
+  onSave: (contact: ContactFields) => void;
   /** Given for a person who is on the order already. */
   onRemove?: () => void;
 }

@@ -6,7 +6,7 @@ import type { PersonDetails } from '@/orders/requests/orderBody';
 import type { Person } from '@/store/records';
 
 /** A client or an agent, with the same field names for both. The draft has its own names for each. */
-export interface Contact {
+export interface ContactFields {
   id: string;
   first: string;
   last: string;
@@ -15,10 +15,19 @@ export interface Contact {
   sendSMS: boolean;
 }
 
-type StoredContact = { [Field in Exclude<keyof Contact, 'sendSMS'>]?: string | null } & { sendSMS?: unknown };
+type StoredContact = { [Field in Exclude<keyof ContactFields, 'sendSMS'>]?: string | null } & {
+  sendSMS?: unknown;
+};
 
 /** In the draft of an edit a client's `sendSMS` is "Yes" or "No". */
-export const contactOf = ({ id, first, last, email, mobilePhone, sendSMS }: StoredContact): Contact => ({
+export const contactOf = ({
+  id,
+  first,
+  last,
+  email,
+  mobilePhone,
+  sendSMS,
+}: StoredContact): ContactFields => ({
   id: id ?? '',
   first: first ?? '',
   last: last ?? '',
@@ -27,21 +36,24 @@ export const contactOf = ({ id, first, last, email, mobilePhone, sendSMS }: Stor
   sendSMS: sendSMS === true || sendSMS === 1 || sendSMS === YES,
 });
 
-export const NOBODY: Contact = contactOf({ sendSMS: true });
+export const NOBODY: ContactFields = contactOf({ sendSMS: true });
 
-export const isSomebody = ({ id, first, last }: Contact): boolean => Boolean(id || first || last);
+export const isSomebody = ({ id, first, last }: ContactFields): boolean => Boolean(id || first || last);
 
 export const nameOf = ({ first, last }: { first?: string | null; last?: string | null }): string =>
   [first, last].filter(Boolean).join(' ');
 
 /** Whether the form can be saved; `stored` is what it opened with. */
-export const isValidContact = ({ first, last, email, mobilePhone }: Contact, stored: Contact): boolean =>
+export const isValidContact = (
+  { first, last, email, mobilePhone }: ContactFields,
+  stored: ContactFields,
+): boolean =>
   Boolean(first.trim() && last.trim()) &&
   isValidEmail(email) &&
   isValidPhone(mobilePhone, stored.mobilePhone);
 
 /** If the draft has only a person's id, the other fields come from the phone's list. */
-export function completed(contact: Contact, people: readonly Person[]): Contact {
+export function completed(contact: ContactFields, people: readonly Person[]): ContactFields {
   if (!contact.id || contact.first || contact.last) return contact;
   const known = people.find(({ id }) => id === contact.id);
   return known ? contactOf(known) : contact;
@@ -56,12 +68,12 @@ export interface Role {
   /** What the list holds. */
   kind: 'clients' | 'agents';
   sheetTitle: string;
-  read(order: OrderFilledData): Contact;
+  read(order: OrderFilledData): ContactFields;
   /** The draft's own record, with the fields that only the New Inspection form sets. */
   entry(order: OrderFilledData): FormEntry;
-  write(order: OrderFilledData, contact: Contact & FormEntry): Partial<OrderFilledData>;
+  write(order: OrderFilledData, contact: ContactFields & FormEntry): Partial<OrderFilledData>;
   /** What the draft gets for a person chosen from the list. */
-  chosen(person: Person): Contact;
+  chosen(person: Person): ContactFields;
 }
 
 const agent = (side: 'buyer' | 'seller', whose: string): Role => ({

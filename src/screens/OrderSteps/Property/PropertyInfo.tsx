@@ -1,9 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { BackArrowButton } from '@/components/buttons/BackArrowButton';
 import { CustomMaskInputText } from '@/components/inputs/CustomMaskInputText';
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
-import { RisingSheet } from '@/components/overlays/RisingSheet';
+import { FormSheet } from '../../shared/FormSheet';
 import { StepPage } from '../../shared/StepPage';
 import type { OrderStepProps } from '../useOrderStep';
 import { AccessCodeForm, NOTHING, PickList } from './PropertyInfoSecondaryView';
@@ -88,16 +87,7 @@ export function PropertyInfo(props: OrderStepProps) {
         value={figures.yearBuilt}
         onValueChange={property.chooseYear}
       />
-      <RisingSheet
-        aria-label={VIEWS[view]}
-        isOpen={isOpen}
-        onClose={close}
-        share={0.9}
-        containerStyle={styles.sheet}
-      >
-        <View style={styles.head}>
-          <BackArrowButton onPress={close} />
-        </View>
+      <FormSheet name={VIEWS[view]} isOpen={isOpen} onClose={close} hasArrow head={null}>
         {view === 'PROPERTY_ACCESS' ? (
           <AccessCodeForm
             title={VIEWS[view]}
@@ -119,7 +109,7 @@ export function PropertyInfo(props: OrderStepProps) {
             }}
           />
         )}
-      </RisingSheet>
+      </FormSheet>
     </StepPage>
   );
 }
@@ -127,6 +117,4 @@ export function PropertyInfo(props: OrderStepProps) {
 const styles = StyleSheet.create({
   pair: { flexDirection: 'row', gap: 12 },
   half: { flex: 1 },
-  sheet: { paddingHorizontal: 0, overflow: 'hidden' },
-  head: { alignItems: 'flex-start', paddingHorizontal: 16 },
 });
