@@ -1,6 +1,7 @@
 import { type ComponentRef, type ReactNode, type Ref, useState } from 'react';
 import {
   type FocusEvent,
+  type GestureResponderEvent,
   Platform,
   Pressable,
   type StyleProp,
@@ -17,7 +18,7 @@ export type ButtonType = typeof SOLID | typeof OUTLINE | typeof OUTLINE_BLUE | t
 
 export interface ButtonProps {
   ref?: Ref<ComponentRef<typeof View>>;
-  onPress?: () => void;
+  onPress?: (event: GestureResponderEvent) => void;
   disabled?: boolean;
   type?: ButtonType;
   buttonStyle?: StyleProp<ViewStyle>;
