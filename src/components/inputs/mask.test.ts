@@ -11,6 +11,7 @@ test.each<[string, string, Mask | undefined, string, string]>([
   ['nothing typed', '(', phoneMask, '', ''],
   ['a price', '450000', price, '$ 450,000', '450000'],
   ['a price while it is typed', '$ 450,0001', price, '$ 4,500,001', '4500001'],
+  ['a pasted price with cents', '$412,500.00', price, '$ 412,500', '412500'],
   ['a price with the last digit deleted', '$ ', price, '', ''],
   ['leading zeros', '007', price, '$ 7', '7'],
   ['no mask', 'AB1 2CD', undefined, 'AB1 2CD', 'AB1 2CD'],

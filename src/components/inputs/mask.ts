@@ -47,7 +47,11 @@ function fillSlots(text: string, mask: SlotMask): Masked {
 
 function groupDigits(text: string, { prefix = '', delimiter }: NumberMask): Masked {
   const typed = prefix && text.startsWith(prefix) ? text.slice(prefix.length) : text;
-  const raw = typed.replace(/\D/g, '').replace(/^0+(?=\d)/, '');
+  // Cents come with a pasted price. Without their point they would make it a hundred times as high.
+  const raw = typed
+    .replace(/\.\d{1,2}$/, '')
+    .replace(/\D/g, '')
+    .replace(/^0+(?=\d)/, '');
   return { raw, masked: raw && prefix + raw.replace(/\B(?=(\d{3})+$)/g, delimiter) };
 }
 
