@@ -119,7 +119,7 @@ it('reads each step', async () => {
           id: 'b',
           first: '',
           last: '',
-          display: ' ',
+          display: '',
           email: '',
           mobilePhone: '',
         },

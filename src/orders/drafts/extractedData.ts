@@ -126,7 +126,8 @@ function agentOf(entry: AgentEntry | undefined): ContactRequest | null {
     id: entry.id || '',
     first,
     last,
-    display: `${first} ${last}`,
+    // Of an agent chosen from the list only the id is sent. A blank would replace the office's display name.
+    display: `${first} ${last}`.trim(),
     email: entry.email || '',
     mobilePhone: entry.phone || '',
     ...filledFields(entry, FURTHER_PHONES),
