@@ -1,3 +1,5 @@
+import { searchable } from '@/foundation/format/searchable';
+
 interface Named {
   first?: string | null;
   last?: string | null;
@@ -12,18 +14,14 @@ export const sortUsers = <Person extends Named>(people: readonly Person[]): Pers
   return [...people].sort((a, b) => (key(a) === key(b) ? 0 : key(a) < key(b) ? -1 : 1));
 };
 
-/** Those whose first and last name hold the text, in either case; everybody for a text under three characters. */
+/** Those whose first and last name hold the text, whatever its case and accents; everybody for one under three characters. */
 export function filterByName<Person extends Named>(
   people: readonly Person[],
   text: string,
 ): readonly Person[] {
-  const wanted = text.trim().toLowerCase();
+  const wanted = searchable(text.trim());
   if (wanted.length < LEAST_CHARACTERS) return people;
   return people.filter(({ first, last }) =>
-    [first, last]
-      .flatMap((name) => name?.trim() || [])
-      .join(' ')
-      .toLowerCase()
-      .includes(wanted),
+    searchable([first, last].flatMap((name) => name?.trim() || []).join(' ')).includes(wanted),
   );
 }

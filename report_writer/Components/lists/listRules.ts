@@ -1,3 +1,4 @@
+import { searchable } from '@/foundation/format/searchable';
 import type { Box } from '../modals/useAnchor';
 
 /** Names the fields of an item that a list shows, searches and reports. */
@@ -11,11 +12,7 @@ export const textOf = <Item>(item: Item, field: keyof Item): string => String(it
 export const labelOf = <Item>(item: Item, { labelField }: ItemFields<Item>): string =>
   textOf(item, labelField);
 
-const plain = (text: string) =>
-  text
-    .toLowerCase()
-    .normalize('NFD')
-    .replace(/[\u0300-\u036f]|\s/g, '');
+const plain = (text: string) => searchable(text).replace(/\s/g, '');
 
 /** The items whose labels hold `text`, whatever the case, accents and blanks. */
 export function filterRows<Item>(
