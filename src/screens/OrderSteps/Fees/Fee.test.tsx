@@ -91,6 +91,18 @@ it('loads again when asked to; the draft changes with "Done" only, in whole cent
   expect(fees()).toMatchObject([{ selectedAmount: 112.35, coupons: [{ applied: true }] }]);
 });
 
+it.each([
+  ['450,50', '$450.50'],
+  ['-1,200', '-$1,200.00'],
+  ['1,200.5', '$1,200.50'],
+])('the price %s, typed key by key, is %s', async (price, shown) => {
+  await openStep();
+  await press('Inspection');
+  for (let length = 1; length <= price.length; length++) type(price.slice(0, length));
+  await press('UPDATE');
+  expect(total()).toBe(shown);
+});
+
 it('a removed coupon and a removed fee leave the total; the fee can be added again', async () => {
   vi.mocked(fetchFeeList).mockResolvedValue([{ ...stored[0]!, coupons: [{ ...welcome, applied: true }] }]);
   await openStep();

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { CALCULATED_FEE, DEFAULT_FEE, SERVICE_FEE, SUM_FEE } from '@/foundation/constants/appConstants';
+import { withoutCommas } from '@/orders/documents/amounts';
 import { toggleCoupon } from '@/orders/fees/feeList';
 import {
   type Coupon,
@@ -46,12 +47,10 @@ export type Suggestion = ReturnType<typeof suggestionsOf>[number];
 export const couponValueText = ({ amount, percentage }: Coupon, currencyLabel: string): string =>
   percentage ? `${amount || 0}%` : `${currencyLabel}${amount || 0}`;
 
-/**
- * A price, or the beginning of one. A comma can be typed, so that it does not vanish unnoticed, but the text is then
- * no valid number.
- */
-const PRICE = /^-?\d*\.?\d*(,-?\d+)?$/;
-const isNumber = (text: string) => text !== '' && Number.isFinite(Number(text));
+/** A price, or the beginning of one. Its commas are read as `withoutCommas` tells. */
+const PRICE = /^-?[\d,]*\.?\d*$/;
+const numberOf = (text: string) => (text === '' ? Number.NaN : Number(withoutCommas(text)));
+const isNumber = (text: string) => Number.isFinite(numberOf(text));
 const withCents = (amount: number) => roundToCents(amount).toFixed(2);
 
 /** The price and the coupons of one fee while they are edited. Only `confirm` and `remove` change the order. */
@@ -76,7 +75,7 @@ export function useFeeEditor({ fee, onSubmit, onRemove }: FeeEditorProps, textOf
     },
     // A text that is no number stays: as 0.00, the next coupon toggle would confirm it and wipe the price.
     endEditing() {
-      if (isNumber(text)) setText(withCents(Number(text)));
+      if (isNumber(text)) setText(withCents(numberOf(text)));
       else if (text === '') setText(withCents(0));
     },
     apply(suggestion: Suggestion) {
@@ -88,7 +87,7 @@ export function useFeeEditor({ fee, onSubmit, onRemove }: FeeEditorProps, textOf
       setCoupons(toggleCoupon(coupons, id));
       setChanged(true);
     },
-    confirm: () => onSubmit(Number(text), coupons, takenFrom),
+    confirm: () => onSubmit(numberOf(text), coupons, takenFrom),
     remove: () =>
       notices.alert(
         'Remove Fee?',
