@@ -49,6 +49,7 @@ export function FooterButton({
   const insets = use(SafeAreaInsetsContext);
   const isOffline = isOnline === false;
   const id = useId();
+  const showsTotal = totalFee !== undefined && !isOffline;
   return (
     <View ref={useKeptClear()} style={[styles.footer, { paddingBottom: 12 + (insets?.bottom ?? 0) }]}>
       {isOffline && offlineMessage ? (
@@ -57,7 +58,7 @@ export function FooterButton({
         </View>
       ) : null}
       <View style={styles.row}>
-        {totalFee !== undefined && !isOffline && (
+        {showsTotal && (
           <View style={styles.total}>
             <QavText style={styles.totalTitle}>TOTAL FEE(S)</QavText>
             <QavText style={styles.message}>{showNegativePriceFormat(totalFee, currencyLabel)}</QavText>
@@ -68,7 +69,7 @@ export function FooterButton({
             type={SOLID}
             disabled={disabled}
             onPress={(event) => isMeantFor(id, event) && action?.()}
-            buttonStyle={[styles.button, totalFee ? styles.besideTotal : styles.alone, style]}
+            buttonStyle={[styles.button, showsTotal ? styles.besideTotal : styles.alone, style]}
             labelStyle={styles.label}
           >
             {label}
