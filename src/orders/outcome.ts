@@ -14,6 +14,8 @@ export const notDone = (message = ''): Outcome => ({ success: false, message });
 export const noAnswer = (message: string = TRY_AGAIN): Outcome => ({ ...notDone(message), unanswered: true });
 
 export { NO_CONNECTION, TRY_AGAIN };
+export const NOT_STORED =
+  'It could not be saved on this device. Make sure that the device has free space, and then try again.';
 /** Stands before the office's reason. */
 export const NOT_UPDATED = 'Failed to update inspection appointment:\n';
 export const MUST_SYNC_FIRST =

@@ -8,7 +8,7 @@ import type { BookedOrder, OrderFilledData } from '@/orders/drafts/drafts';
 import { extractedData } from '@/orders/drafts/extractedData';
 import { editOrderOffline } from '@/orders/offline/offlineEdit';
 import { createOrderOffline, type OfflineOrder } from '@/orders/offline/offlineOrder';
-import { done, noAnswer, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
+import { done, NOT_STORED, noAnswer, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
 import { isRefusal, refusalOf, saysOrderExists } from '@/orders/requests/acceptedAnswer';
 import { lookAtOffice } from '@/orders/requests/lookAtOffice';
 import { type EditOrderRequestType, newOrderRequest } from '@/orders/requests/orderBody';
@@ -97,7 +97,7 @@ const bookOnPhone =
         : createOrderOffline({ ...request, wasSent }));
     };
     await dispatch(showChangedOrder(request.orderUUID, store));
-    if (!stored) return notDone(`${FAILED}It could not be saved on this device. Please try again.`);
+    if (!stored) return notDone(FAILED + NOT_STORED);
     const { id, orderId, orderDate, duration, inspector1ID } = stored;
     return { ...done(), order: { id, orderId, orderDate, duration, inspector1ID } };
   };

@@ -137,6 +137,19 @@ describe('without a connection', () => {
     await desk.sync();
     expect(await desk.office('order', `id=${id}`)).toMatchObject([{ date: date(14) }]);
   });
+
+  it('on a full device the message says so, and the edit can be saved again', async () => {
+    await begin();
+    reschedule(15);
+    const gateCode = '1'.repeat(200_000);
+    desk.store().dispatch(editOrder({ orderStep: 'PROPERTY_ACCESS', data: { gateCode } }));
+    setNetwork(false);
+    await desk.rows('PRAGMA max_page_count = 1');
+    expect(await save()).toMatchObject({ success: false, message: expect.stringContaining('free space') });
+    await desk.rows('PRAGMA max_page_count = 1000000');
+    expect(await save()).toEqual(SAVED);
+    setNetwork(true);
+  });
 });
 
 it('only the order that was loaded is saved', async () => {

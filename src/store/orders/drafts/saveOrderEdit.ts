@@ -1,3 +1,4 @@
+import { fetchOrderById } from '@/database/tables/orders/orderTable';
 import { displayLoader } from '@/foundation/actions';
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
@@ -11,6 +12,7 @@ import {
   done,
   FEES_ONLY_AT_OFFICE,
   NO_CONNECTION,
+  NOT_STORED,
   NOT_UPDATED,
   noAnswer,
   notDone,
@@ -55,6 +57,13 @@ const saveAtOffice =
     return isSaved ? done(SAVED) : noAnswer();
   };
 
+/** The phone does not keep every order that can be edited online. */
+async function whyNotSaved(orderUUID: string): Promise<string> {
+  const [kept] = await fetchOrderById(orderUUID).catch(() => []);
+  if (kept) return NOT_STORED;
+  return isOnline() ? TRY_AGAIN : NO_CONNECTION;
+}
+
 const saveOnPhone =
   (request: EditOrderRequestType, begun?: BegunEdit): AppThunk<Promise<Outcome>> =>
   async (dispatch, getState) => {
@@ -63,8 +72,7 @@ const saveOnPhone =
       isSaved = Boolean(await editOrderOffline(request, begun));
     };
     await dispatch(showChangedOrder(request.orderUUID, save));
-    // the phone does not keep every order that can be edited online
-    if (!isSaved) return noAnswer(isOnline() ? TRY_AGAIN : NO_CONNECTION);
+    if (!isSaved) return noAnswer(await whyNotSaved(request.orderUUID));
     const waiting = (await readUnsentChanges(request.orderUUID))?.waiting;
     if (waiting) return done(`${ONLY_SAVED_HERE}\n${reasonOf(waiting)}`);
     if (isOnline()) void syncDatabase.sync(dispatch, getState().loggedInUser);
