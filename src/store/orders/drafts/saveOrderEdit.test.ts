@@ -141,7 +141,7 @@ describe('without a connection', () => {
   it('on a full device the message says so, and the edit can be saved again', async () => {
     await begin();
     reschedule(15);
-    const gateCode = '1'.repeat(200_000);
+    const gateCode = '1'.repeat(2_000_000);
     desk.store().dispatch(editOrder({ orderStep: 'PROPERTY_ACCESS', data: { gateCode } }));
     setNetwork(false);
     await desk.rows('PRAGMA max_page_count = 1');
