@@ -1,6 +1,6 @@
 import { db } from '@/database/db';
 import { TABLE_EVENT, TABLE_ORDER } from '@/database/schema';
-import { isShown } from '@/database/tables/eventTable';
+import { isAssisted, isShown } from '@/database/tables/eventTable';
 import { DATE_FORMAT } from '@/foundation/format/dateFormats';
 import type { Moment } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
@@ -16,8 +16,9 @@ const MARKED_DAYS = `SELECT day.value AS date FROM json_each(?1) day
       AND NOT EXISTS (SELECT 1 FROM ${TABLE_ORDER} WHERE orderId = e.orderId AND (duration > 0) IS NOT 1)
   ) OR EXISTS (
     SELECT 1 FROM ${TABLE_ORDER} o
-    WHERE o.date BETWEEN ${MORNING} AND ${NIGHT} AND o.isCancelled IS NOT 1 AND coalesce(o.scheduledDate, '') = ''
-      AND (?2 < 0 OR o.inspector1 = ?2)
+    WHERE o.date BETWEEN ${MORNING} AND ${NIGHT} AND (
+      o.isCancelled IS NOT 1 AND coalesce(o.scheduledDate, '') = '' AND (?2 < 0 OR o.inspector1 = ?2)
+      OR o.duration > 0 AND ${isAssisted('?2')})
   )`;
 
 /** The dates on which `fetchEventData` gives entries, the earliest first. */

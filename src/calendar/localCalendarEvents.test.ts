@@ -4,8 +4,10 @@ import { fetchEventById, smartInsertEvent } from '@/database/tables/eventTable';
 import { dayjs } from '@/foundation/format/dates';
 import { copyOffice } from '../../tests/support/phoneCopy';
 import { signIn, startServices, type TestServices } from '../../tests/support/services';
+import { fetchEventData } from './calendarEntries';
 import type { CalendarEvent } from './calendarEventModel';
 import { getEventDetailById } from './events/eventRequests';
+import { getMarkedDatesObject } from './getMarkedDatesObject';
 import { getLocalCalendarEvents, toLocalCalendarEvent } from './localCalendarEvents';
 
 const day = (text: string) => dayjs(text);
@@ -70,6 +72,30 @@ it('leaves out only the inspections that others make: not what a user does on th
   expect(await idsOf()).toEqual(['inspected', 'radon', 'sewer', 'not inspected', 'no order', 'not owned']);
   await db.run('UPDATE TOrder SET inspector1 = NULL, inspector2 = NULL');
   expect(await idsOf(anna)).toEqual(['inspected', 'radon', 'sewer', 'not inspected', 'no order']);
+});
+
+it('an inspection stands once in the calendar of its second inspector, who may lack its event', async () => {
+  const [first, second] = [numberOf('anna'), numberOf('owner')];
+  await db.run(
+    `UPDATE TOrder SET date = '2030-01-02 09:00:00', duration = 90, inspector1 = ?, inspector2 = ? WHERE orderId = 1003`,
+    [first, second],
+  );
+  await db.run('DELETE FROM Event WHERE orderId = 1003');
+  const date = day('2030-01-02');
+  const inspection = { type: 'SCHEDULED_INSPECTION', orderId: 1003, order: { orderId: 1003 } };
+  const entries = () => fetchEventData(date, date, false);
+  expect(await entries()).toMatchObject([inspection]);
+  expect((await entries())[0]?.endDate?.format('HH:mm')).toBe('10:30');
+  expect(await getMarkedDatesObject(date, date.add(1, 'day'), false)).toEqual(['2030-01-02']);
+
+  const event = { orderId: 1003, startDate: '2030-01-02 09:00:00', endDate: '2030-01-02 10:30:00' };
+  await smartInsertEvent([{ ...event, id: 'first', intId: 900001, ownerId: first }]);
+  expect(await entries()).toMatchObject([inspection]);
+  await smartInsertEvent([{ ...event, id: 'second', intId: 900002, ownerId: second }]);
+  expect(await entries()).toMatchObject([{ ...inspection, id: 'second' }]);
+  await db.run('DELETE FROM Event WHERE orderId = 1003');
+  await db.run('UPDATE TOrder SET isCancelled = 1 WHERE orderId = 1003');
+  expect(await entries()).toEqual([]);
 });
 
 it('shows an event faded when its order is not on the phone', async () => {

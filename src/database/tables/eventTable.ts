@@ -90,6 +90,26 @@ export const isShown = (from: string, to: string, user: string) =>
      OR EXISTS (${inspects(user)} AND orderId = e.orderId)
      OR NOT EXISTS (${inspects(user)})))`;
 
+/**
+ * The condition of the orders `o` that a user inspects beside the first inspector. The event of an inspection is the
+ * first inspector's alone, and the phones of the others may lack it.
+ */
+export const isAssisted = (user: string) =>
+  `${user} IN (${INSPECTOR_FIELDS.slice(1).join()}) AND o.isCancelled IS NOT 1 AND o.scheduledDate <> ''
+   AND NOT EXISTS (SELECT 1 FROM ${TABLE_EVENT}
+     WHERE orderId = o.orderId AND ownerId = ${user} AND coalesce(title, '') = '')`;
+
+/** What stands in the columns of an event for such an order. */
+const asEvent: Record<string, string> = {
+  id: 'id',
+  orderId: 'orderId',
+  ownerId: 'inspector1',
+  startDate: 'date',
+  endDate: "datetime(date, ifnull(duration, 0) || ' minutes')",
+};
+const ASSISTED = `SELECT ${columnNames.map((name) => `${asEvent[name] ?? 'NULL'} AS ${name}`).join()}
+  FROM ${TABLE_ORDER} o WHERE date BETWEEN ?1 AND ?2 AND ${isAssisted('?3')}`;
+
 /** The events that a calendar shows on these days: those of a user, or all. */
 export async function fetchEventBetweenDates(
   firstDay: Moment,
@@ -100,5 +120,7 @@ export async function fetchEventBetweenDates(
   // a calendar asks for thousands: they leave SQLite as one text
   const select = `SELECT * FROM ${TABLE_EVENT} e WHERE ${isShown('?1', '?2', '?3')}`;
   const [from, to] = [firstDay.startOf('day'), lastDay.endOf('day')].map((at) => at.format(DATETIME_FORMAT));
-  return getEventRows(await readMany(on, columnNames, select, [from!, to!, userIntId]));
+  const rows = await readMany(on, columnNames, select, [from!, to!, userIntId]);
+  if (userIntId > 0) rows.push(...(await readMany(on, columnNames, ASSISTED, [from!, to!, userIntId])));
+  return getEventRows(rows);
 }
