@@ -126,3 +126,40 @@ test('without a connection an inspection opens, and a radon appointment tells th
   await shows('2 Appointments');
   await app.context.setOffline(false);
 });
+
+test('a sheet on a card stays open when the office moves the appointment to another day', async () => {
+  const day = 4;
+  const { id } = await book(day, '09:00', '1 Birch Street', {
+    inspector1Id: await user('owner@example.com'),
+  });
+  const beginSync = async () => {
+    await page.getByRole('tab', { name: 'Home' }).click();
+    await press('Sync now');
+    await page.getByRole('tab', { name: 'Calendar' }).click();
+  };
+  await beginSync();
+  await turn(2);
+  await shows('1 Appointment');
+  await page.getByText('SYNCED').waitFor({ state: 'hidden' });
+
+  await app.services.act('PUT', `/order/${id}`, { date: at('09:00', day + 1) });
+  let release = () => {};
+  const held = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  await page.route(/\/orders\b.*date(%20| |\+)ge/, (route) => held.then(() => route.continue()));
+  await beginSync();
+  await pressChecked(page.getByRole('radio', { name: 'Agenda' }).locator(seen));
+  await press('Inspection options');
+  await press('Reschedule Inspection');
+  await page.getByRole('button', { name: /^Duration/ }).waitFor();
+  release();
+  await shows('SYNCED');
+  await page.getByText('SYNCED').waitFor({ state: 'hidden' });
+  await press('Next');
+  await shows('Override availability');
+  await press('Close');
+  await shows('0 Appointments');
+  await turn(1);
+  await appointments('1 Birch Street').waitFor();
+});

@@ -11,6 +11,7 @@ import { NEW_APPOINTMENT } from '@/foundation/constants/routeNames';
 import type { Moment } from '@/foundation/format/dates';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import { NewAppointmentSheet } from '@/screens/Home/NewAppointmentSheet';
+import type { CalendarDay } from '@/store/calendar/calendarDay';
 import { useAppDispatch } from '@/store/selectors';
 import { setCalendar } from '@/store/slices';
 import { siteColors } from '@/styles/appColors';
@@ -37,7 +38,10 @@ const modes = [
 function CalendarPage({ allUsers }: { allUsers: boolean }) {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<Navigation>();
-  const { isShown, selected, shown, isMarked, reload } = useCalendarDay(allUsers);
+  const { isShown, selected, shown: newest, isMarked, reload } = useCalendarDay(allUsers);
+  /** The day as it was when a card's menu opened: its sheets would go with the card if that left the day. */
+  const [held, setHeld] = useState<CalendarDay>();
+  const shown = held ?? newest;
   const [mode, setMode] = useViewMode(isShown);
   const [isExplaining, setExplaining] = useState(false);
   const [isCreating, setCreating] = useState(false);
@@ -81,6 +85,7 @@ function CalendarPage({ allUsers }: { allUsers: boolean }) {
               const entry = shown.events.find((event) => event.id === id);
               if (entry) open(entry);
             }}
+            onUse={(isInUse) => setHeld(isInUse ? newest : undefined)}
           />
           <AppointmentCount
             count={shown.pins.length}

@@ -24,6 +24,8 @@ import { pinPicture } from '@/styles/pinPicture';
 interface MapViewMarkerProps {
   events: readonly MapEvent[];
   onOpen: (event: MapEvent) => void;
+  /** Called when a card's menu, or what it has opened, begins and ends to lie over the page. */
+  onUse: (isInUse: boolean) => void;
 }
 
 const ZOOM_OF_ONE_PIN = 16;
@@ -45,7 +47,7 @@ const toMarker = ({ id, long, lat, anchor = 0, pinColor, pinSequence }: MapEvent
 });
 
 /** The day's appointments as pins on a map, and a card for each on a sheet over it. */
-export function MapViewMarker({ events, onOpen }: MapViewMarkerProps) {
+export function MapViewMarker({ events, onOpen, onUse }: MapViewMarkerProps) {
   const [area, setArea] = useState<LayoutRectangle>();
   /** The index of the snap point at which the sheet stands. */
   const [snapIndex, setSnapIndex] = useState(0);
@@ -86,6 +88,7 @@ export function MapViewMarker({ events, onOpen }: MapViewMarkerProps) {
                   inspectionDetail={item.inspectionDetail!}
                   mapEvent={item}
                   onPress={() => onOpen(item)}
+                  onUse={onUse}
                 />
               )}
               contentContainerStyle={[styles.cards, { paddingBottom: BELOW_CARDS + outside }]}

@@ -36,6 +36,8 @@ interface AgendaCardProps {
   clientVisible?: boolean;
   /** The pin for which the card stands: it shows the pin's number and, for a radon appointment, its times. */
   mapEvent?: MapEvent;
+  /** Called when the dots' menu, or what it has opened, begins and ends to lie over the page. */
+  onUse?: (isInUse: boolean) => void;
 }
 
 const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' ');
@@ -49,6 +51,7 @@ export const AgendaCard = memo(function AgendaCard({
   directionLinkVisible = true,
   clientVisible = true,
   mapEvent,
+  onUse,
 }: AgendaCardProps) {
   const barColor = useInspectorColor(order.inspector1id);
   return (
@@ -88,7 +91,7 @@ export const AgendaCard = memo(function AgendaCard({
       {/* outside the Pressable, or a press in the menu would also press the card */}
       {dotsVisible && (
         <View style={styles.dots}>
-          <NextInspectionOptions inspectionDetail={order} />
+          <NextInspectionOptions inspectionDetail={order} onUse={onUse} />
         </View>
       )}
     </FadeIn>

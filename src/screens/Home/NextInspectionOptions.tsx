@@ -60,9 +60,11 @@ function Menu({ inspectionDetail: order, onUse, isOpen, onClose }: MenuProps) {
   const { writeReport, isWaiting } = useWriteReport(1000);
   const { handleReschedule, isRescheduling, sheet } = useReschedule(order);
   const isInUse = isOpen || isRescheduling || isWaiting;
-  const tell = useEffectEvent(() => onUse?.(isInUse));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: `tell` reads it
-  useEffect(() => tell(), [isInUse]);
+  const tell = useEffectEvent((isUsed: boolean) => onUse?.(isUsed));
+  useEffect(() => {
+    tell(isInUse);
+    return () => tell(false);
+  }, [isInUse]);
   const hasReportWriter = useOfficeSettings().some(
     ({ key, value }) => key === REPORT_WRITER_ACCESS && value === 'yes',
   );
