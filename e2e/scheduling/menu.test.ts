@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { expectAccessible, pressChecked } from '../support/accessibility';
@@ -62,11 +63,17 @@ test('the browser’s back button and a reload keep to the page', async () => {
   await menu().waitFor({ state: 'detached' });
 });
 
-/** As the user does it; the page's own way back is another matter. */
-async function pressBrowsersBack() {
+/**
+ * As the user does it; the page's own way back is another matter. Between two presses the test must not look at the
+ * page: Chromium takes that for a touch, and only the first step back after a touch can be stopped.
+ */
+async function pressBrowsersBack(times = 1) {
   const debug = await app.context.newCDPSession(page);
   const { entries, currentIndex } = await debug.send('Page.getNavigationHistory');
-  await debug.send('Page.navigateToHistoryEntry', { entryId: entries[currentIndex - 1]!.id });
+  for (let press = 0; press < times; press++) {
+    if (press > 0) await setTimeout(300);
+    await debug.send('Page.navigateToHistoryEntry', { entryId: entries[currentIndex - 1]!.id });
+  }
 }
 
 test('the browser’s back button closes a sheet and leaves the page below it', async () => {
@@ -87,7 +94,7 @@ test('the browser’s back button asks before it ends a flow', async () => {
   await name.fill('Lunch');
   // While it slides out, it would take Back for itself.
   await page.getByRole('dialog', { name: 'New appointment' }).waitFor({ state: 'detached' });
-  await pressBrowsersBack();
+  await pressBrowsersBack(2);
   await button('Continue Scheduling').click();
   expect(await name.inputValue()).toBe('Lunch');
   await pressBrowsersBack();

@@ -14,12 +14,35 @@ globalThis.document?.addEventListener('keydown', (event) => {
 
 const wayBack = backHandlers();
 
+const isStepTaken = () => (document.querySelector('[aria-modal=true]') ? back : wayBack).press();
+
+/** A step of the user's from one index of the browser's history to another, which the browser did not let us stop. */
+let unstopped: { from: number; to: number } | undefined;
+
 // The browser's own Back button closes what lies over the page before it leaves the page.
 globalThis.window?.navigation?.addEventListener('navigate', (event) => {
-  if (event.navigationType !== 'traverse' || !event.userInitiated || !event.cancelable) return;
-  const handlers = document.querySelector('[aria-modal=true]') ? back : wayBack;
-  if (handlers.press()) event.preventDefault();
+  const from = window.navigation.currentEntry?.index;
+  if (event.navigationType !== 'traverse' || !event.userInitiated || from === undefined) return;
+  if (event.cancelable) {
+    if (isStepTaken()) event.preventDefault();
+  } else if (event.destination.sameDocument) unstopped ??= { from, to: event.destination.index };
 });
+
+// Only one step can be stopped after each tap or key. The next one is undone, unseen by the navigation, and done again
+// when nothing wants to take it.
+globalThis.window?.addEventListener(
+  'popstate',
+  (event) => {
+    const at = window.navigation?.currentEntry?.index;
+    if (!unstopped || at === undefined) return;
+    event.stopImmediatePropagation();
+    const { from, to } = unstopped;
+    if (at !== from) return history.go(from - at);
+    unstopped = undefined;
+    if (!isStepTaken()) history.go(to - from);
+  },
+  { capture: true },
+);
 
 const unload = backHandlers();
 
