@@ -47,6 +47,8 @@ export const LensRow = ({ lenses, isCompressing, turn, onLens }: LensRowProps) =
 );
 
 interface BottomBarProps {
+  /** It stands at the right of the picture. */
+  isBeside: boolean;
   mode: CameraMode;
   /** One photo: neither "Video" nor the gallery. */
   isSingle: boolean;
@@ -71,13 +73,13 @@ const MODES = [
 ] as const;
 
 export function BottomBar(props: BottomBarProps) {
-  const { mode, isSingle, isReady, isRecording, isClosing, recent, turn } = props;
+  const { isBeside, mode, isSingle, isReady, isRecording, isClosing, recent, turn } = props;
   const isSaving = props.isBusy && !isRecording;
   const newest = recent.at(-1);
   const shutter = mode === 'photo' ? 'Take photo' : isRecording ? 'Stop recording' : 'Start recording';
   return (
-    <View>
-      <View role="radiogroup" aria-label="Mode" style={styles.modes}>
+    <View style={isBeside && styles.beside}>
+      <View role="radiogroup" aria-label="Mode" style={[styles.modes, isBeside && styles.column]}>
         {MODES.slice(isSingle ? 1 : 0).map(([each, name]) => (
           <Touchable
             key={each}
@@ -92,7 +94,7 @@ export function BottomBar(props: BottomBarProps) {
           </Touchable>
         ))}
       </View>
-      <View style={styles.actions}>
+      <View style={[styles.actions, isBeside && styles.actionsBeside]}>
         <Animated.View style={[styles.side, turn]}>
           {!isSingle && (
             <Touchable aria-label={`Gallery, ${recent.length}`} onPress={props.openGallary}>
@@ -152,6 +154,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
   },
+  beside: { flexDirection: 'row' },
+  column: { paddingTop: 0, paddingLeft: 12, flexDirection: 'column' },
+  actionsBeside: { width: 'auto', height: '100%', paddingHorizontal: 16, flexDirection: 'column-reverse' },
   side: { width: 54, height: 54 },
   last: {
     width: 54,

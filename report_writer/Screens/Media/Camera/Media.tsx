@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { CameraHandle, CameraInfo } from '@/platform/CameraView/types';
 import { notices } from '@/platform/notices';
 import { mediaRoutes } from '../../../Components/media/mediaRoutes';
@@ -23,6 +23,9 @@ export function Media() {
   const { target, mode: firstMode = 'photo' } = useParams<'Media'>();
   const navigation = useReportNavigation();
   const { top, right, bottom, left } = useInsets();
+  const window = useWindowDimensions();
+  // Only a browser turns this screen with the phone.
+  const isBeside = window.height < 500 && window.width > window.height;
   const turn = useTurn();
   useCountAsOpenSheet();
   const recent = useListedMedia(target, 'recent');
@@ -74,40 +77,46 @@ export function Media() {
         }
         pickGallary={() => void pickGallary()}
       />
-      <View style={styles.page}>
-        <Viewfinder
-          cameraRef={cameraRef}
-          onInfo={setInfo}
-          onPinch={(factor) => zoomTo((zoom.current ?? info?.neutralZoom ?? 1) * factor)}
-        />
-        {shots > 0 && <Blink key={shots} />}
-        {mode === 'video' && <VideoTimer time={seconds} turn={turn} />}
-        <LensRow
-          lenses={info ? lensButtons(info, lens ?? info.neutralZoom) : []}
-          isCompressing={isCompressing}
+      <View style={[styles.page, isBeside && styles.row]}>
+        <View style={styles.page}>
+          <Viewfinder
+            cameraRef={cameraRef}
+            onInfo={setInfo}
+            onPinch={(factor) => zoomTo((zoom.current ?? info?.neutralZoom ?? 1) * factor)}
+          />
+          {shots > 0 && <Blink key={shots} />}
+          {mode === 'video' && <VideoTimer time={seconds} turn={turn} />}
+          <LensRow
+            lenses={info ? lensButtons(info, lens ?? info.neutralZoom) : []}
+            isCompressing={isCompressing}
+            turn={turn}
+            onLens={(factor) => {
+              setLens(factor);
+              zoomTo(factor);
+            }}
+          />
+        </View>
+        <BottomBar
+          isBeside={isBeside}
+          mode={mode}
+          isSingle={holdsOne(target)}
+          isReady={info !== undefined}
+          isRecording={recording !== undefined}
+          isBusy={isBusy}
+          isClosing={isClosing}
+          recent={recent}
           turn={turn}
-          onLens={(factor) => {
-            setLens(factor);
-            zoomTo(factor);
-          }}
+          changeMode={setMode}
+          onShutter={onClickCamera}
+          openGallary={() => navigation.navigate(mediaRoutes(target).gallery, { target, mode: 'recent' })}
+          Done={leave}
         />
       </View>
-      <BottomBar
-        mode={mode}
-        isSingle={holdsOne(target)}
-        isReady={info !== undefined}
-        isRecording={recording !== undefined}
-        isBusy={isBusy}
-        isClosing={isClosing}
-        recent={recent}
-        turn={turn}
-        changeMode={setMode}
-        onShutter={onClickCamera}
-        openGallary={() => navigation.navigate(mediaRoutes(target).gallery, { target, mode: 'recent' })}
-        Done={leave}
-      />
     </View>
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'black' } });
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: 'black' },
+  row: { flexDirection: 'row' },
+});

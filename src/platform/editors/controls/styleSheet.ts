@@ -83,4 +83,15 @@ export const STYLE_SHEET = `
 .ed-end.ed-start { margin-left: -18px; border-radius: 8px 0 0 8px; }
 .ed-end::before { content: ''; position: absolute; inset: -8px -13px; }
 .ed .ed-end[role=slider]:focus-visible { outline: 2px solid #000; }
+
+/* A phone that lies on its side: the controls stand beside the picture. */
+@media (max-height: 480px) and (min-aspect-ratio: 3/2) {
+  .ed { display: grid; grid-template: auto 1fr auto auto / 1fr min(380px, 50%); }
+  .ed-bar { grid-column: 1 / -1; }
+  .ed-room { grid-area: 2 / 1 / -1 / 2; }
+  .ed-transport { grid-area: 2 / 2; align-self: end; }
+  .ed-panel { grid-area: 3 / 2; }
+  .ed-tabs { grid-area: 4 / 2; }
+  .ed-tabs .ed-item { flex-basis: auto; }
+}
 `;
