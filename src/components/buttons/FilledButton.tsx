@@ -1,7 +1,6 @@
-import { type ComponentRef, type ReactNode, type Ref, useState } from 'react';
+import { type ComponentRef, type ReactNode, type Ref, useId, useState } from 'react';
 import {
   type FocusEvent,
-  type GestureResponderEvent,
   Platform,
   Pressable,
   type StyleProp,
@@ -13,12 +12,13 @@ import {
 import { PlainText } from '@/components/text/PlainText';
 import { LINK, OUTLINE, OUTLINE_BLUE, SOLID } from '@/foundation/constants/componentTypes';
 import { appTheme, siteColors } from '@/styles/appColors';
+import { isMeantFor } from './doubleClick';
 
 export type ButtonType = typeof SOLID | typeof OUTLINE | typeof OUTLINE_BLUE | typeof LINK;
 
 export interface ButtonProps {
   ref?: Ref<ComponentRef<typeof View>>;
-  onPress?: (event: GestureResponderEvent) => void;
+  onPress?: () => void;
   disabled?: boolean;
   type?: ButtonType;
   buttonStyle?: StyleProp<ViewStyle>;
@@ -60,13 +60,14 @@ export function FilledButton({
   ...rest
 }: FilledButtonProps) {
   const { hasRing, watch } = useFocusRing();
+  const id = useId();
   return (
     <Pressable
       {...rest}
       {...watch}
       role="button"
       disabled={disabled}
-      onPress={onPress}
+      onPress={(event) => isMeantFor(id, event) && onPress?.()}
       style={({ pressed }) => [styles.area, areaStyle, pressed && { opacity: pressedOpacity }]}
     >
       <View

@@ -1,5 +1,5 @@
-import { use, useId } from 'react';
-import { type GestureResponderEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { use } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { useKeptClear } from '@/components/overlays/toastPosition';
@@ -21,20 +21,6 @@ interface FooterButtonProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The footer button that took the last press. */
-let lastPressed = '';
-
-/**
- * In the browser a page opens at once, so the second click of a double-click meets the button of the next page: "Next"
- * on the fees would book the order before its summary was read.
- */
-function isMeantFor(button: string, { nativeEvent }: GestureResponderEvent): boolean {
-  const clicks = (nativeEvent as { detail?: number }).detail ?? 1;
-  if (clicks > 1 && button !== lastPressed) return false;
-  lastPressed = button;
-  return true;
-}
-
 /** A step's main button, at the lower edge of the page, below what scrolls. */
 export function FooterButton({
   label,
@@ -48,8 +34,6 @@ export function FooterButton({
   const { isOnline } = use(GlobalContext);
   const insets = use(SafeAreaInsetsContext);
   const isOffline = isOnline === false;
-  const id = useId();
-  const showsTotal = totalFee !== undefined && !isOffline;
   return (
     <View ref={useKeptClear()} style={[styles.footer, { paddingBottom: 12 + (insets?.bottom ?? 0) }]}>
       {isOffline && offlineMessage ? (
@@ -58,7 +42,7 @@ export function FooterButton({
         </View>
       ) : null}
       <View style={styles.row}>
-        {showsTotal && (
+        {totalFee !== undefined && !isOffline && (
           <View style={styles.total}>
             <QavText style={styles.totalTitle}>TOTAL FEE(S)</QavText>
             <QavText style={styles.message}>{showNegativePriceFormat(totalFee, currencyLabel)}</QavText>
@@ -68,8 +52,8 @@ export function FooterButton({
           <QavButton
             type={SOLID}
             disabled={disabled}
-            onPress={(event) => isMeantFor(id, event) && action?.()}
-            buttonStyle={[styles.button, showsTotal ? styles.besideTotal : styles.alone, style]}
+            onPress={action}
+            buttonStyle={[styles.button, totalFee ? styles.besideTotal : styles.alone, style]}
             labelStyle={styles.label}
           >
             {label}
