@@ -17,7 +17,7 @@ import { withoutUnread } from '@/orders/drafts/orderEditRequest';
 import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
 import { editOrderOffline } from '@/orders/offline/offlineEdit';
 import { createOrderOffline } from '@/orders/offline/offlineOrder';
-import { allUnsentChanges, readUnsentChanges } from '@/orders/offline/unsentChanges';
+import { allUnsentChanges, canBeMended, readUnsentChanges } from '@/orders/offline/unsentChanges';
 import { waitingOrderRequest } from '@/orders/offline/waitingOrderRequest';
 import type { Outcome } from '@/orders/outcome';
 import { isAccepted } from '@/orders/requests/acceptedAnswer';
@@ -134,7 +134,7 @@ async function load(uuid: string, from: 'office' | 'phone') {
   const { waiting } = (await readUnsentChanges(uuid)) ?? {};
   const draft = await readOrderDraft(uuid, from).catch(() => undefined);
   const loaded = draft?.EDIT_SETTINGS?.loaded;
-  const isRefused = loaded?.unread?.includes('services') || waiting?.retired.length === 0;
+  const isRefused = loaded?.unread?.includes('services') || (waiting && !canBeMended(waiting));
   return isRefused ? undefined : loaded;
 }
 

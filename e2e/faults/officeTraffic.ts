@@ -52,7 +52,7 @@ export class OfficeTraffic extends Traffic<Fate> {
   /** How many further requests a proxy or gateway answers in place of the office, and with what. */
   outage = { left: 0, answer: page(404) };
   /** Orders that the office will never take, and how it says so. */
-  readonly refused = new Map<string, Fate>();
+  private readonly refused = new Map<string, Fate>();
   private readonly services: Services;
   private readonly onCarriedOut: (done: CarriedOut) => void;
 

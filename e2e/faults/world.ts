@@ -208,21 +208,15 @@ export class World extends Stage {
     ];
     for (const phone of this.phones) {
       found.push(...(await differences(phone, store)));
-      const waiting = (await phone.run((app) => app.queue())) ?? [];
-      const failing = waiting.filter(({ id }) => !held.get(phone.name)?.has(String(id)));
-      const isRefused = failing.every(({ id }) => this.traffic.refused.has(String(id)));
-      if (!isRefused) found.push(`${phone.name}: there still waits ${JSON.stringify(waiting)}`);
+      // what the office refuses waits too, and its user is told
+      const waiting = ((await phone.run((app) => app.queue())) ?? []).filter(
+        ({ id }) => !held.get(phone.name)?.has(String(id)),
+      );
+      if (waiting.length > 0) found.push(`${phone.name}: there still waits ${JSON.stringify(waiting)}`);
       const last = phone.shown.findLast(({ text }) => text !== 'false')?.text;
       // a colleague may have deleted an order whose edit was refused until then
       const givesUp = phone.log.some(({ step, text }) => step === this.step && text.includes('is dropped'));
-      // one that waits for its user may be refused as well, if the office has mended the order meanwhile
-      if (
-        waiting.some(
-          ({ id }) => !failing.some((row) => row.id === id) && this.traffic.refused.has(String(id)),
-        )
-      )
-        continue;
-      if (last !== (failing.length > 0 || givesUp ? 'failed' : 'completed'))
+      if (last !== (givesUp ? 'failed' : 'completed'))
         found.push(`${phone.name}: the sync ends with ${last}`);
     }
     return found;

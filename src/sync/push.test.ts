@@ -6,6 +6,7 @@ import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
 import { processOfflineDeleteOrder } from '@/orders/offline/deleteOrderLocally';
 import { editOrderOffline } from '@/orders/offline/offlineEdit';
 import { createOrderOffline, type OfflineOrder } from '@/orders/offline/offlineOrder';
+import { allUnsentChanges } from '@/orders/offline/unsentChanges';
 import { officeOrderId } from '@/orders/requests/officeOrderId';
 import type { CreateOrderRequestType } from '@/orders/requests/orderBody';
 import { setNetwork } from '@/platform/network/index.node';
@@ -274,21 +275,41 @@ describe('an order deleted before it was sent', () => {
 });
 
 describe('a change that does not get through', () => {
-  it.each([{ status: 200, body: { errors: ['The date is taken'] } }, { status: 403 }])(
-    'waits and is shown when the office refuses it with $status; others go on',
-    async (answer) => {
-      const refused = await book();
-      await phone.sync();
-      await edit(refused, { date: '2030-05-04 09:00:00' });
-      const other = await book();
-      await phone.fault('PUT', '/order', { fault: 'status', ...answer });
-      await phone.sync();
-      expect(lastState()).toBe('isSyncing failed');
-      expect(await phone.queue()).toMatchObject([{ process: 'EDIT_ORDER', id: refused.id }]);
-      expect((await here(refused))?.date).toBe('2030-05-04 09:00:00');
-      expect(await atOffice(other)).toBeDefined();
-    },
-  );
+  it.each([
+    [{ status: 200, body: { errors: ['The date is taken'] } }, 'The date is taken'],
+    [{ status: 403, body: { message: 'Not your order' } }, 'Not your order'],
+    [{ status: 403, body: {} }, undefined],
+    [{ status: 429, body: { message: 'Too many requests' } }, undefined],
+  ])('waits when it is answered with %o, and the user learns why; others go on', async (answer, refusal) => {
+    const refused = await book();
+    await phone.sync();
+    await edit(refused, { date: '2030-05-04 09:00:00' });
+    const other = await book();
+    await phone.fault('PUT', '/order', { fault: 'status', ...answer });
+    await phone.sync();
+    expect(lastState()).toBe(`isSyncing ${refusal ? 'completed' : 'failed'}`);
+    expect((await allUnsentChanges()).map(({ waiting }) => waiting?.refusal)).toEqual(
+      refusal ? [refusal] : [],
+    );
+    expect(await phone.queue()).toMatchObject([{ process: 'EDIT_ORDER', id: refused.id }]);
+    expect((await here(refused))?.date).toBe('2030-05-04 09:00:00');
+    expect(await atOffice(other)).toBeDefined();
+    await phone.sync();
+    expect((await atOffice(refused))?.date).toBe('2030-05-04 09:00:00');
+    expect([await phone.queue(), await allUnsentChanges()]).toEqual([[], []]);
+  });
+
+  it('is sent again at once when the user corrects it while the office refuses it', async () => {
+    const booked = await book();
+    await phone.fault('POST', '/order', { fault: 'status', status: 200, body: { errors: ['Taken'] } });
+    await phone.fault('GET', '/service', { fault: 'slow', ms: 100 });
+    const syncing = phone.sync();
+    await vi.waitFor(async () => expect(await phone.services.requests()).toContain('POST /order'));
+    await edit(booked, { date: '2030-05-03 14:00:00' });
+    await syncing;
+    expect((await atOffice(booked))?.date).toBe('2030-05-03 14:00:00');
+    expect([await phone.queue(), await allUnsentChanges()]).toEqual([[], []]);
+  });
 
   it('ends the push when the connection is lost', async () => {
     const [one, other] = [await book(), await book()];

@@ -10,7 +10,7 @@ import { waitingClientDetails } from '@/database/tables/orders/waitingClientDeta
 import { deleteWaitingTitleCompany } from '@/database/tables/orders/waitingTitleCompanyTable';
 import { fetchSyncById, giveUpSync, type SyncRow, updateSync } from '@/database/tables/syncTable';
 import { logError, logInfo } from '@/foundation/logger';
-import { getOrderBaseUrl } from '@/foundation/office/apiClient';
+import { getOrderBaseUrl, OfficeRequestError } from '@/foundation/office/apiClient';
 import { officePost, officePut, recordUrl, reject, unchecked } from '@/foundation/office/officeRequest';
 import { fetchOfficeOrder, type OfficeOrder, storeOfficeOrder } from '@/orders/details/officeOrder';
 import {
@@ -25,9 +25,9 @@ import {
 import { bringUpToDate } from '@/orders/offline/heldEdit';
 import { moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
 import { officeOrderRequest } from '@/orders/offline/officeOrderRequest';
-import { describeFields, namesOf, noteUnsent } from '@/orders/offline/unsentChanges';
+import { describeFields, namesOf, noteUnsent, readUnsentChanges } from '@/orders/offline/unsentChanges';
 import { waitingOrderRequest } from '@/orders/offline/waitingOrderRequest';
-import { saysOrderExists } from '@/orders/requests/acceptedAnswer';
+import { messagesOf, saysOrderExists } from '@/orders/requests/acceptedAnswer';
 import { lookAtOffice } from '@/orders/requests/lookAtOffice';
 import type { EditOrderRequestType } from '@/orders/requests/orderBody';
 import { deleteInspection, type OrderAnswer } from '@/orders/requests/orderWrites';
@@ -112,38 +112,71 @@ async function giveUp(row: SyncRow): Promise<PushOutcome> {
   return 'lost';
 }
 
-/**
- * The change can't be sent, since the office has retired a service or package: the user will be told. `retired` has the
- * UUIDs of those that the change itself names; without any, the order at the office has one.
- */
-async function hold(row: SyncRow, retired: readonly string[]): Promise<PushOutcome> {
+/** Why the office does not take a change. */
+interface Reason {
+  /** UUIDs of the retired services and packages that the change itself names. Without any, the order at the office has one. */
+  retired?: readonly string[];
+  /** The office's own words about the request `sent`. */
+  refusal?: string;
+  sent?: EditOrderRequestType;
+}
+
+/** The change can't be sent for now: the user will be told. */
+async function hold(row: SyncRow, { retired = [], refusal, sent }: Reason): Promise<PushOutcome> {
   const orderUUID = String(row.id);
   const isBooking = row.process === CREATE_ORDER_SYNC_PROCESS;
-  await db.writeTransaction(async (tx) => {
+  logInfo(`Order ${orderUUID} ${refusal ? 'is refused' : 'names a retired service'}: its change waits`);
+  return db.writeTransaction(async (tx) => {
     const [base, phone] = [
       await readEditBase(orderUUID, tx),
       await waitingOrderRequest(orderUUID, !isBooking, tx),
     ];
-    if (!phone || !(await stillWaits(row, tx))) return;
+    if (!phone || !(await stillWaits(row, tx))) return 'held';
+    if (sent && !isSameOrder(phone, sent)) return 'again';
     const changed = base && !isBooking ? changedFields(base, phone) : [];
+    const before = await readUnsentChanges(orderUUID, tx);
     const waiting = {
       isBooking,
       retired: await namesOf(retired, orderUUID, tx),
+      refusal,
       values: await describeFields(changed, phone, tx),
     };
-    await noteUnsent(orderUUID, { waiting }, tx);
+    // a new reason is shown again
+    const isSeen = before?.isSeen && before.waiting?.refusal === refusal;
+    await noteUnsent(orderUUID, { waiting, isSeen }, tx);
+    return 'held';
   });
-  logInfo(`Order ${orderUUID} names a retired service: its change waits for the user`);
-  return 'held';
+}
+
+/** The office refuses the order that was sent. Without words of its own that may be an answer of something else. */
+function refuse(
+  row: SyncRow,
+  sent: EditOrderRequestType,
+  answer: OrderAnswer,
+): Promise<PushOutcome> | PushOutcome {
+  const change = row.process === CREATE_ORDER_SYNC_PROCESS ? 'create' : 'edit';
+  logError(`sync ${change} order error The office refuses order ${row.id}`);
+  const refusal = messagesOf(answer);
+  return refusal ? hold(row, { refusal, sent }) : 'waits';
+}
+
+/** With these the office refuses what a request asks for. Others concern the log-in, the address or the traffic. */
+const REFUSING = [400, 403, 409, 422];
+
+/** Takes a 4xx for an answer that refuses the order, if the office says why. */
+function asRefusal(error: unknown): OrderAnswer {
+  const { status = 0, answer } = error instanceof OfficeRequestError ? error : {};
+  const refusal = REFUSING.includes(status) && messagesOf(answer);
+  return refusal ? { errors: [refusal] } : reject(error);
 }
 
 const putOrder = (order: EditOrderRequestType) =>
   sendChange('edit', 'orders', order.orderUUID, () =>
-    officePut<OrderAnswer, never>(
+    officePut<OrderAnswer, OrderAnswer>(
       'syncEditOrder',
       (key) => recordUrl(getOrderBaseUrl(key), order.orderUUID),
       order,
-      { read: unchecked, onFailure: reject, logText: 'sync edit order error ' },
+      { read: unchecked, onFailure: asRefusal, logText: 'sync edit order error ' },
     ),
   );
 
@@ -160,7 +193,7 @@ export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
   if (!(await stillWaits(row))) return 'settled';
   if (office.unread.includes('services')) {
     await bringUpToDate(office.request).catch((error) => logError(`bringUpToDate ${orderUUID}: ${error}`));
-    return hold(row, []);
+    return hold(row, {});
   }
   const changed = base ? changedFields(base, phone) : FIELD_NAMES;
   const withoutFees = changed.filter((field) => field !== 'fees');
@@ -170,7 +203,7 @@ export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
   let sent = await putOrder(merged);
   if (sent.is === 'refused') {
     const retired = await retiredRecords(merged, office.request);
-    if (retired.services.length > 0) return hold(row, retired.services);
+    if (retired.services.length > 0) return hold(row, { retired: retired.services });
     if (retired.fees.length > 0) {
       lacksFees = true;
       sent = await putOrder(mergeEdit(withoutFees, phone, office.request));
@@ -178,8 +211,7 @@ export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
   }
   if (sent.is === 'stored') return accept(row, { sent: phone, answer: sent.answer, lacksFees });
   if (sent.is === 'gone') return giveUp(row);
-  if (sent.is === 'refused') logError(`sync edit order error The office refuses order ${row.id}`);
-  return 'waits';
+  return sent.is === 'refused' ? refuse(row, phone, sent.answer) : 'waits';
 }
 
 /** An earlier try was stored: what the user has changed since the first one goes as an edit. */
@@ -196,9 +228,9 @@ async function continueAsEdit(row: SyncRow, orderUUID: string, orderId: unknown)
 
 const postOrder = (order: EditOrderRequestType) =>
   sendChange('create', 'orders', order.orderUUID, () =>
-    officePost<OrderAnswer, never>('syncCreateOrder', getOrderBaseUrl, order, {
+    officePost<OrderAnswer, OrderAnswer>('syncCreateOrder', getOrderBaseUrl, order, {
       read: unchecked,
-      onFailure: reject,
+      onFailure: asRefusal,
       logText: 'sync create order error ',
     }),
   );
@@ -224,7 +256,7 @@ export async function syncCreateOrder(row: SyncRow): Promise<PushOutcome> {
   let lacksFees = false;
   if (sent.is === 'refused' && !exists) {
     const retired = await retiredRecords(request);
-    if (retired.services.length > 0) return hold(row, retired.services);
+    if (retired.services.length > 0) return hold(row, { retired: retired.services });
     lacksFees = retired.fees.length > 0;
     if (lacksFees) sent = await postOrder(withoutFees(request, retired.fees));
   }
@@ -233,8 +265,7 @@ export async function syncCreateOrder(row: SyncRow): Promise<PushOutcome> {
   if (look.is === 'there') return continueAsEdit(row, orderUUID, look.record.orderId);
   // The order of an earlier try has been deleted since: its UUID stays taken, so no further try can succeed.
   if (exists && look.is === 'gone') return giveUp(row);
-  if (sent.is === 'refused') logError(`sync create order error The office refuses order ${row.id}`);
-  return 'waits';
+  return sent.is === 'refused' && !exists ? refuse(row, request, sent.answer) : 'waits';
 }
 
 export const syncDeleteOrder = (row: SyncRow): Promise<PushOutcome> =>

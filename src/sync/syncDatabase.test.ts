@@ -192,10 +192,9 @@ it('learns which orders have a report also when the report writer could not sync
   expect((await db.run('SELECT id FROM TOrder WHERE rwSync = 1')).rows).toContainEqual({ id: guid });
 });
 
-it('a refused change does not keep the user behind the sync blocker', async () => {
+it('a change that is not sent does not keep the user behind the sync blocker', async () => {
   await createOrderOffline(await orderRequest(phone));
-  const refusal = { fault: 'status', status: 200, body: { errors: ['The date is taken'] }, times: 2 };
-  await phone.fault('POST', '/order', refusal);
+  await phone.fault('POST', '/order', { fault: 'status', status: 500, times: 2 });
   await phone.sync();
   expect(states().at(-1)).toBe('isSyncing failed');
   syncDatabase.isBlockerShown = true;
@@ -213,7 +212,7 @@ it('a refresh shows itself, but only a whole cycle clears a failure', async () =
     await vi.waitFor(() => expect(states()).toEqual(['isSyncing true', `isSyncing ${state}`]));
   };
   await createOrderOffline(await orderRequest(phone));
-  await phone.fault('POST', '/order', { fault: 'status', status: 403 });
+  await phone.fault('POST', '/order', { fault: 'status', status: 500 });
   await phone.sync();
   await refreshEndsWith('failed');
   await phone.sync();

@@ -225,14 +225,16 @@ async function edit(
     }
   }
   const fields = begun ? fieldsChangedBy(order, begun.loaded) : FIELD_NAMES;
-  const retired = (await readUnsentChanges(orderUUID, tx))?.waiting?.retired.map(({ id }) => id) ?? [];
+  const unsent = (await readUnsentChanges(orderUUID, tx))?.waiting;
+  const retired = unsent?.retired.map(({ id }) => id) ?? [];
   const shown =
     waiting?.process === names.CREATE_ORDER_SYNC_PROCESS
       ? 'all'
       : [...retired, ...(begun?.loaded.servicesId ?? []), begun?.loaded.packageId];
   const ids = await rewrite(order, { fields, shown }, tx);
   if (!ids) return null;
-  if (retired.length > 0 && fields.includes('services'))
+  // The next sync tells whether the office takes it now.
+  if (unsent?.refusal || (retired.length > 0 && fields.includes('services')))
     await noteUnsent(orderUUID, { waiting: undefined }, tx);
   if (!waiting) await enqueue(names.EDIT_ORDER_SYNC_PROCESS, ids, tx);
   else if (!waiting.uploadable) await updateSync({ ...waiting, uploadable: true }, tx);

@@ -1,6 +1,6 @@
 /**
- * The office retires services, packages, fees and coupons while changes that name them wait on a phone. What can't be
- * sent for that reason is noted here in words, until the user has seen it and decided.
+ * The office retires services, packages, fees and coupons while changes that name them wait on a phone, and refuses
+ * others for reasons of its own. What can't be sent is noted here in words, until the user has seen it and decided.
  */
 import { db, type Tx } from '@/database/db';
 import { fetchPackageById } from '@/database/tables/company/packageTable';
@@ -26,6 +26,8 @@ export interface UnsentChanges {
     isBooking: boolean;
     /** Retired services and packages that the change names. Empty when it is the order at the office that has one. */
     retired: NamedService[];
+    /** The office's words, when it has refused the change for another reason. It may take it at a later sync. */
+    refusal?: string;
     /** What the user has changed, a line each. */
     values: string[];
   };
@@ -110,8 +112,15 @@ export async function noteUnsent(
 export const keepUnsent = (orderUUID: string): Promise<void> =>
   db.writeTransaction((tx) => noteUnsent(orderUUID, { leftOut: undefined, isSeen: true }, tx));
 
+type Waiting = NonNullable<UnsentChanges['waiting']>;
+
+/** Whether an edit of the order can make the change acceptable. If not, the order itself can't be changed by the app. */
+export const canBeMended = ({ retired, refusal }: Waiting): boolean => retired.length > 0 || Boolean(refusal);
+
 /** Why a change waits, and what the user can do. */
-export function reasonOf({ retired }: NonNullable<UnsentChanges['waiting']>): string {
+export function reasonOf({ retired, refusal }: Waiting): string {
+  if (refusal)
+    return `The office refused what you entered:\n“${refusal}”\nPlease correct the order, or ask the office.`;
   if (retired.length === 0) return ONLY_AT_OFFICE;
   const texts = retired.map(({ name }) => (name ? `“${name}”` : 'one of the services'));
   return `The office no longer offers ${texts.join(' and ')}. Please choose other services or another package, or leave it out.`;

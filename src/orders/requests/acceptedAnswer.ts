@@ -37,8 +37,8 @@ export function isAccepted(answer: unknown, kind: ChangeKind): boolean {
   return !isRefusal(answer) && CONFIRMED[kind](answer as Answer);
 }
 
-/** The office's messages in an answer that refuses a change, one per line. */
-export function refusalOf(answer: unknown): string {
+/** The office's messages in an answer that refuses a change, one per line. Empty when it has none. */
+export function messagesOf(answer: unknown): string {
   const { errors, error, message } = (answer ?? {}) as Answer;
   const lines = [errors, error, message].map((texts) =>
     [texts]
@@ -46,8 +46,10 @@ export function refusalOf(answer: unknown): string {
       .filter((text) => text && typeof text === 'string')
       .join('\n'),
   );
-  return lines.find(Boolean) ?? TRY_AGAIN;
+  return lines.find(Boolean) ?? '';
 }
+
+export const refusalOf = (answer: unknown): string => messagesOf(answer) || TRY_AGAIN;
 
 /** Undefined when the answer neither confirms nor refuses the change: a gateway may have given it. */
 export function verdictOf(answer: unknown, kind: ChangeKind): Outcome | undefined {

@@ -4,6 +4,7 @@ import { isOnline } from '@/foundation/isOnline';
 import { discardEdit, dropRetired } from '@/orders/offline/heldEdit';
 import {
   allUnsentChanges,
+  canBeMended,
   keepUnsent,
   readUnsentChanges,
   reasonOf,
@@ -73,7 +74,7 @@ export const showUnsentChanges = (): AppThunk<Promise<void>> => async (dispatch)
 
 /**
  * To be awaited before the order is changed further. False when that is useless, since an earlier change can't be sent
- * and the user keeps it. `isEdit`: the user can choose other services.
+ * and the user keeps it. `isEdit`: the user can mend the change.
  */
 export const settleUnsentChanges =
   (orderUUID: string, { isEdit = false } = {}): AppThunk<Promise<boolean>> =>
@@ -83,5 +84,5 @@ export const settleUnsentChanges =
     dispatch(displayLoader(false));
     const decision = await dispatch(tell(changes));
     dispatch(displayLoader(true));
-    return decision === 'discard' || (isEdit && changes.waiting.retired.length > 0);
+    return decision === 'discard' || (isEdit && canBeMended(changes.waiting));
   };

@@ -126,7 +126,7 @@ it('what was changed on the phone reaches the office first, or nothing changes',
   const { addressLine1, date = '', duration } = desk.shown()!;
   const waits = { ...newOrderEdit(id), date, duration, addressLine1, city: 'Salem', scheduledDate: date };
   await editOrderOffline(waits);
-  await desk.fault('PUT', '/order', { fault: 'status', status: 200, body: { errors: ['x'] } });
+  await desk.fault('PUT', '/order', { fault: 'status', status: 500 });
   expect(await agree(cancelInspection, 'Cancel Order')).toEqual({ success: false, message: MUST_SYNC_FIRST });
   expect(await desk.queue()).toMatchObject([{ process: 'EDIT_ORDER', synced: 0 }]);
 

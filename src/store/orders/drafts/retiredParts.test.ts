@@ -1,5 +1,6 @@
 /** The office deletes services, packages and fees that orders have. */
 import { afterAll, beforeEach, expect, it, vi } from 'vitest';
+import { allUnsentChanges } from '@/orders/offline/unsentChanges';
 import { FEES_ONLY_AT_OFFICE, ONLY_AT_OFFICE } from '@/orders/outcome';
 import { setNetwork } from '@/platform/network/index.node';
 import { cancelInspection, unscheduledInspection } from '@/store/orders/changes/changeSchedule';
@@ -203,7 +204,7 @@ it('services that the office has just named in the order do not count as retired
   await desk.fault('PUT', '/order', { fault: 'status', status: 200, body: { errors: ['Closed'] } });
   await desk.fault('GET', '/service', { fault: 'status', status: 200, body: [] });
   await sync();
-  expect([syncState(), await unsent()]).toEqual(['failed', '']);
+  expect(await allUnsentChanges()).toMatchObject([{ waiting: { retired: [], refusal: 'Closed' } }]);
 });
 
 it('an edit that waits for the user goes with its order', async () => {

@@ -1,0 +1,104 @@
+/** The office refuses what was entered offline, for reasons of its own. */
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { setNetwork } from '@/platform/network/index.node';
+import { cancelInspection } from '@/store/orders/changes/changeSchedule';
+import { checkUnsentChanges, showUnsentChanges } from '@/store/orders/unsentChanges';
+import { getParamValue } from '@/store/slices';
+import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
+import { beginOrderEdit } from './beginOrderEdit';
+import { bookOrder } from './bookOrder';
+import { createOrder, editOrder } from './draftSlices';
+import { fillDraft } from './fillDraft';
+import { saveOrderEdit } from './saveOrderEdit';
+
+let desk: OrderDesk;
+let id = '';
+beforeAll(async () => {
+  desk = await openOrderDesk();
+  [{ id }] = await desk.orders();
+});
+afterAll(() => desk.close());
+beforeEach(() => desk.open(id));
+
+const begin = () => desk.store().dispatch(beginOrderEdit(id));
+const atOffice = async () => (await desk.office('order', `id=${id}`))[0];
+async function save(duration: number) {
+  const { dispatch } = desk.store();
+  dispatch(editOrder({ orderStep: 'BOOK_INSPECTION_DURATION', data: { duration } }));
+  return dispatch(saveOrderEdit(id));
+}
+async function saveOffline(duration: number) {
+  setNetwork(false);
+  await begin();
+  await save(duration);
+  setNetwork(true);
+}
+async function syncRefused(method: string, reason: string) {
+  await desk.fault(method, '/order', { fault: 'status', status: 200, body: { errors: [reason] } });
+  await desk.sync();
+}
+/** How the sync has ended, and what the strip above the page offers to show. */
+async function shown() {
+  await desk.store().dispatch(checkUnsentChanges());
+  const { params } = desk.store().getState().params;
+  return [getParamValue(params, 'isSyncing'), getParamValue(params, 'unsentChanges')];
+}
+const allSent = () => vi.waitUntil(async () => (await desk.queue()).length === 0, 10_000);
+
+it('an edit is told with the words of the office, tried at each sync, and can be discarded', async () => {
+  const before = await atOffice();
+  await saveOffline(85);
+  await syncRefused('PUT', 'The date is taken');
+  expect(await shown()).toEqual(['completed', 'new']);
+  const telling = desk.store().dispatch(showUnsentChanges());
+  expect(await desk.press('Keep')).toMatch(
+    /refused what you entered:\n“The date is taken”.*Duration: 85 minutes/s,
+  );
+  await telling;
+  await syncRefused('PUT', 'The date is taken');
+  expect(await shown()).toEqual(['completed', 'seen']);
+  await syncRefused('PUT', 'The office is closed');
+  expect(await shown()).toEqual(['completed', 'new']);
+  expect(await desk.queue()).toHaveLength(1);
+
+  await desk.fault('PUT', '/order', { fault: 'status', status: 200, body: { errors: ['Still closed'] } });
+  const cancelling = desk.store().dispatch(cancelInspection(id));
+  await desk.press('Cancel Order');
+  expect(await desk.press('Discard')).toContain('Still closed');
+  expect(await cancelling).toMatchObject({ success: true });
+  expect(await atOffice()).toMatchObject({ duration: before.duration, isCancelled: true });
+  expect([await desk.queue(), await shown()]).toEqual([[], ['completed', '']]);
+});
+
+it('an edit that is corrected goes at once', async () => {
+  await saveOffline(95);
+  await syncRefused('PUT', 'Too long');
+  const begun = begin();
+  expect(await desk.press('Keep')).toContain('“Too long”');
+  expect(await begun).toBe(true);
+  expect(await save(65)).toEqual({ success: true, message: 'Inspection successfully updated' });
+  await allSent();
+  expect([(await atOffice()).duration, (await shown())[1]]).toEqual([65, '']);
+});
+
+it('a booking waits, and goes at the next sync that the office accepts', async () => {
+  const { dispatch } = desk.store();
+  dispatch(
+    fillDraft(createOrder, {
+      PROPERTY_ADDRESS: { address1: '1 Refused Way', city: 'Austin' },
+      BOOK_INSPECTION_TIME: { timeSlot: { startTime: '2031-03-04 09:00:00' } },
+      CUSTOMER_INFO: { first: 'Nell', last: 'Refused' },
+    }),
+  );
+  setNetwork(false);
+  id = (await dispatch(bookOrder())).order!.id;
+  setNetwork(true);
+  await syncRefused('POST', 'The date is taken');
+  expect(await shown()).toEqual(['completed', 'new']);
+  const telling = dispatch(showUnsentChanges());
+  expect(await desk.press('Keep')).toMatch(/Not Booked.*1 Refused Way.*“The date is taken”/s);
+  await telling;
+  await desk.sync();
+  expect([await desk.queue(), await shown()]).toEqual([[], ['completed', '']]);
+  expect(await atOffice()).toMatchObject({ addressLine1: '1 Refused Way' });
+});
