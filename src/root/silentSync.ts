@@ -5,6 +5,7 @@ import { dayjs } from '@/foundation/format/dates';
 import { logInfo } from '@/foundation/logger';
 import { getData } from '@/foundation/storage/keyValueStorage';
 import { SYNC_DATE } from '@/foundation/storage/storageKeys';
+import { allUnsentChanges } from '@/orders/offline/unsentChanges';
 import { network } from '@/platform/network';
 import { isFirstSyncPending } from '@/screens/SyncBlocker/firstSync';
 import type { AppStore } from '@/store/createStore';
@@ -15,28 +16,38 @@ import { syncDatabase } from '@/sync/syncDatabase';
 /** Less than the hour between two attempts, since the time of a sync is that of its end. */
 const DUE_AFTER_MINUTES = 50;
 
-async function isFetchDue({ dispatch }: AppStore): Promise<boolean> {
+/** In minutes. Undefined before the first one. */
+async function timeSinceSync(): Promise<number | undefined> {
   const lastSync = await getData(SYNC_DATE);
-  if (!lastSync) {
-    dispatch(setParams({ label: 'manualSync', value: 'true' }));
-    return true;
-  }
-  const minutes = dayjs().diff(dayjs(lastSync, DATETIME_FORMAT), 'minute', true);
-  if (minutes >= 120) logInfo(`Auto-sync status: Last sync was ${Math.floor(minutes / 60)} hours ago`);
-  // The last sync lies in the future after a journey to the west, or when the clock was set back.
-  return minutes > DUE_AFTER_MINUTES || minutes < 0;
+  return lastSync ? dayjs().diff(dayjs(lastSync, DATETIME_FORMAT), 'minute', true) : undefined;
 }
 
-const hasWaitingChanges = async () =>
-  (await fetchUploadableSyncs()).length > 0 || (await countUnsentReports()) > 0;
+/**
+ * Orders that the office does not take as they are. They are tried again every hour, and not at each return of the app:
+ * that would fetch all tables each time.
+ */
+const heldOrders = async () =>
+  (await allUnsentChanges()).flatMap(({ orderUUID, waiting }) => (waiting ? orderUUID : []));
+
+async function hasWaitingChanges(isHourly: boolean): Promise<boolean> {
+  const held = isHourly ? [] : await heldOrders();
+  const waits = (await fetchUploadableSyncs()).some(({ id }) => !held.includes(String(id)));
+  return waits || (await countUnsentReports()) > 0;
+}
 
 /** Sends what waits, at any hour. In office hours it also fetches what has changed, about every hour. */
 export async function syncProcess(store: AppStore): Promise<void> {
   // The first sync of a company is run by `SyncBlocker`, which shows its progress.
   if (await isFirstSyncPending()) return;
   await autoSyncMonitor.updateStatus(network.current().reachable === true);
-  const fetches = autoSyncMonitor.shouldRunSync() && (await isFetchDue(store));
-  if (!fetches && !(autoSyncMonitor.maySend() && (await hasWaitingChanges()))) return;
+  const minutes = await timeSinceSync();
+  // The last sync lies in the future after a journey to the west, or when the clock was set back.
+  const isDue = minutes === undefined || minutes > DUE_AFTER_MINUTES || minutes < 0;
+  const fetches = autoSyncMonitor.shouldRunSync() && isDue;
+  if (!fetches && !(autoSyncMonitor.maySend() && (await hasWaitingChanges(isDue)))) return;
+  if (fetches && minutes === undefined) store.dispatch(setParams({ label: 'manualSync', value: 'true' }));
+  if (fetches && minutes && minutes >= 120)
+    logInfo(`Auto-sync status: Last sync was ${Math.floor(minutes / 60)} hours ago`);
   try {
     await syncDatabase.sync(store.dispatch, store.getState().loggedInUser);
     autoSyncMonitor.logSyncAttempt(true);

@@ -1,9 +1,11 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { db } from '@/database/db';
 import { insertSync } from '@/database/tables/syncTable';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { getData, setData, setMapData, setObjectData } from '@/foundation/storage/keyValueStorage';
 import * as keys from '@/foundation/storage/storageKeys';
+import { noteUnsent } from '@/orders/offline/unsentChanges';
 import { testDevice } from '@/platform/device/index.node';
 import { keyValue } from '@/platform/keyValue';
 import { setNetwork } from '@/platform/network/index.node';
@@ -173,10 +175,23 @@ it('sends waiting changes at any hour, but leaves the first sync of a company to
   await start(true);
   await vi.waitFor(() => expect(sync).toHaveBeenCalledTimes(1));
   end();
+  // what the office has refused is tried again every hour, not at each start or return
+  const waiting = { isBooking: false, retired: [], refusal: 'The date is taken', values: [] };
+  await db.writeTransaction((tx) => noteUnsent('o', { waiting }, tx));
+  for (const [minutesAgo, times] of [
+    [5, 1],
+    [59, 2],
+  ] as const) {
+    lastSync(minutesAgo);
+    await start(true);
+    await settled();
+    await vi.waitFor(() => expect(sync).toHaveBeenCalledTimes(times));
+    end();
+  }
   setData('loginSyncCompleted', 'start');
   await start(true);
   await settled();
-  expect(sync).toHaveBeenCalledTimes(1);
+  expect(sync).toHaveBeenCalledTimes(2);
 });
 
 it('syncs when the connection returns and only a report waits', async () => {
