@@ -12,7 +12,13 @@ import {
   readOrderExtras,
   refreshQuietly,
 } from '@/store/orders/orderExtras';
-import { useAppDispatch, useInspectionDetailById, useLoaderState, useSyncState } from '@/store/selectors';
+import {
+  useAppDispatch,
+  useCacheCalendarEventList,
+  useInspectionDetailById,
+  useLoaderState,
+  useSyncState,
+} from '@/store/selectors';
 import { onFetchInspectionDetailById, setCalendar } from '@/store/slices';
 import type { AppThunk } from '@/store/thunks';
 
@@ -49,8 +55,10 @@ export function useShownOrder(orderUUID: string): ShownOrder | undefined {
     };
   }, [order, shown]);
 
+  const changes = useChangesAtOffice();
   // the screen that opens this page loads the order first
   const isJustLoaded = useRef(order !== undefined);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of the `changes` may concern this order
   useEffect(() => {
     if (!isFocused) return;
     if (!isJustLoaded.current) {
@@ -58,9 +66,9 @@ export function useShownOrder(orderUUID: string): ShownOrder | undefined {
       void dispatch(fetchPacDetails(orderUUID));
     }
     isJustLoaded.current = false;
-  }, [isFocused, orderUUID, dispatch]);
+  }, [isFocused, changes, orderUUID, dispatch]);
 
-  useQuietRefresh(orderUUID);
+  useQuietRefresh(orderUUID, changes);
   useReloadAfterSync(orderUUID);
 
   const date = order?.date;
@@ -75,10 +83,23 @@ export function useShownOrder(orderUUID: string): ShownOrder | undefined {
 }
 
 /**
- * Refreshes the order without the loader. An operation that shows the loader may change the order, so it aborts the
- * refresh: an older answer must not overwrite the change.
+ * Another object after each `rebuildCalendar`: when a push message tells of a change, and when the app returns to the
+ * front. That marks days as known. A refresh of the order only forgets some, and must not cause the next one. What shows
+ * the loader may change the order, and is waited for.
  */
-function useQuietRefresh(orderUUID: string) {
+function useChangesAtOffice(): object {
+  const days = useCacheCalendarEventList();
+  const isLoading = useLoaderState();
+  const [known, setKnown] = useState(days);
+  if (!isLoading && Object.entries(days).some(([day, mark]) => mark !== known[day])) setKnown(days);
+  return known;
+}
+
+/**
+ * Refreshes the order without the loader, also after each of the `changes`. An operation that shows the loader may change
+ * the order, so it aborts the refresh: an older answer must not overwrite the change.
+ */
+function useQuietRefresh(orderUUID: string, changes: object) {
   const dispatch = useAppDispatch();
   const isFocused = useIsFocused();
   const { isOnline } = use(GlobalContext);
@@ -87,13 +108,14 @@ function useQuietRefresh(orderUUID: string) {
   useEffect(() => {
     if (isLoading) running.current?.abort();
   }, [isLoading]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of the `changes` may concern this order
   useEffect(() => {
     if (!isFocused || !isOnline) return;
     const refresh = new AbortController();
     running.current = refresh;
     void dispatch(refreshQuietly(orderUUID, refresh.signal));
     return () => refresh.abort();
-  }, [isFocused, isOnline, orderUUID, dispatch]);
+  }, [isFocused, isOnline, changes, orderUUID, dispatch]);
 }
 
 function useReloadAfterSync(orderUUID: string) {
