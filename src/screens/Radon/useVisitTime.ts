@@ -44,13 +44,16 @@ export function useVisitTime(visit: RadonVisit) {
   const [opening] = useState(() => rules.openingChoice(setting));
   const [choice, setChoice] = useState(opening);
   const isSent = selectors.useCreateAncillary().SENT?.[visit] !== undefined;
-  const own = opening.hasStrip && (isEdit || isSent) ? opening.slot : undefined;
+  const present = opening.hasStrip && (isEdit || isSent) ? opening.slot : undefined;
   const person = personOf(radon, visit);
-  const { slots: free } = useFreeTimes(choice.day, setting.minutes, {
+  const { slots: free, areOwn } = useFreeTimes(choice.day, setting.minutes, {
     isReady: choice.hasStrip,
     userId: person?.id,
     onFailure: navigation.goBack,
   });
+  // Only the visit's owner is sure to have its present time. Somebody else may have another appointment then.
+  const isHandedOver = isEdit && person?.intId && person.intId !== radon.EDIT_SETTINGS?.ownerId;
+  const own = isHandedOver && !areOwn && !present?.startTime.isBefore(now) ? undefined : present;
 
   const slots = rules.slotsOf(setting, choice.day, free ?? [], own);
   const { slot: chosen } = choice;

@@ -25,7 +25,7 @@ it('an office that refuses to tell the times of somebody else is asked for those
   asked.mockRejectedValueOnce(new OfficeRequestError('', '', 403));
   vi.mocked(getUserId).mockResolvedValue('me');
   const { result } = open();
-  await waitFor(() => expect(result.current).toEqual({ slots: [] }));
+  await waitFor(() => expect(result.current).toEqual({ slots: [], areOwn: true }));
   expect(asked.mock.calls.map(([, , , uid]) => uid)).toEqual(['anna', 'me']);
 });
 
@@ -38,6 +38,6 @@ it('a failed request is not a day without free times, and can be sent again', as
   expect(result.current.slots).toBeUndefined();
 
   act(() => result.current.retry?.());
-  await waitFor(() => expect(result.current).toEqual({ slots: [] }));
+  await waitFor(() => expect(result.current).toEqual({ slots: [], areOwn: false }));
   expect(store.getState().loader.isLoading).toBe(false);
 });

@@ -24,6 +24,7 @@ interface LoadedWeeks extends Omit<Wish, 'day'> {
   from: Moment;
   to: Moment;
   days: DayTimeSlots[];
+  areOwn: boolean;
 }
 
 export interface Asking {
@@ -40,17 +41,20 @@ export interface Asking {
 interface FreeTimes {
   /** Undefined until they are loaded, and after a failure. */
   slots?: StartAndEndTime[];
+  /** They are the signed-in user's: the office keeps those of the user asked for to itself. */
+  areOwn?: boolean;
   /** Given after a failure. */
   retry?: () => void;
 }
 
 /** An office that keeps the times of others to itself gives those of the signed-in user. */
 async function askFor(userId: Wish['userId'], ask: (uid: string) => Promise<DayTimeSlots[]>) {
-  if (!userId) return ask(await getUserId());
-  return ask(userId).catch(async (error) => {
-    if (!isRefused(error)) throw error;
-    return ask(await getUserId());
-  });
+  const askOwn = async () => ({ days: await ask(await getUserId()), areOwn: true });
+  if (!userId) return askOwn();
+  return ask(userId).then(
+    (days) => ({ days, areOwn: false }),
+    (error) => (isRefused(error) ? askOwn() : Promise.reject(error)),
+  );
 }
 
 /**
@@ -84,8 +88,8 @@ export function useFreeTimes(
     };
     dispatch(displayLoader(true));
     askFor(userId, (uid) => getAvailableTimeSlots(from, to, duration, uid))
-      .then((days) => {
-        if (isWanted) setLoaded({ from, to, duration, userId, days });
+      .then((times) => {
+        if (isWanted) setLoaded({ from, to, duration, userId, ...times });
       })
       .catch(() => {
         if (!isWanted) return;
@@ -96,7 +100,10 @@ export function useFreeTimes(
     return end;
   }, [day, duration, userId, isAsking, isLoaded, tries]);
 
-  if (isLoaded) return { slots: loaded.days.find(({ date }) => date.isSame(day, 'day'))?.timeSlots ?? [] };
+  if (isLoaded) {
+    const slots = loaded.days.find(({ date }) => date.isSame(day, 'day'))?.timeSlots ?? [];
+    return { slots, areOwn: loaded.areOwn };
+  }
   if (failed?.day !== day || failed.duration !== duration || failed.userId !== userId) return {};
   return {
     retry() {

@@ -89,6 +89,14 @@ it('each further press sends only what the office has not taken, and books a cha
   expect(await eventsOf('radonOrderId=1014')).toHaveLength(2);
 });
 
+it('a visit whose day has passed since it was chosen is not booked, nor the other one', async () => {
+  await radonOn(1012);
+  await sent();
+  writeRadon({ RADON_DROP_OFF: booking(1, dayjs().subtract(1, 'day').format(DATETIME_FORMAT)) });
+  expect((await dispatch(bookRadon())).message).toMatch(/^Failed to create Radon drop off.*\n.*has passed/);
+  expect(await sent()).toEqual([]);
+});
+
 it('an unscheduled order stays so, with its client and its duration of 0', async () => {
   const { id } = await orderOf(1004);
   await act('PUT', `/order/${id}`, { duration: 0 });

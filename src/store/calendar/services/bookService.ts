@@ -113,6 +113,14 @@ const bookOnce =
 
 const DAY_IS_OVER = 'The day of this service has passed. Please choose another one.';
 
+/**
+ * Only days from today on are offered: the summary has been open since. What an earlier press has sent may be booked.
+ */
+const isDayOver =
+  (name: Name, start: string): AppThunk<boolean> =>
+  (_, getState) =>
+    dayjs(start).isBefore(dayjs(), 'day') && !getState().createAncillary.filledData.SENT?.[name];
+
 /** Books the service of the draft, any but radon. */
 export const bookAncillaryService = () =>
   submission('bookAncillaryService', async (dispatch, getState) => {
@@ -121,8 +129,7 @@ export const bookAncillaryService = () =>
     const start = dayjs(startTime);
     const request = ancillaryRequest(draft, start);
     if (!startTime || !request.orderId) return notDone(TRY_AGAIN);
-    // Only days from today on are offered: the summary has been open since. An earlier press may have booked the service.
-    if (start.isBefore(dayjs(), 'day') && !draft.SENT?.service) return notDone(DAY_IS_OVER);
+    if (dispatch(isDayOver('service', startTime))) return notDone(DAY_IS_OVER);
     // The user has been told that both visits are saved: they stay.
     const isRadonSaved = draft.SENT?.RADON_DROP_OFF?.eventIntId && draft.SENT.RADON_PICK_UP?.eventIntId;
     const outcome = await dispatch(
@@ -176,6 +183,13 @@ export const bookRadon = ({ isOrderNew = false } = {}) =>
       failed,
       booking: visitBooking(visitRequest(visit, createRadon.filledData, order, types)),
     }));
+    // A visit at the inspection has the inspection's day, whichever that is.
+    const inspection = createOrder.filledData.BOOK_INSPECTION_TIME.timeSlot?.startTime;
+    const late = visits.find(
+      ({ visit, booking: { startDate } }) =>
+        !dayjs(startDate).isSame(inspection ?? null) && dispatch(isDayOver(visit, startDate)),
+    );
+    if (late) return notDone(late.failed + DAY_IS_OVER);
     for (const { visit, failed, booking } of visits) {
       const outcome = await dispatch(bookOnce(visit, booking)).catch(unreached);
       if (!outcome.success) return { ...outcome, message: failed + outcome.message };
