@@ -27,8 +27,9 @@ it.each([
   ),
 );
 
-it('pay at close leads the services of its place only where it is enabled', () => {
+it('pay at close leads the services of its place only where it is enabled; the old one is never offered', () => {
   const options = [
+    { id: 'old', name: 'Pay At Close-old', sequence: 0 },
     radon,
     radon,
     { id: 'pac', name: 'Pay at Close', sequence: 2 },

@@ -1,4 +1,4 @@
-import { PAC_SERVICE_NAME } from '@/foundation/constants/appConstants';
+import { OLD_PAC_SERVICE_NAME, PAC_SERVICE_NAME } from '@/foundation/constants/appConstants';
 import {
   PAC_ENABLE_PAY_AT_CLOSE,
   PAC_INSPECTION_TYPES,
@@ -65,10 +65,14 @@ export function packagesShown(options: readonly PackageOption[], chosen: Service
   return found ? [found] : all;
 }
 
-/** Sorted by `sequence`. With `isEnabled`, pay at close comes first among the services with the same `sequence`. */
+/**
+ * Sorted by `sequence`. With `isEnabled`, pay at close comes first among the services with the same `sequence`. The old
+ * pay at close can't be chosen: no screen would show that the order has it.
+ */
 export function servicesShown(options: readonly ServiceOption[], { isEnabled }: PacRules): ServiceOption[] {
   const rank = (service: ServiceOption) => (isEnabled && isPacService(service) ? 0 : 1);
-  return withoutRepeats(options).sort(
+  const offered = options.filter(({ name }) => name !== OLD_PAC_SERVICE_NAME);
+  return withoutRepeats(offered).sort(
     (one, other) => (one.sequence ?? 0) - (other.sequence ?? 0) || rank(one) - rank(other),
   );
 }
