@@ -86,6 +86,20 @@ const kept = {
   },
 };
 
+/** The overlay that took the first press of a double one. */
+let pressedFirst: Element | null = null;
+
+// In the browser the second tap of a double tap that closes an overlay would press what lay beneath.
+if (isWeb)
+  globalThis.document?.addEventListener(
+    'click',
+    (event) => {
+      if (event.detail < 2) pressedFirst = (event.target as Element).closest('[role="dialog"]');
+      else if (pressedFirst?.isConnected === false) event.stopPropagation();
+    },
+    { capture: true },
+  );
+
 /** The element outside all overlays from which the last one was opened. */
 let openerOnPage: HTMLElement | undefined;
 
