@@ -24,6 +24,7 @@ test('a double-click that begins elsewhere presses neither the next page nor a q
   click('BOOK', 1);
   click('BOOK', 2);
   click('Yes', 1);
+  expect(fireEvent.keyDown(screen.getByText('Yes'), { key: 'Enter', repeat: true })).toBe(false);
   // From the keyboard.
   click('Next', 0);
   expect(pressed).toEqual(['Next', 'BOOK', 'BOOK', 'Yes', 'Next']);

@@ -1,5 +1,5 @@
 import { type ComponentRef, useEffect, useId, useRef } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { type KeyDownEvent, Platform, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { isMeantFor } from '@/components/buttons/doubleClick';
 import { PlainText } from '@/components/text/PlainText';
 import { QavText } from '@/components/text/QavText';
@@ -17,6 +17,14 @@ interface AlertDialogProps {
 const fitInRow = (buttons: AlertButton[]) =>
   buttons.length < 3 && buttons.reduce((length, { text }) => length + text.length, 0) <= 24;
 
+/** In the browser a held Enter key presses again and again: the one that asks the question must not answer it. */
+const ignoreHeldKey = {
+  onKeyDownCapture: (event: KeyDownEvent) => {
+    const { key, repeat } = event.nativeEvent as { key: string; repeat?: boolean };
+    if (key === 'Enter' && repeat) event.preventDefault();
+  },
+};
+
 /** A question or a message in a box in the middle of the screen. */
 export function AlertDialog({ alert, onPress }: AlertDialogProps) {
   const first = useRef<ComponentRef<typeof Pressable>>(null);
@@ -24,7 +32,7 @@ export function AlertDialog({ alert, onPress }: AlertDialogProps) {
   const id = useId();
   const isRow = fitInRow(alert.buttons);
   return (
-    <View style={styles.backdrop}>
+    <View style={styles.backdrop} {...(Platform.OS === 'web' && ignoreHeldKey)}>
       <View style={styles.box}>
         <ScrollView style={styles.scroller} contentContainerStyle={styles.texts}>
           <QavText role="heading" type={SUB_TITLE_SEMI_BOLD}>
