@@ -6,7 +6,7 @@ import { waitingClientDetails } from '@/database/tables/orders/waitingClientDeta
 import { deleteWaitingTitleCompany } from '@/database/tables/orders/waitingTitleCompanyTable';
 import type { EditOrderRequestType } from '@/orders/requests/orderBody';
 import { changedFields, type FieldName, mergeEdit, readEditBase, setEditBase } from './editBase';
-import { CHOICES, EventNotFound, rewrite, storableFields } from './offlineEdit';
+import { CHOICES, rewrite, storableFields } from './offlineEdit';
 import { noteUnsent, readUnsentChanges } from './unsentChanges';
 import { waitingOrderRequest } from './waitingOrderRequest';
 
@@ -45,12 +45,7 @@ export const discardEdit = (orderUUID: string): Promise<void> =>
   db.writeTransaction(async (tx) => {
     const base = await readEditBase(orderUUID, tx);
     if (base)
-      await rewrite(base.request, { fields: await storableFields(base.request, tx), shown: 'all' }, tx).catch(
-        (error) => {
-          // nothing was written yet, and the next sync brings the order
-          if (!(error instanceof EventNotFound)) throw error;
-        },
-      );
+      await rewrite(base.request, { fields: await storableFields(base.request, tx), shown: 'all' }, tx);
     await tx.run(`DELETE FROM ${names.TABLE_SYNC} WHERE id = ? AND process = ?`, [
       orderUUID,
       names.EDIT_ORDER_SYNC_PROCESS,

@@ -128,10 +128,6 @@ async function agentAfterEdit(
   return before && (await fetchAgentById(before, tx)).length === 0 ? before : '';
 }
 
-export class EventNotFound extends Error {
-  override message = 'Event not found';
-}
-
 /** Writes the request over the rows of the order. Undefined when the order is not in the phone's database. */
 export async function rewrite(
   order: EditOrderRequestType,
@@ -142,7 +138,6 @@ export async function rewrite(
   if (!before) return undefined;
   // other appointments of the order have a title
   const event = (await fetchEventsByOrderId(before.orderId, tx)).find(({ title }) => !title);
-  if (!event && before.scheduledDate && !before.isCancelled) throw new EventNotFound();
   const ids = { orderId: before.orderId, id: before.id };
   const has = (field: FieldName) => fields.includes(field);
 
@@ -186,7 +181,9 @@ export async function rewrite(
   if (before.isCancelled || !(order.scheduledDate ?? before.scheduledDate)) {
     if (event) await deleteEventByIntId(event.intId, tx);
   } else if (event) await updateEvent({ ...event, ...timesOf(order) }, tx);
-  else await addAppointment(order, ids.orderId, columns.inspector1 ?? before.inspector1, tx);
+  // The phone of a user who may not see all inspections lacks the events of others.
+  else if (!before.scheduledDate)
+    await addAppointment(order, ids.orderId, columns.inspector1 ?? before.inspector1, tx);
   return ids;
 }
 
@@ -243,8 +240,7 @@ async function edit(
 
 /**
  * Changes an order offline: writes all of its rows and its row in the queue in one transaction. Null when the order is
- * not in the phone's database or the change fails; rejects when the order has no event. Without `begun` the whole order
- * counts as changed.
+ * not in the phone's database or the change fails. Without `begun` the whole order counts as changed.
  */
 export async function editOrderOffline(
   order: EditOrderRequestType,
@@ -253,7 +249,6 @@ export async function editOrderOffline(
   try {
     return await db.writeTransaction((tx) => edit(order, begun, tx));
   } catch (error) {
-    if (error instanceof EventNotFound) throw error;
     logError(JSON.stringify((error as Error).message));
     return null;
   }

@@ -152,7 +152,9 @@ it('an edit keeps what the user has not seen or not changed', async () => {
   expect(await rows('SELECT process FROM Sync')).toEqual([{ process: 'EDIT_ORDER' }]);
 
   await db.run('DELETE FROM Event');
-  await expect(editOrderOffline({ ...request(), orderUUID: id })).rejects.toThrow('Event not found');
+  // as on the phone of a second inspector, who may not see all inspections
+  expect(await editOrderOffline({ ...request(), orderUUID: id })).toMatchObject({ id });
+  expect(await rows('SELECT * FROM Event')).toEqual([]);
   expect(await editOrderOffline({ ...request(), orderUUID: 'nobody' })).toBeNull();
 
   await db.run('UPDATE TOrder SET isCancelled = 1');
