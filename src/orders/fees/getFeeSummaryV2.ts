@@ -1,4 +1,4 @@
-import { PAC_FEE_NAME } from '@/foundation/constants/appConstants';
+import { OLD_PAC_FEE_NAME, PAC_FEE_NAME } from '@/foundation/constants/appConstants';
 import { readPrice, removeSpecialCharacterAndGetNumber } from '@/foundation/format/numbers';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
 import { officeGet, reject } from '@/foundation/office/officeRequest';
@@ -66,9 +66,11 @@ function feeQuery(request: FeeSummaryV2Request): string {
   ].join('');
 }
 
+/** Not the old pay-at-close fee: no screen would show that the order has it. */
 function readRows({ data }: { data: FeeRow[] }): FeeRow[] {
   const payAtClose = data.filter(({ name }) => name === PAC_FEE_NAME).slice(0, 1);
-  return [...payAtClose, ...data.filter(({ name }) => name !== PAC_FEE_NAME && name !== '')];
+  const leftOut = ['', PAC_FEE_NAME, OLD_PAC_FEE_NAME];
+  return [...payAtClose, ...data.filter(({ name }) => !leftOut.includes(name))];
 }
 
 /** The fees that apply to an order, with the amounts that the office suggests. Pay at close comes first. */

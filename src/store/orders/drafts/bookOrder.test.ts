@@ -38,7 +38,7 @@ beforeEach(async () => {
   });
 });
 
-it('asks for fees with the whole address and the price in whole units', async () => {
+it('asks for fees with the whole address and the price in whole units, and offers no retired one', async () => {
   const [service] = await desk.office('service', 'name=Mold');
   enter({
     PROPERTY_INFO: { salesPrice: '$450,000.50' },
@@ -46,6 +46,7 @@ it('asks for fees with the whole address and the price in whole units', async ()
   });
   const fees = await fetchFeeList(draft());
   expect(fees.find(({ name }) => name === 'Additional Services Fee')?.serviceAmount).toBe(120);
+  expect(fees.map(({ name }) => name)).not.toContain('Pay At Close Fee-old');
   const asked = await desk.services.control<{ path: string }[]>('GET', '/requests?service=office');
   expect(asked.find(({ path }) => path === '/fee-summary-v2')).toMatchObject({
     query: `&salesPrice=450001&address1=${street}&address2=Unit 4&city=Austin&servicesIds[]=${service.id}`,
