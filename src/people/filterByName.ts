@@ -14,6 +14,17 @@ export const sortUsers = <Person extends Named>(people: readonly Person[]): Pers
   return [...people].sort((a, b) => (key(a) === key(b) ? 0 : key(a) < key(b) ? -1 : 1));
 };
 
+const namesInList = new WeakMap<readonly Named[], string[]>();
+
+/** Made once for a list: a search looks through tens of thousands of names at every key. */
+function namesOf(people: readonly Named[]): string[] {
+  const known = namesInList.get(people);
+  if (known) return known;
+  const names = people.map(({ first, last }) => searchable(`${first?.trim() ?? ''} ${last?.trim() ?? ''}`));
+  namesInList.set(people, names);
+  return names;
+}
+
 /** Those whose first and last name hold the text, whatever its case and accents; everybody for one under three characters. */
 export function filterByName<Person extends Named>(
   people: readonly Person[],
@@ -21,7 +32,6 @@ export function filterByName<Person extends Named>(
 ): readonly Person[] {
   const wanted = searchable(text.trim());
   if (wanted.length < LEAST_CHARACTERS) return people;
-  return people.filter(({ first, last }) =>
-    searchable([first, last].flatMap((name) => name?.trim() || []).join(' ')).includes(wanted),
-  );
+  const names = namesOf(people);
+  return people.filter((_, index) => names[index]?.includes(wanted));
 }
