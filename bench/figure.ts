@@ -28,7 +28,7 @@ export interface Figures {
 const inDigits = (value: number) => value.toLocaleString('en', { maximumSignificantDigits: 3 }).padStart(8);
 
 export const lineOf = (environment: string, { name, ms, bareMs, ratio }: Measured): string =>
-  `${environment.padEnd(9)}${name.padEnd(45)}${inDigits(ms)} ms   bare ${inDigits(bareMs)} ms   ratio ${ratio.toFixed(2)}\n`;
+  `${environment.padEnd(9)}${name.padEnd(56)}${inDigits(ms)} ms   bare ${inDigits(bareMs)} ms   ratio ${ratio.toFixed(2)}\n`;
 
 /** Export what this gives from a file in `figures/`: `npm run bench` finds it there. */
 export const figure = <State>(of: Figure<State>): Figure => of as Figure;

@@ -114,7 +114,7 @@ async function repeatInserts(): Promise<number> {
 
 export const FIRST_SYNC = 'First sync in the app';
 
-export interface MeasuredSync extends Measured {
+interface MeasuredSync extends Measured {
   requestsMs: number;
   insertsMs: number;
 }

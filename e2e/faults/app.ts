@@ -217,7 +217,7 @@ export function pay(order: ShownOrder, amount: number): Promise<boolean> {
 }
 
 const CHANGES = { cancelInspection, reActivateInspection, unscheduledInspection, scheduleInspection };
-export type ScheduleChange = keyof typeof CHANGES;
+type ScheduleChange = keyof typeof CHANGES;
 
 export async function changeSchedule(change: ScheduleChange, uuid: string): Told {
   const changed = dispatch(CHANGES[change](uuid));

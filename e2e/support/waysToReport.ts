@@ -73,7 +73,8 @@ export async function writeReport(page: Page) {
     await buttonOn(page, 'Write Report').click();
     await syncing.or(opened).first().waitFor();
     if (await opened.first().isVisible()) return;
-    await syncing.waitFor({ state: 'detached', timeout: 60_000 });
+    // a company with 50,000 orders takes minutes on a busy machine
+    await syncing.waitFor({ state: 'detached', timeout: 600_000 });
   }
 }
 

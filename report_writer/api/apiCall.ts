@@ -3,7 +3,7 @@ import { rwEndpoints } from './endpoints';
 import { ErrorLogHandler, type ServerTag } from './errorReports';
 import { type Exchange, type RWApiResponse, type ServiceRequest, sendRequest } from './request';
 
-export type ApiRequest = ServiceRequest & { server?: ServerTag };
+type ApiRequest = ServiceRequest & { server?: ServerTag };
 
 const INTERNAL = '500 Internal App Error';
 
