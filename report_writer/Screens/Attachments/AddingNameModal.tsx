@@ -20,7 +20,7 @@ interface AddingNameModalProps {
 export function AddingNameModal({ fileName, title, isRetry, onSave, onClose }: AddingNameModalProps) {
   const [text, setText] = useState(title);
   const [error, setError] = useState('');
-  const closeAfterAsking = useAskBeforeLoss(text !== title);
+  const closeAfterAsking = useAskBeforeLoss(isRetry || text !== title);
   const save = () => (text.trim() ? onSave(text.trim()) : setError('Please add attachment title'));
   return (
     <CustomModal
