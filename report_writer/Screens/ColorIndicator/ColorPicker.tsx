@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import Picker, { HueSlider, Panel1 } from 'reanimated-color-picker';
 import { Icon } from '@/components/icons/Icon';
@@ -52,6 +52,8 @@ function ColorSheet({ color, onChange, onClose }: ColorProps & { onClose: () => 
   const [preset, setPreset] = useState({ hex: isHex(color) ? color : FIRST_COLOR, turn: 0 });
   const [dragged, setDragged] = useState<string>();
   const chosen = dragged ?? preset.hex;
+  // The panel takes every drag, so something else must be in view to scroll by.
+  const isLow = useWindowDimensions().height < 500;
   const [R, G, B] = hexToRgb(chosen);
   const takeSwatch = (hex: string) => {
     setPreset({ hex, turn: preset.turn + 1 });
@@ -78,7 +80,10 @@ function ColorSheet({ color, onChange, onClose }: ColorProps & { onClose: () => 
           onChangeJS={({ hex }) => setDragged(hex.slice(0, 7).toUpperCase())}
           style={styles.picker}
         >
-          <Panel1 accessibilityLabel="Saturation and brightness" style={styles.panel} />
+          <Panel1
+            accessibilityLabel="Saturation and brightness"
+            style={[styles.panel, isLow && styles.lowPanel]}
+          />
           <HueSlider accessibilityLabel="Hue" style={styles.slider} />
         </Picker>
         <View style={styles.values}>
@@ -130,6 +135,7 @@ const styles = StyleSheet.create({
   content: { flexGrow: 0, paddingHorizontal: 16, paddingTop: 12, gap: 18 },
   picker: { gap: 20 },
   panel: { height: 180, borderRadius: 8 },
+  lowPanel: { height: 80 },
   slider: { borderRadius: 8 },
   values: { flexDirection: 'row', alignItems: 'flex-end', gap: 8 },
   wide: { flex: 2 },
