@@ -2,7 +2,9 @@ import { expect, test } from 'vitest';
 import { newUuid } from '@/platform/uuid';
 import { reportPhone, SET_UP, UPDATE } from '../../../tests/support/reportPhone';
 import { photo, SHINGLES } from '../../../tests/support/sampleReport';
+import { isInspectionDetails } from '../../document/categories/listing';
 import { live } from '../../document/find';
+import { answerControl, valueCovert } from '../../document/lines/detailAnswers';
 import { mediaOf } from '../../document/media/items';
 import type { MediaTarget } from '../../document/media/targets';
 import type { Report } from '../../document/types';
@@ -34,6 +36,12 @@ const ticks = ({ categories }: Report['inspectiontemplates'][0]) =>
     .flatMap(({ values }) => live(values))
     .filter(({ is_selected }) => is_selected).length;
 
+/** The "Inspection Details" say whom the other inspector met, and in which weather. */
+const detailAnswers = ({ categories }: Report['inspectiontemplates'][0]) =>
+  live(categories)
+    .filter(isInspectionDetails)
+    .flatMap(({ lines }) => live(lines).map((line) => valueCovert(answerControl(line)?.data)));
+
 test('an import keeps an unsent cover, takes this report’s ids, and its ticks outlive the blank copy', async () => {
   const copy = await earlier();
   await phone.refuse(UPDATE, 500);
@@ -51,6 +59,8 @@ test('an import keeps an unsent cover, takes this report’s ids, and its ticks 
   });
   expect(ticks(copy)).toBeGreaterThan(0);
   expect(ticks(here.inspectiontemplates[3]!)).toBe(ticks(copy));
+  expect(detailAnswers(copy).join('')).not.toBe('');
+  expect(detailAnswers(there.inspectiontemplates[3]!).join('')).toBe('');
 });
 
 test('an import spares a colleague’s copy of the same master; after a lost answer it sets up nothing twice', async () => {
