@@ -32,7 +32,7 @@ try {
   await named('tab', 'Calendar').click();
   await named('tab', 'My Company').click();
   // The day opens at the present time, below the top of the inspection that is running.
-  await buttonOn(page, /Garden Villa/).waitFor();
+  await buttonOn(page, /Austin, Texas/).waitFor();
   await page.waitForTimeout(1000);
   await page.mouse.move(200, 500);
   await page.mouse.wheel(0, -240);
