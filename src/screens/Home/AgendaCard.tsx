@@ -5,6 +5,7 @@ import { SmallButton } from '@/components/buttons/SmallButton';
 import { FadeIn } from '@/components/display/FadeIn';
 import { InspectionStatusChip } from '@/components/display/InspectionStatusChip';
 import { QAVChip } from '@/components/display/QAVChip';
+import { useCurrencyLabel } from '@/components/hooks/useCurrencyLabel';
 import { Icon } from '@/components/icons/Icon';
 import { SvgIcon } from '@/components/icons/SvgIcon';
 import { PlainText } from '@/components/text/PlainText';
@@ -126,6 +127,7 @@ const Directions = ({ to }: { to: string }) => (
 function States({ order }: { order: InspectionDetail }) {
   const payment = getPaymentStatus(order);
   const areFeesShown = useDenyFeeVisibility() === 0;
+  const currencyLabel = useCurrencyLabel();
   return (
     <View style={styles.states}>
       <InspectionStatusChip
@@ -138,7 +140,7 @@ function States({ order }: { order: InspectionDetail }) {
       {areFeesShown && (
         <InspectionStatusChip
           statusName={payment}
-          label={`$${order.grandTotal || 0}`}
+          label={`${currencyLabel}${order.grandTotal || 0}`}
           textStyle={styles.total}
           backgroundStyle={styles.last}
         />

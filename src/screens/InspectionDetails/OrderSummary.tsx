@@ -2,6 +2,7 @@ import { memo, useEffect, useState } from 'react';
 import { Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
 import { SmallButton } from '@/components/buttons/SmallButton';
 import { InspectionStatusChip } from '@/components/display/InspectionStatusChip';
+import { useCurrencyLabel } from '@/components/hooks/useCurrencyLabel';
 import { Icon } from '@/components/icons/Icon';
 import { QavText } from '@/components/text/QavText';
 import { SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
@@ -69,6 +70,7 @@ function States({ order }: { order: InspectionDetail }) {
   const appointment = getAppointmentStatus(order);
   const payment = getPaymentStatus(order);
   const areFeesShown = useDenyFeeVisibility() === 0;
+  const currencyLabel = useCurrencyLabel();
   return (
     <View style={styles.states}>
       <InspectionStatusChip statusName={appointment} textStyle={styles.state} />
@@ -81,7 +83,7 @@ function States({ order }: { order: InspectionDetail }) {
       {areFeesShown && (
         <InspectionStatusChip
           statusName={payment}
-          label={`$${order.grandTotal || 0}`}
+          label={`${currencyLabel}${order.grandTotal || 0}`}
           textStyle={styles.state}
           backgroundStyle={styles.price}
         />

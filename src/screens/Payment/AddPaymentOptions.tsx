@@ -4,6 +4,7 @@ import { TitleCardList } from '@/components/buttons/TitleCard';
 import { WideButton } from '@/components/buttons/WideButton';
 import { BlankComponent } from '@/components/display/BlankComponent';
 import { LoadFailed } from '@/components/display/LoadFailed';
+import { useCurrencyLabel } from '@/components/hooks/useCurrencyLabel';
 import { useFetched } from '@/components/hooks/useFetched';
 import { FormScroll } from '@/components/inputs/FormScroll';
 import { Sheet } from '@/components/overlays/Sheet';
@@ -73,6 +74,7 @@ function Content({
   grandTotal?: number;
   sheet: PaymentSheet;
 }) {
+  const currencyLabel = useCurrencyLabel();
   const denied = useDenyFeeVisibility();
   const showsTotal = denied !== undefined && denied !== 1;
   const payments = useFetched(getPaymentDetailsByOrderId, orderId);
@@ -94,7 +96,7 @@ function Content({
           <QavText type={SUB_TITLE_SEMI_BOLD}>
             {totalDue === undefined
               ? ' '
-              : `Total Due: ${totalDue < 0 ? '-' : ''}$${centsText(Math.abs(totalDue))}`}
+              : `Total Due: ${totalDue < 0 ? '-' : ''}${currencyLabel}${centsText(Math.abs(totalDue))}`}
           </QavText>
         )}
         {input.method ? (

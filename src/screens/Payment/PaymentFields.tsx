@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { TextLink } from '@/components/buttons/TextLink';
+import { useCurrencyLabel } from '@/components/hooks/useCurrencyLabel';
 import { useNow } from '@/components/hooks/useNow';
 import { Icon } from '@/components/icons/Icon';
 import { DateSheet } from '@/components/inputs/DateSheet';
@@ -15,6 +16,7 @@ import type { PaymentSheet } from './usePaymentSheet';
 /** Amount, date and notes. `totalDue` is in cents. */
 export function PaymentFields({ sheet, totalDue = 0 }: { sheet: PaymentSheet; totalDue?: number }) {
   const { input, isLocked, change } = sheet;
+  const currencyLabel = useCurrencyLabel();
   const today = useNow('day');
   const [picked, setPicked] = useState<Moment>();
   const offersTotal = totalDue > 0 && !isLocked && toCents(readAmount(input.amount)) !== totalDue;
@@ -22,11 +24,11 @@ export function PaymentFields({ sheet, totalDue = 0 }: { sheet: PaymentSheet; to
     <>
       <LabelledField
         label="Amount Due"
-        placeholder="$0.00"
+        placeholder={`${currencyLabel}0.00`}
         keyboardType="decimal-pad"
-        value={input.amount && `$${input.amount}`}
+        value={input.amount && currencyLabel + input.amount}
         onChangeText={(text) => {
-          const amount = typedAmount(text);
+          const amount = typedAmount(text.replace(currencyLabel, ''));
           if (amount !== undefined) change({ amount });
         }}
         tapFocuses={false}

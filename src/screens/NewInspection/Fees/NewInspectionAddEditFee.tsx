@@ -10,7 +10,7 @@ import { couponValueText, type FeeEditorProps, useFeeEditor } from '@/screens/Or
 import { siteColors } from '@/styles/appColors';
 import { Group } from '../Group';
 
-/** Sets the price of one fee and chooses its coupons. The price field has a "$" in every currency. */
+/** Sets the price of one fee and chooses its coupons. */
 export function NewInspectionAddEditFee({
   currencyLabel,
   ...props
@@ -41,12 +41,12 @@ export function NewInspectionAddEditFee({
     >
       <LabelledInputText
         label={props.fee.name || 'Fee'}
-        text={editor.text && `$${editor.text}`}
-        placeholder="$0.00"
+        text={editor.text && currencyLabel + editor.text}
+        placeholder={`${currencyLabel}0.00`}
         // the numeric keyboard of iOS has no minus
         keyboardType={Platform.OS === 'android' ? 'numeric' : 'numbers-and-punctuation'}
         onChangeText={(typed) => {
-          editor.type(typed.replaceAll('$', ''));
+          editor.type(typed.replace(currencyLabel, ''));
           setAppliedKind(undefined);
         }}
       />

@@ -4,6 +4,8 @@ import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
+import { getData } from '@/foundation/storage/keyValueStorage';
+import { COMPANY_CURRENCY_LABEL } from '@/foundation/storage/storageKeys';
 import { centsText } from '@/orders/documents/amounts';
 import {
   type CreateOrderPayment,
@@ -49,12 +51,11 @@ const setLocked = (id: string, isLocked: boolean) =>
 const setDoubt = (id: string, doubt?: Doubt) =>
   usePayments.setState(({ doubts }) => ({ doubts: { ...doubts, [id]: doubt } }));
 
-const logged = ({ amountDue }: CreateOrderPayment, times: number): Outcome =>
-  done(
-    times > 1
-      ? 'This payment was logged twice. Please correct it at the office.'
-      : `Payment Added Successfully $${centsText(toCents(amountDue))}`,
-  );
+async function logged({ amountDue }: CreateOrderPayment, times: number): Promise<Outcome> {
+  if (times > 1) return done('This payment was logged twice. Please correct it at the office.');
+  const currencyLabel = (await getData(COMPANY_CURRENCY_LABEL)) || '$';
+  return done(`Payment Added Successfully ${currencyLabel}${centsText(toCents(amountDue))}`);
+}
 
 /** The office can't tell a repeated payment from a new one, so the order's payments are counted before and after. */
 async function sendOnce(
