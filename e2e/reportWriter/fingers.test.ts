@@ -46,6 +46,8 @@ test('a tap beside a notice, sheet, list or popover closes it and presses nothin
   await page.getByRole('listbox').waitFor();
   await tapPlaceOf(buttonOn(page, 'Close'));
   await page.getByRole('listbox').waitFor({ state: 'detached' });
+  // Without a tap elsewhere the next one would end a double tap that began on the list.
+  await dialog.getByRole('heading').first().tap();
   await tap('Close', 'Findings', 'Information on G');
 
   const cell = page.getByRole('checkbox', { name: 'A, Mud tubes' });

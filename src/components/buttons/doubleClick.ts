@@ -4,9 +4,9 @@ import type { GestureResponderEvent } from 'react-native';
 let lastPressed = '';
 
 /**
- * Whether a press is meant for the button that got it. In the browser a page or a question opens at once, so the second
- * click of a double-click meets what now lies there: "Next" on the fees would book the order before its summary was
- * read, and "Unschedule Order" would answer its own question.
+ * Whether a press is meant for the button that got it. In the browser a page opens at once, so the second click of a
+ * double-click meets the button that now lies there: "Next" on the fees would book the order before its summary was
+ * read. `Overlay` takes care of sheets and questions.
  */
 export function isMeantFor(button: string, { nativeEvent }: GestureResponderEvent): boolean {
   const clicks = (nativeEvent as { detail?: number }).detail ?? 1;

@@ -1,6 +1,5 @@
-import { type ComponentRef, useEffect, useId, useRef } from 'react';
+import { type ComponentRef, useEffect, useRef } from 'react';
 import { type KeyDownEvent, Platform, Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { isMeantFor } from '@/components/buttons/doubleClick';
 import { PlainText } from '@/components/text/PlainText';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
@@ -29,7 +28,6 @@ const ignoreHeldKey = {
 export function AlertDialog({ alert, onPress }: AlertDialogProps) {
   const first = useRef<ComponentRef<typeof Pressable>>(null);
   useEffect(() => first.current?.focus(), []);
-  const id = useId();
   const isRow = fitInRow(alert.buttons);
   return (
     <View style={styles.backdrop} {...(Platform.OS === 'web' && ignoreHeldKey)}>
@@ -50,7 +48,7 @@ export function AlertDialog({ alert, onPress }: AlertDialogProps) {
               key={button.text}
               ref={index === 0 ? first : null}
               role="button"
-              onPress={(event) => isMeantFor(id, event) && onPress(button)}
+              onPress={() => onPress(button)}
               style={({ pressed }) => [styles.button, pressed && styles.pressed]}
             >
               <PlainText

@@ -86,16 +86,25 @@ const kept = {
   },
 };
 
-/** The overlay that took the first press of a double one. */
-let pressedFirst: Element | null = null;
+const OVERLAY = '[aria-modal]';
+const overlayAround = ({ target }: MouseEvent) => (target as Element).closest(OVERLAY);
 
-// In the browser the second tap of a double tap that closes an overlay would press what lay beneath.
+/** At the first press of a double one: the overlay that took it, and all that were open. */
+let pressed: Element | null = null;
+let open: Element[] = [];
+
+// In the browser an overlay opens and closes at once, so the second press of a double one would answer a question that
+// the first has opened, or press what lay beneath a sheet that it has closed.
 if (isWeb)
   globalThis.document?.addEventListener(
     'click',
     (event) => {
-      if (event.detail < 2) pressedFirst = (event.target as Element).closest('[role="dialog"]');
-      else if (pressedFirst?.isConnected === false) event.stopPropagation();
+      const overlay = overlayAround(event);
+      if (event.detail < 2) {
+        pressed = overlay;
+        open = [...document.querySelectorAll(OVERLAY)];
+      } else if (pressed?.isConnected === false || (overlay && !open.includes(overlay)))
+        event.stopPropagation();
     },
     { capture: true },
   );
