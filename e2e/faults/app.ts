@@ -15,7 +15,7 @@ import { getConfigFromFirebase, initializeFirebaseConfig } from '@/foundation/of
 import type { OtherEventFilledData } from '@/orders/drafts/drafts';
 import { withoutUnread } from '@/orders/drafts/orderEditRequest';
 import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
-import { editOrderOffline } from '@/orders/offline/offlineEdit';
+import { type BegunEdit, editOrderOffline } from '@/orders/offline/offlineEdit';
 import { createOrderOffline } from '@/orders/offline/offlineOrder';
 import { allUnsentChanges, canBeMended, readUnsentChanges } from '@/orders/offline/unsentChanges';
 import { waitingOrderRequest } from '@/orders/offline/waitingOrderRequest';
@@ -144,11 +144,16 @@ export async function editableParts(uuid: string): Promise<{ fees: boolean } | u
   return loaded && { fees: !loaded.unread?.includes('fees') };
 }
 
-/** The order as an online edit loads it from the office when it begins. */
-export async function beginEdit(uuid: string): Promise<EditOrderRequestType | undefined> {
-  if (await isOnPhone(uuid)) return undefined;
-  const loaded = await load(uuid, 'office');
-  return loaded?.request && withoutUnread(loaded.request, loaded);
+/** The order as an edit loads it when it begins, from the office or, while that can't be, from the phone. */
+export async function beginEdit(uuid: string): Promise<BegunEdit | undefined> {
+  const holder = await holderOfEdit(uuid);
+  const loaded = await load(uuid, holder);
+  return (
+    loaded?.request && {
+      loaded: withoutUnread(loaded.request, loaded),
+      isFromOffice: holder === 'office',
+    }
+  );
 }
 
 /** The user looks at what can't be sent, and presses one of the buttons each time. Gives the orders and the buttons. */
@@ -172,21 +177,21 @@ export async function decideUnsent(index: number): Promise<{ id: string; pressed
 
 /**
  * Before an edit on the phone, `onOfflineEdit` gets the order as the user saw it, and whether a change of it waits.
- * `loaded` is that order when the edit began at the office.
+ * `begun` is how the edit began, if time has passed since.
  */
 export async function edit(
   order: EditOrderRequestType,
   onOfflineEdit: (before: EditOrderRequestType, waits: boolean) => void,
-  loaded?: EditOrderRequestType,
+  begun?: BegunEdit,
 ): Told {
-  if (await isOnPhone(order.orderUUID)) {
+  if (begun?.isFromOffice === false || (await isOnPhone(order.orderUUID))) {
     // not awaited: no other transaction may come between this one and the edit's
     void db.readOnlyTransaction(async (tx) => {
-      const before = loaded ?? (await readShown(order.orderUUID, tx));
+      const before = begun?.loaded ?? (await readShown(order.orderUUID, tx));
       const waits = (await fetchSyncById(order.orderUUID, tx)).some(({ synced }) => !synced);
       if (before) onOfflineEdit(before, waits);
     });
-    const edited = await editOrderOffline(order, loaded && { loaded, isFromOffice: true }).catch(() => null);
+    const edited = await editOrderOffline(order, begun).catch(() => null);
     syncIfOnline();
     return edited?.id;
   }

@@ -45,7 +45,7 @@ export const OFFICE_STEPS: Record<string, [weight: number, step: OfficeStep]> = 
   'corrects an order that somebody edits': [
     1,
     async (world, chance) => {
-      const [open] = world.phones.flatMap(({ openOrder }) => openOrder ?? []);
+      const [open] = world.phones.flatMap(({ openEdit }) => openEdit?.loaded ?? []);
       if (!open || !pick(world, chance, 'order', { id: open.orderUUID })) return;
       const { save, request } = newOrder(world, chance);
       await world.act('PUT', `/order/${open.orderUUID}`, { ...request, orderUUID: open.orderUUID });

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { vi } from 'vitest';
-import type { EditOrderRequestType } from '@/orders/requests/orderBody';
+import type { BegunEdit } from '@/orders/offline/offlineEdit';
 import { Life, lives } from './traffic';
 
 /** Something that the user could see or that went into the log, and the number of the step in which it did. */
@@ -72,8 +72,8 @@ export class Phone<App = typeof import('./app')> {
   life = new Life('');
   /** What its user waits for. */
   userWaits: Promise<unknown> | undefined;
-  /** The order of an edit that has begun, as it was loaded from the office. */
-  openOrder: EditOrderRequestType | undefined;
+  /** An edit that has begun, with the order as it was loaded. */
+  openEdit: BegunEdit | undefined;
   /** How its syncs have ended. */
   readonly shown: Line[] = [];
   readonly log: Line[] = [];
@@ -107,7 +107,7 @@ export class Phone<App = typeof import('./app')> {
     this.kill();
     this.life = new Life(this.name);
     this.userWaits = undefined;
-    this.openOrder = undefined;
+    this.openEdit = undefined;
     process.env.DEVICE_FOLDER = this.folder;
     vi.resetModules();
     this.app = await lives.run(this.life, this.importApp);

@@ -115,7 +115,7 @@ export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
       const isUnknown = (id: unknown) => id && !agents.some((agent) => agent.id === id);
       if (isUnknown(order.buyersAgent)) request.buyersAgent ??= newPerson('Buyer', save);
       if (isUnknown(order.sellersAgent)) request.sellersAgent ??= newPerson('Seller', save);
-      phone.openOrder = undefined;
+      phone.openEdit = undefined;
       const orderUUID = String(order.id);
       if (world.retired.size > 0) {
         const parts = await world.finish(phone.run((app) => app.editableParts(orderUUID)));
@@ -138,15 +138,16 @@ export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
     2,
     async (world, phone, chance) => {
       const order = await pickBusy(world, phone, 'TOrder', chance, isOpen);
-      phone.openOrder = order && (await world.finish(phone.run((app) => app.beginEdit(String(order.id)))));
+      phone.openEdit = order && (await world.finish(phone.run((app) => app.beginEdit(String(order.id)))));
     },
   ],
   'saves the edit begun before': [
     2,
     (world, phone, chance) => {
-      const loaded = phone.openOrder;
-      if (!loaded?.client) return;
-      phone.openOrder = undefined;
+      const begun = phone.openEdit;
+      if (!begun?.loaded.client) return;
+      const { loaded } = begun;
+      phone.openEdit = undefined;
       const { save, request } = newOrder(world, chance);
       const changed = [...NEW_IN_EVERY_EDIT, ...EDITED_ALONE.filter(() => chance.happens(0.3))];
       const edit = { ...loaded, ...Object.fromEntries(changed.map((field) => [field, request[field]])) };
@@ -155,7 +156,7 @@ export const USER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
         app.edit(
           edit,
           (before, waits) => world.fields.noteOfflineEdit(phone.name, loaded.orderUUID, save, before, waits),
-          loaded,
+          begun,
         ),
       );
     },

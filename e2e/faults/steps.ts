@@ -22,6 +22,15 @@ const STORIES: Scene[][] = [
     ['saves the edit begun before'],
     [TURNS],
   ],
+  // an edit begins without a connection, and a sync brings a colleague's correction before it is saved
+  [
+    [TURNS],
+    ['begins an edit', 99],
+    ['corrects an order that somebody edits', 99, 'office'],
+    [TURNS, 99],
+    ['syncs', 99],
+    ['saves the edit begun before'],
+  ],
   // the office retires what an order has while an edit of it waits
   ...['service', 'package', 'fee'].map((entity): Scene[] => [
     [TURNS],

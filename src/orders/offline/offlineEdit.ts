@@ -14,7 +14,7 @@ import { fetchSyncById, updateSync } from '@/database/tables/syncTable';
 import { fetchUserById } from '@/database/tables/userTable';
 import { logError } from '@/foundation/logger';
 import type { ContactRequest, EditOrderRequestType } from '@/orders/requests/orderBody';
-import { FIELD_NAMES, type FieldName, fieldsChangedBy, setEditBase } from './editBase';
+import { FIELD_NAMES, type FieldName, fieldsChangedBy, mergeEdit, setEditBase } from './editBase';
 import {
   addAppointment,
   columnsOf,
@@ -204,11 +204,25 @@ async function startFrom(office: EditOrderRequestType, sent: FieldName[] | undef
   if (base) await setEditBase(base, tx, sent);
 }
 
-async function edit(
+/** The request with what a sync has brought since the edit began, in the fields that the user left alone. */
+async function withNewerFields(
   order: EditOrderRequestType,
+  { loaded }: BegunEdit,
+  tx: Tx,
+): Promise<EditOrderRequestType> {
+  const phone = await waitingOrderRequest(order.orderUUID, true, tx);
+  if (!phone) return order;
+  const changed = fieldsChangedBy(order, loaded);
+  const newer = fieldsChangedBy(phone, loaded).filter((field) => !changed.includes(field));
+  return mergeEdit(newer, phone, order);
+}
+
+async function edit(
+  entered: EditOrderRequestType,
   begun: BegunEdit | undefined,
   tx: Tx,
 ): Promise<OfflineOrder | null> {
+  const order = begun && !begun.isFromOffice ? await withNewerFields(entered, begun, tx) : entered;
   const { orderUUID } = order;
   const [waiting] = (await fetchSyncById(orderUUID, tx)).filter(
     ({ synced, process }) => !synced && process !== names.DELETE_ORDER_SYNC_PROCESS,
@@ -221,7 +235,7 @@ async function edit(
       if (base) await setEditBase(base, tx);
     }
   }
-  const fields = begun ? fieldsChangedBy(order, begun.loaded) : FIELD_NAMES;
+  const fields = begun ? fieldsChangedBy(entered, begun.loaded) : FIELD_NAMES;
   const unsent = (await readUnsentChanges(orderUUID, tx))?.waiting;
   const retired = unsent?.retired.map(({ id }) => id) ?? [];
   const shown =

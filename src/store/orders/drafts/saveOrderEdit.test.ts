@@ -307,6 +307,19 @@ describe('an edit beside the work of others', () => {
       ]);
     },
   );
+
+  it('what a sync brings to the phone during an edit that began there stays too', async () => {
+    await synced();
+    setNetwork(false);
+    await begin();
+    await colleague({ yearBuilt: '1933', date: date(16) });
+    await synced();
+    desk.store().dispatch(editOrder({ orderStep: 'BOOK_INSPECTION_DURATION', data: { duration: 35 } }));
+    expect(await save()).toEqual(SAVED);
+    // the save itself begins a sync
+    await vi.waitUntil(async () => (await desk.queue()).length === 0, 10_000);
+    expect(await synced()).toMatchObject({ yearBuilt: '1933', date: date(16), duration: 35 });
+  });
 });
 
 it('a fee of another office passes through the fee step and stays on the order', async () => {
