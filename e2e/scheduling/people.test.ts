@@ -116,6 +116,8 @@ test('an agent is created, edited and deleted; a failure keeps the form', async 
     'Mobile Phone': '+1 512 555 0142',
   });
   await type({ 'Agent Website': 'Example.com' });
+  const mayReload = () => page.evaluate(() => dispatchEvent(new Event('beforeunload', { cancelable: true })));
+  expect(await mayReload()).toBe(false);
   await press('Address');
   await press('Search address');
   await the('searchbox', 'Search').fill('12 Oak');
@@ -131,6 +133,7 @@ test('an agent is created, edited and deleted; a failure keeps the form', async 
   await pressChecked(page.getByRole('radio').locator(seen).nth(2));
   await press('Save');
   await shows('Agent created successfully');
+  expect(await mayReload()).toBe(true);
   const [created] = await atOffice('agent', 'last=Quill');
   expect(created).toMatchObject({
     mobilePhone: '5125550142',

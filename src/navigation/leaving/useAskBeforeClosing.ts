@@ -1,10 +1,12 @@
 import { useNavigation, usePreventRemove } from '@react-navigation/native';
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
+import { device } from '@/platform/device';
 import { askToLeave } from './askToLeave';
 
 /**
  * For a form whose input is nowhere else. Once something is changed, its own button, Back and the swipe of an iPhone
- * ask before they close it. Call the function that it returns when the form is saved.
+ * ask before they close it, and the browser before it reloads the page. Call the function that it returns when the
+ * form is saved.
  */
 export function useAskBeforeClosing(isChanged: boolean): () => void {
   const navigation = useNavigation();
@@ -14,6 +16,7 @@ export function useAskBeforeClosing(isChanged: boolean): () => void {
     if (isSaved.current) close();
     else askToLeave('changes', close);
   });
+  useEffect(() => (isChanged ? device.onUnload(() => !isSaved.current) : undefined), [isChanged]);
   return () => {
     isSaved.current = true;
   };
