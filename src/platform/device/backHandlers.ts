@@ -13,6 +13,7 @@ export function backHandlers() {
         newestFirst = newestFirst.filter((other) => other !== entry);
       };
     },
+    isEmpty: () => newestFirst.length === 0,
     press: () => newestFirst.some(({ handler }) => handler()),
   };
 }

@@ -14,7 +14,7 @@ globalThis.document?.addEventListener('keydown', (event) => {
 
 const wayBack = backHandlers();
 
-const isStepTaken = () => (document.querySelector('[aria-modal=true]') ? back : wayBack).press();
+const stepHandlers = () => (document.querySelector('[aria-modal=true]') ? back : wayBack);
 
 /** A step of the user's from one index of the browser's history to another, which the browser did not let us stop. */
 let unstopped: { from: number; to: number } | undefined;
@@ -24,8 +24,9 @@ globalThis.window?.navigation?.addEventListener('navigate', (event) => {
   const from = window.navigation.currentEntry?.index;
   if (event.navigationType !== 'traverse' || !event.userInitiated || from === undefined) return;
   if (event.cancelable) {
-    if (isStepTaken()) event.preventDefault();
-  } else if (event.destination.sameDocument) unstopped ??= { from, to: event.destination.index };
+    if (stepHandlers().press()) event.preventDefault();
+  } else if (event.destination.sameDocument && !stepHandlers().isEmpty())
+    unstopped ??= { from, to: event.destination.index };
 });
 
 // Only one step can be stopped after each tap or key. The next one is undone, unseen by the navigation, and done again
@@ -39,7 +40,7 @@ globalThis.window?.addEventListener(
     const { from, to } = unstopped;
     if (at !== from) return history.go(from - at);
     unstopped = undefined;
-    if (!isStepTaken()) history.go(to - from);
+    if (!stepHandlers().press()) history.go(to - from);
   },
   { capture: true },
 );
