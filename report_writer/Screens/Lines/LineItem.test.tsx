@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { showReportScreens } from '../../../tests/support/reportScreen';
 import { GUID, SHINGLES } from '../../../tests/support/sampleReport';
 import { reportOnDisk } from '../../../tests/support/storedReport';
+import { setFields } from '../../document/categories/changes';
 import { findControl } from '../../document/find';
 import { lineCard } from '../../document/lines/lineCard';
 import { AddDescription, addOption } from '../../document/lines/options';
@@ -58,4 +59,13 @@ test('a request for a new comment is served once, and the crumb leads back to th
   press('button', 'Next: Gutters');
   press('button', 'Roof');
   expect(navigation.getRootState()?.routes.map(({ name }) => name)).toEqual(['LineItem']);
+});
+
+test('a line that a colleague deletes says so while it is open', async () => {
+  const { navigation } = await showRoof();
+  act(() => navigation.navigate('LineItemDetails', { at: SHINGLES }));
+  const note = () => screen.queryByText(/^This line was deleted/);
+  expect(note()).toBeNull();
+  await act(() => editDocument(GUID, setFields(SHINGLES, { is_deleted: 1 })));
+  expect(note()).toBeTruthy();
 });
