@@ -7,3 +7,10 @@ export function asList<Item>(answer: unknown): Item[] {
   if (!Array.isArray(answer)) throw new Error('The answer is no list');
   return answer;
 }
+
+/** For records that a screen reads. An empty one among them is a failure too, or it would end the whole page. */
+export function asRecords<Item extends object>(answer: unknown): Item[] {
+  const records = asList<Item | null>(answer).flatMap((record) => record ?? []);
+  if (records.length < (answer as unknown[]).length) throw new Error('The list holds an empty record');
+  return records;
+}

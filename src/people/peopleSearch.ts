@@ -1,4 +1,4 @@
-import { asList } from '@/foundation/lists';
+import { asRecords } from '@/foundation/lists';
 import { getFastSearchPeopleUrl, getInspectionFilterUrl } from '@/foundation/office/apiClient';
 import { officeGet, queryOf, reject } from '@/foundation/office/officeRequest';
 import { settings } from '@/platform/settings';
@@ -40,7 +40,7 @@ export const fastSearchPeople = (
   });
   return officeGet('fastSearchPeople', (key) => `${getFastSearchPeopleUrl(key)}?${query}`, {
     onFailure: reject,
-    read: ({ data }) => asList<PeopleSearchRecord>(data),
+    read: ({ data }) => asRecords<PeopleSearchRecord>(data),
   });
 };
 
@@ -65,7 +65,7 @@ export function shownPeople(records: readonly PeopleSearchRecord[]): PeopleSearc
 const labelsOf = (kind: PersonKind, name: string, logText?: string) => (): Promise<PeopleLabel[]> =>
   officeGet(name, (key) => `${getInspectionFilterUrl(key)}/${kind}-category`, {
     onFailure: reject,
-    read: asList<PeopleLabel>,
+    read: asRecords<PeopleLabel>,
     logText,
   });
 

@@ -1,4 +1,4 @@
-import { asList } from '@/foundation/lists';
+import { asList, asRecords } from '@/foundation/lists';
 import { getApiBaseUrl, type RequestOptions } from '@/foundation/office/apiClient';
 import {
   nothing,
@@ -90,7 +90,7 @@ export const fetchClient = (
 export const getAgency = (): Promise<AgencyRecord[]> =>
   officeGet('getAgency', (key) => `${getApiBaseUrl(key)}/agency?$top=500`, {
     onFailure: reject,
-    read: asList<AgencyRecord>,
+    read: asRecords<AgencyRecord>,
   });
 
 const create =

@@ -1,4 +1,4 @@
-import { asList } from '@/foundation/lists';
+import { asRecords } from '@/foundation/lists';
 import { OfficeRequestError } from '@/foundation/office/apiClient';
 import {
   done,
@@ -52,4 +52,5 @@ export function outcomeOf(reply: Reply, doubt: string): Outcome {
 }
 
 /** For the lists of an order, where the office says null for none. */
-export const asListOrNone = <Item>(answer: unknown): Item[] => (answer === null ? [] : asList(answer));
+export const asListOrNone = <Item extends object>(answer: unknown): Item[] =>
+  answer === null ? [] : asRecords(answer);
