@@ -59,6 +59,19 @@ it('gives a ping up at its time limit and recovers with a later one', async () =
   stop();
 });
 
+it('on a slow connection a late answer counts, and the next pings may take as long', async () => {
+  const { world, network, seen, stop } = setUp();
+  world.answerMs = 4500;
+  await wait(33_000);
+  expect(network.current().reachable).toBe(false);
+  await wait(200_000);
+  expect(seen.map(({ reachable }) => reachable)).toEqual([true, false, true]);
+  world.answerMs = 60_000;
+  await wait(30_000);
+  expect(network.current().reachable).toBe(false);
+  stop();
+});
+
 it('counts any answer of a service as reachable, also when the ping times out behind it', async () => {
   const { world, network, stop } = setUp();
   world.answerMs = 10_000;

@@ -8,11 +8,16 @@ interface Connection {
   onChange(listener: (connected: boolean) => void): Off;
 }
 
+/** A ping that takes longer is given up. */
+const SLOWEST_MS = 10_000;
+
 /** `ping` fails when the services do not answer, also when it is aborted at its time limit. */
 export function createNetwork(connection: Connection, ping: (signal: AbortSignal) => Promise<void>): Network {
   const subscribers = listeners<[NetworkState]>();
   let state: NetworkState = { connected: connection.isConnected(), reachable: null };
   let timeoutMs = 3000;
+  /** Raises the time limit of the next pings after a late answer. */
+  let patienceMs = 0;
   let running: Promise<NetworkState> | undefined;
   // Counts changes of the connection: the result of a ping that was sent before one is ignored.
   let changes = 0;
@@ -24,17 +29,31 @@ export function createNetwork(connection: Connection, ping: (signal: AbortSignal
     subscribers.tell(state);
   };
 
-  const answers = async () => {
+  /**
+   * Whether a ping is answered in time. On a slow connection a late answer still proves one, and the next pings get more
+   * time: else the app would stay offline there.
+   */
+  const answers = () => {
+    const began = Date.now();
+    const before = changes;
     const abort = new AbortController();
-    const timer = setTimeout(() => abort.abort(), timeoutMs);
-    try {
-      await ping(abort.signal);
-      return true;
-    } catch {
-      return false;
-    } finally {
-      clearTimeout(timer);
-    }
+    const end = setTimeout(() => abort.abort(), SLOWEST_MS);
+    return new Promise<boolean>((resolve) => {
+      const limit = setTimeout(() => resolve(false), Math.max(timeoutMs, patienceMs));
+      ping(abort.signal)
+        .then(
+          () => {
+            patienceMs = Math.min(Math.max(2 * (Date.now() - began), patienceMs / 2), SLOWEST_MS);
+            resolve(true);
+            if (before === changes) settle(true, true);
+          },
+          () => resolve(false),
+        )
+        .finally(() => {
+          clearTimeout(limit);
+          clearTimeout(end);
+        });
+    });
   };
 
   const check = async () => {
