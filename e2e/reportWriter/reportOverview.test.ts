@@ -96,6 +96,13 @@ test('the four lists of a finished report, a video, and the preview', async () =
   await preview.close();
 });
 
+test('the browser’s Forward leads back into a report that was left, and not into an empty one', async () => {
+  await page.goBack();
+  await headingOn(page, 'Order 1006').waitFor();
+  await page.goForward();
+  await buttonOn(page, /^Incomplete items: /).waitFor();
+});
+
 test('sending again says so only when the service has confirmed it', async () => {
   await fail(COMPLETE);
   await press('resend report');

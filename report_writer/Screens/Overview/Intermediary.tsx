@@ -16,7 +16,14 @@ import { rwEnvironment } from '../../foundation/rwEnvironment';
 import { Strings } from '../../foundation/strings';
 import { useReportNavigation } from '../../navigation/hooks';
 import { networkStatusCheckOnIntermediary } from '../../store/actions';
-import { useDocument, useOpening, useReportDispatch } from '../../store/hooks';
+import {
+  useDocument,
+  useHasDocument,
+  useOpening,
+  useReportDispatch,
+  useReportStore,
+} from '../../store/hooks';
+import { showStoredReport } from '../../store/opening';
 import { CoverAttachment } from './CoverAttachment';
 import { DescriptionButtons, HeadingWithDiscription } from './rows';
 import { StatusBlock } from './StatusBlock';
@@ -36,6 +43,20 @@ const openPreview = (guid: string) =>
 
 /** The inspection overview: the bottom of the stack while a report is written. */
 export function Intermediary() {
+  const store = useReportStore();
+  const hasDocument = useHasDocument();
+  // The browser's Forward leads back into a report past the first screen, which had opened it.
+  useEffect(() => {
+    if (hasDocument) return;
+    showStoredReport(store).catch((error) => {
+      logFailure(error, '(RW) Intermediary index', 'showStoredReport');
+      notices.toast('The report could not be loaded.', 'long');
+    });
+  }, [store, hasDocument]);
+  return hasDocument ? <Overview /> : <Page title="Inspection overview" loading />;
+}
+
+function Overview() {
   const navigation = useReportNavigation();
   const { inspection_id: guid, status } = useOpening();
   const counts = useDocument(overviewCounts);
