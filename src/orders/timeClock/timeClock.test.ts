@@ -48,6 +48,12 @@ it('no time is before the one before it, when a border has set the clock back', 
   expect(clock.getWorkedTime([closed, stored])).toEqual(['03', '00', '00']);
 });
 
+it('a night inspection ends when the user clocks out, one that was forgotten when it began', () => {
+  const record: clock.TimeClockRecord = { id: 1, checkInDate: on('22:30:00') };
+  const outAt = (time: string) => clock.clockOut(record, 17, dayjs(`2026-03-03 ${time}`)).checkOutDate;
+  expect([outAt('02:10:00'), outAt('08:00:00')]).toEqual(['2026-03-03 02:10:00', on('22:30:00')]);
+});
+
 it.each([
   ['the same day', now, 17, on('15:00:00')],
   ['a later day', now.add(1, 'day'), 17, on('17:00:00')],

@@ -163,14 +163,22 @@ export const stopBreak = <Clock extends TimeClockRecord>(record: Clock, now = da
   lunchStopDate: after(record, now),
 });
 
-/** Closes the record, and a break that is still open with it. One of an earlier day ends with that workday. */
+/** Work that began after the workday's end and lasts until now, past midnight. What is older was forgotten. */
+const isNightWork = (start: Moment, workdayEndHour: number, now: Moment) =>
+  start.hour() >= workdayEndHour && now.diff(start, 'hour') < 8;
+
+/**
+ * Closes the record, and a break that is still open with it. One that was left open on an earlier day ends with that
+ * workday.
+ */
 export function clockOut<Clock extends TimeClockRecord>(
   record: Clock,
   workdayEndHour: number,
   now = dayjs(),
 ): Clock {
   const day = dayjs(record.checkInDate);
-  const end = after(record, day.isBefore(now, 'day') ? day.startOf('day').hour(workdayEndHour) : now);
+  const isForgotten = day.isBefore(now, 'day') && !isNightWork(day, workdayEndHour, now);
+  const end = after(record, isForgotten ? day.startOf('day').hour(workdayEndHour) : now);
   const isOnBreak = record.lunchStartDate && !record.lunchStopDate;
   return { ...record, ...(isOnBreak && { lunchStopDate: end }), checkOutDate: end };
 }
