@@ -26,6 +26,7 @@ import {
 import { fetchOrderById, smartInsertOrder } from '@/database/tables/orders/orderTable';
 import { referenceId } from '@/database/values';
 import type { RequestOptions } from '@/foundation/office/apiClient';
+import { noteSchedule } from '@/orders/offline/editBase';
 import { makeRoom, moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
 import { setOrderControls } from '@/orders/offline/offlineOrderParts';
 import type { CreateOrderRequestType } from '@/orders/requests/orderBody';
@@ -134,6 +135,7 @@ export async function storeOfficeOrder(office: OfficeOrder, tx: Tx, keepsEdit = 
   const [here] = keepsEdit ? await fetchOrderById(order.id, tx) : [];
   if (here && (await readWaitingChanges(tx)).orders.has(order.id)) {
     const changes = Object.fromEntries(CHANGED_AT_OFFICE_ONLY.map((field) => [field, order[field]]));
+    await noteSchedule(order.id, (order.scheduledDate as string | null) || undefined, tx);
     return smartInsertOrder([{ ...here, ...changes }], tx);
   }
   await moveProvisionalOrder(order.id, order.orderId, tx);

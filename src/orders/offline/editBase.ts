@@ -143,6 +143,16 @@ export const noteAllFieldsSent = (request: EditOrderRequestType, tx: Tx): Promis
 export const readEditBase = async (orderUUID: string, tx?: Tx): Promise<EditBase | undefined> =>
   (await fetchEditBase(orderUUID, tx))[0] as EditBase | undefined;
 
+/** The office has put the order on its schedule, or off it: that is no change of the edit that waits. */
+export async function noteSchedule(
+  orderUUID: string,
+  scheduledDate: string | undefined,
+  tx: Tx,
+): Promise<void> {
+  const base = await readEditBase(orderUUID, tx);
+  if (base) await setEditBase({ ...base.request, scheduledDate }, tx, base.sent);
+}
+
 /** Call it before the request is sent: the office may store it although its answer is lost. */
 export const noteSentFields = (base: EditBase, phone: EditOrderRequestType, tx: Tx): Promise<void> =>
   storeEditBase(phone.orderUUID, { ...base, sent: changedFields(base, phone) }, tx);

@@ -2,6 +2,7 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { setNetwork } from '@/platform/network/index.node';
 import { cancelInspection } from '@/store/orders/changes/changeSchedule';
+import { refreshOrder } from '@/store/orders/refreshOrder';
 import { checkUnsentChanges, showUnsentChanges } from '@/store/orders/unsentChanges';
 import { getParamValue } from '@/store/slices';
 import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
@@ -69,6 +70,32 @@ it('an edit is told with the words of the office, tried at each sync, and can be
   expect(await atOffice()).toMatchObject({ duration: before.duration, isCancelled: true });
   expect([await desk.queue(), await shown()]).toEqual([[], ['completed', '']]);
 });
+
+it.each([true, false])(
+  'an edit leaves the schedule to the office, which changes it twice (%s)',
+  async (isOn) => {
+    const scheduledDate = '2026-01-02 08:00:00';
+    const put = (on: boolean) =>
+      desk.services.store.update('order', 'harborview', id, {
+        scheduledDate: on ? scheduledDate : null,
+        isInProgress: !on,
+      });
+    put(isOn);
+    await desk.sync();
+    await saveOffline(isOn ? 125 : 135);
+    put(!isOn);
+    await desk.store().dispatch(refreshOrder(id));
+    expect(Boolean(desk.shown()?.scheduledDate)).toBe(!isOn);
+    put(isOn);
+    await desk.sync();
+    expect(await desk.queue()).toEqual([]);
+    expect(await atOffice()).toMatchObject({
+      isInProgress: !isOn,
+      scheduledDate: isOn ? expect.any(String) : null,
+    });
+    put(true);
+  },
+);
 
 it('an edit that is corrected goes at once', async () => {
   await saveOffline(95);
