@@ -164,7 +164,10 @@ export async function decideUnsent(index: number): Promise<{ id: string; pressed
     const { buttons = [], title = '' } = currentNotices().alert ?? {};
     const button = buttons[index % buttons.length];
     if (!button) return;
-    if (!title.startsWith('Fees')) decided.push({ id: held[decided.length] ?? '', pressed: button.text });
+    // the last Discard came too late
+    if (title === 'Changes Not Discarded') decided.at(-1)!.pressed = button.text;
+    else if (!title.startsWith('Fees'))
+      decided.push({ id: held[decided.length] ?? '', pressed: button.text });
     pressAlertButton(button);
   }, 1000);
   try {

@@ -1,4 +1,4 @@
-import { db, type Tx } from '@/database/db';
+import { db } from '@/database/db';
 import {
   CREATE_ORDER_SYNC_PROCESS,
   DELETE_ORDER_SYNC_PROCESS,
@@ -24,8 +24,14 @@ import {
 } from '@/orders/offline/editBase';
 import { bringUpToDate } from '@/orders/offline/heldEdit';
 import { moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
-import { officeOrderRequest } from '@/orders/offline/officeOrderRequest';
-import { describeFields, namesOf, noteUnsent, readUnsentChanges } from '@/orders/offline/unsentChanges';
+import { type OfficeVersion, officeOrderRequest } from '@/orders/offline/officeOrderRequest';
+import {
+  describeFields,
+  forgetRefusal,
+  namesOf,
+  noteUnsent,
+  readUnsentChanges,
+} from '@/orders/offline/unsentChanges';
 import { waitingOrderRequest } from '@/orders/offline/waitingOrderRequest';
 import { messagesOf, saysOrderExists } from '@/orders/requests/acceptedAnswer';
 import { lookAtOffice } from '@/orders/requests/lookAtOffice';
@@ -53,10 +59,6 @@ async function dropUnsent(row: SyncRow): Promise<PushOutcome> {
   });
   return 'settled';
 }
-
-/** False once the user has discarded the edit, which he can do while it is being pushed. */
-const stillWaits = async ({ id, localId }: SyncRow, tx?: Tx): Promise<boolean> =>
-  (await fetchSyncById(String(id), tx)).some((row) => row.localId === localId && !row.synced);
 
 interface Accepted {
   /** The request as the phone had it, which the next edit is compared with. */
@@ -121,17 +123,24 @@ interface Reason {
   sent?: EditOrderRequestType;
 }
 
-/** The change can't be sent for now: the user will be told. */
-async function hold(row: SyncRow, { retired = [], refusal, sent }: Reason): Promise<PushOutcome> {
+/**
+ * The change can't be sent for now: the user will be told. What an edit has left alone follows `office`, the office's
+ * version, since the edit may wait for days.
+ */
+async function hold(
+  row: SyncRow,
+  { retired = [], refusal, sent }: Reason,
+  office?: OfficeVersion,
+): Promise<PushOutcome> {
   const orderUUID = String(row.id);
   const isBooking = row.process === CREATE_ORDER_SYNC_PROCESS;
   logInfo(`Order ${orderUUID} ${refusal ? 'is refused' : 'names a retired service'}: its change waits`);
-  return db.writeTransaction(async (tx) => {
+  const outcome = await db.writeTransaction(async (tx): Promise<PushOutcome> => {
     const [base, phone] = [
       await readEditBase(orderUUID, tx),
       await waitingOrderRequest(orderUUID, !isBooking, tx),
     ];
-    if (!phone || !(await stillWaits(row, tx))) return 'held';
+    if (!phone) return 'held';
     if (sent && !isSameOrder(phone, sent)) return 'again';
     const changed = base && !isBooking ? changedFields(base, phone) : [];
     const before = await readUnsentChanges(orderUUID, tx);
@@ -146,6 +155,9 @@ async function hold(row: SyncRow, { retired = [], refusal, sent }: Reason): Prom
     await noteUnsent(orderUUID, { waiting, isSeen }, tx);
     return 'held';
   });
+  if (office && outcome === 'held')
+    await bringUpToDate(office).catch((error) => logError(`bringUpToDate ${orderUUID}: ${error}`));
+  return outcome;
 }
 
 /** The office refuses the order that was sent. Without words of its own that may be an answer of something else. */
@@ -153,11 +165,12 @@ function refuse(
   row: SyncRow,
   sent: EditOrderRequestType,
   answer: OrderAnswer,
+  office?: OfficeVersion,
 ): Promise<PushOutcome> | PushOutcome {
   const change = row.process === CREATE_ORDER_SYNC_PROCESS ? 'create' : 'edit';
   logError(`sync ${change} order error The office refuses order ${row.id}`);
   const refusal = messagesOf(answer);
-  return refusal ? hold(row, { refusal, sent }) : 'waits';
+  return refusal ? hold(row, { refusal, sent }, office) : 'waits';
 }
 
 /** With these the office refuses what a request asks for. Others concern the log-in, the address or the traffic. */
@@ -170,8 +183,22 @@ function asRefusal(error: unknown): OrderAnswer {
   return refusal ? { errors: [refusal] } : reject(error);
 }
 
+/** As `sendChange`, for an order that waits. */
+async function sendOrder(
+  kind: 'create' | 'edit',
+  { orderUUID }: EditOrderRequestType,
+  send: () => Promise<OrderAnswer>,
+) {
+  const sent = await sendChange(kind, 'orders', orderUUID, send).catch(async (error) => {
+    await forgetRefusal(orderUUID);
+    throw error;
+  });
+  if (sent.is === 'there' || sent.is === 'unknown') await forgetRefusal(orderUUID);
+  return sent;
+}
+
 const putOrder = (order: EditOrderRequestType) =>
-  sendChange('edit', 'orders', order.orderUUID, () =>
+  sendOrder('edit', order, () =>
     officePut<OrderAnswer, OrderAnswer>(
       'syncEditOrder',
       (key) => recordUrl(getOrderBaseUrl(key), order.orderUUID),
@@ -190,11 +217,7 @@ export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
     const look = await lookAtOffice('orders', orderUUID);
     return look.is === 'gone' ? giveUp(row) : 'waits';
   }
-  if (!(await stillWaits(row))) return 'settled';
-  if (office.unread.includes('services')) {
-    await bringUpToDate(office.request).catch((error) => logError(`bringUpToDate ${orderUUID}: ${error}`));
-    return hold(row, {});
-  }
+  if (office.unread.includes('services')) return hold(row, {}, office);
   const changed = base ? changedFields(base, phone) : FIELD_NAMES;
   const withoutFees = changed.filter((field) => field !== 'fees');
   let lacksFees = changed.includes('fees') && office.unread.includes('fees');
@@ -203,7 +226,7 @@ export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
   let sent = await putOrder(merged);
   if (sent.is === 'refused') {
     const retired = await retiredRecords(merged, office.request);
-    if (retired.services.length > 0) return hold(row, { retired: retired.services });
+    if (retired.services.length > 0) return hold(row, { retired: retired.services }, office);
     if (retired.fees.length > 0) {
       lacksFees = true;
       sent = await putOrder(mergeEdit(withoutFees, phone, office.request));
@@ -211,7 +234,7 @@ export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
   }
   if (sent.is === 'stored') return accept(row, { sent: phone, answer: sent.answer, lacksFees });
   if (sent.is === 'gone') return giveUp(row);
-  return sent.is === 'refused' ? refuse(row, phone, sent.answer) : 'waits';
+  return sent.is === 'refused' ? refuse(row, phone, sent.answer, office) : 'waits';
 }
 
 /** An earlier try was stored: what the user has changed since the first one goes as an edit. */
@@ -227,7 +250,7 @@ async function continueAsEdit(row: SyncRow, orderUUID: string, orderId: unknown)
 }
 
 const postOrder = (order: EditOrderRequestType) =>
-  sendChange('create', 'orders', order.orderUUID, () =>
+  sendOrder('create', order, () =>
     officePost<OrderAnswer, OrderAnswer>('syncCreateOrder', getOrderBaseUrl, order, {
       read: unchecked,
       onFailure: asRefusal,

@@ -89,6 +89,11 @@ class SyncDatabase {
     });
   }
 
+  /** Runs `work` after any push that is running, and before the next. */
+  betweenPushes<Result>(work: () => Promise<Result>): Promise<Result> {
+    return this.pushInOrder(work);
+  }
+
   addError(url: string, table: string): void {
     this.failed = true;
     this.errorUrlsMap.set(table, [...(this.errorUrlsMap.get(table) ?? []), url]);

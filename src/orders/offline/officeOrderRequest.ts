@@ -7,10 +7,11 @@ import { fetchControls } from '@/orders/requests/orderRecords';
 import { controlFields } from '@/orders/requests/requestFields';
 import type { RowKey } from './waitingOrderRequest';
 
-interface OfficeVersion {
+export interface OfficeVersion {
   request: EditOrderRequestType;
   /** With `services`, the request can't be sent: it would remove a retired service or package from the order. */
   unread: UnreadPart[];
+  isCancelled: boolean;
 }
 
 /**
@@ -64,5 +65,5 @@ export async function officeOrderRequest(orderUUID: string): Promise<OfficeVersi
     ...(!unread.includes('fees') && { fees, coupons }),
     source: 'android',
   } satisfies EditOrderRequestType & Record<Exclude<RowKey, 'closingDate' | 'fees' | 'coupons'>, unknown>;
-  return { request, unread };
+  return { request, unread, isCancelled: Boolean(order.isCancelled) };
 }

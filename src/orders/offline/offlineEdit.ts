@@ -164,12 +164,14 @@ export async function rewrite(
     },
     tx,
   );
+  const isCancelled = order.isCancelled === undefined ? before.isCancelled : Boolean(order.isCancelled);
   // Columns for which the request has no value stay.
   const given = Object.fromEntries(Object.entries(columns).filter(([, value]) => value !== undefined));
   await updateOrder(
     {
       ...before,
       ...given,
+      isCancelled,
       ...(has('foundationTypeId') && { foundationTypeId: columns.foundationTypeId }),
       client: clientId,
       buyersAgent: await agentAfterEdit(order.buyersAgent, before.buyersAgent, tx),
@@ -178,11 +180,11 @@ export async function rewrite(
     tx,
   );
   // Only a scheduled order has an event. The calendar would show an unscheduled order with an event twice.
-  if (before.isCancelled || !(order.scheduledDate ?? before.scheduledDate)) {
+  if (isCancelled || !(order.scheduledDate ?? before.scheduledDate)) {
     if (event) await deleteEventByIntId(event.intId, tx);
   } else if (event) await updateEvent({ ...event, ...timesOf(order) }, tx);
   // The phone of a user who may not see all inspections lacks the events of others.
-  else if (!before.scheduledDate)
+  else if (!before.scheduledDate || before.isCancelled)
     await addAppointment(order, ids.orderId, columns.inspector1 ?? before.inspector1, tx);
   return ids;
 }

@@ -108,6 +108,13 @@ export async function noteUnsent(
   await table.store(orderUUID, { orderUUID, order, waiting, leftOut, isSeen } satisfies UnsentChanges, tx);
 }
 
+/** The office may have taken a later try, whose answer is missing: what it said of an earlier one no longer holds. */
+export const forgetRefusal = (orderUUID: string): Promise<void> =>
+  db.writeTransaction(async (tx) => {
+    const { waiting } = (await readUnsentChanges(orderUUID, tx)) ?? {};
+    if (waiting?.refusal) await noteUnsent(orderUUID, { waiting: undefined }, tx);
+  });
+
 /** The user has seen the note. What was left out is told once. */
 export const keepUnsent = (orderUUID: string): Promise<void> =>
   db.writeTransaction((tx) => noteUnsent(orderUUID, { leftOut: undefined, isSeen: true }, tx));

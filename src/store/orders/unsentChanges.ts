@@ -47,11 +47,15 @@ const decide = (order: string, waiting: NonNullable<UnsentChanges['waiting']>): 
   );
 };
 
-const ACTIONS: Record<Decision, (orderUUID: string) => Promise<void>> = {
+/** False when it came too late. */
+const ACTIONS: Record<Decision, (orderUUID: string) => Promise<unknown>> = {
   keep: keepUnsent,
   drop: dropRetired,
-  discard: discardEdit,
+  discard: (orderUUID) => syncDatabase.betweenPushes(() => discardEdit(orderUUID)),
 };
+
+const TOO_LATE =
+  'Your changes were sent once more in the meantime, and the office may have taken them. Please check the order.';
 
 /** Tells the user of one order, and does what he decides about the changes that wait. */
 const tell =
@@ -60,7 +64,12 @@ const tell =
     if (leftOut)
       await ask('Fees Not Sent', lines(order, FEES_LEFT_OUT, leftOut.join('\n')), [{ text: 'Okay' }]);
     const decision = waiting ? await decide(order, waiting) : 'keep';
-    await dispatch(showChangedOrder(orderUUID, () => ACTIONS[decision](orderUUID)));
+    let result: unknown;
+    const act = async () => {
+      result = await ACTIONS[decision](orderUUID);
+    };
+    await dispatch(showChangedOrder(orderUUID, act));
+    if (result === false) await ask('Changes Not Discarded', lines(order, TOO_LATE), [{ text: 'Okay' }]);
     if (isOnline() && decision === 'discard') await dispatch(refreshOrder(orderUUID));
     if (isOnline() && decision === 'drop') void syncDatabase.sync(dispatch, getState().loggedInUser);
     await dispatch(checkUnsentChanges());

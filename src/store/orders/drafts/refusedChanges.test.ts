@@ -14,9 +14,10 @@ import { saveOrderEdit } from './saveOrderEdit';
 
 let desk: OrderDesk;
 let id = '';
+let orderId = 0;
 beforeAll(async () => {
   desk = await openOrderDesk();
-  [{ id }] = await desk.orders();
+  [{ id, orderId }] = await desk.orders();
 });
 afterAll(() => desk.close());
 beforeEach(() => desk.open(id));
@@ -58,9 +59,27 @@ it('an edit is told with the words of the office, tried at each sync, and can be
   await telling;
   await syncRefused('PUT', 'The date is taken');
   expect(await shown()).toEqual(['completed', 'seen']);
+  // a colleague moves the appointment, and the phone of who goes there must show it
+  const date = '2031-05-06 13:00:00';
+  desk.services.store.update('order', 'harborview', id, { date });
   await syncRefused('PUT', 'The office is closed');
   expect(await shown()).toEqual(['completed', 'new']);
   expect(await desk.queue()).toHaveLength(1);
+  expect(await desk.rows('SELECT date, duration FROM TOrder WHERE id = ?', id)).toEqual([
+    { date, duration: 85 },
+  ]);
+  const visits = () => desk.rows('SELECT startDate FROM Event WHERE orderId = ? AND title IS NULL', orderId);
+  const { scheduledDate } = before;
+  for (const [change, isOn] of [
+    [{ isCancelled: true }, false],
+    [{ isCancelled: false }, true],
+    [{ scheduledDate: null }, false],
+    [{ scheduledDate }, true],
+  ] as const) {
+    desk.services.store.update('order', 'harborview', id, change);
+    await syncRefused('PUT', 'The office is closed');
+    expect(await visits(), JSON.stringify(change)).toEqual(isOn ? [{ startDate: date }] : []);
+  }
 
   await desk.fault('PUT', '/order', { fault: 'status', status: 200, body: { errors: ['Still closed'] } });
   const cancelling = desk.store().dispatch(cancelInspection(id));
@@ -69,6 +88,31 @@ it('an edit is told with the words of the office, tried at each sync, and can be
   expect(await cancelling).toMatchObject({ success: true });
   expect(await atOffice()).toMatchObject({ duration: before.duration, isCancelled: true });
   expect([await desk.queue(), await shown()]).toEqual([[], ['completed', '']]);
+});
+
+it('after a refusal and a lost answer nobody says that the office lacks the edit', async () => {
+  await saveOffline(105);
+  await syncRefused('PUT', 'The date is taken');
+  await desk.fault('PUT', '/order', { fault: 'lost-answer' });
+  await desk.sync();
+  expect([await shown(), (await atOffice()).duration]).toEqual([['failed', ''], 105]);
+  await desk.sync();
+  expect([await desk.queue(), await shown()]).toEqual([[], ['completed', '']]);
+});
+
+it('an edit that the office takes while its user discards it is not said to be discarded', async () => {
+  await saveOffline(115);
+  await syncRefused('PUT', 'The date is taken');
+  const telling = desk.store().dispatch(showUnsentChanges());
+  await desk.services.control('DELETE', '/requests');
+  await desk.fault('PUT', '/order', { fault: 'slow', ms: 500 });
+  const syncing = desk.sync();
+  await vi.waitUntil(async () => (await desk.sent()).length > 0);
+  await desk.press('Discard');
+  expect(await desk.press('Okay')).toContain('may have taken');
+  await Promise.all([telling, syncing]);
+  expect([await desk.queue(), (await shown())[1], desk.shown()?.duration]).toEqual([[], '', 115]);
+  expect((await atOffice()).duration).toBe(115);
 });
 
 it.each([true, false])(
