@@ -1,16 +1,19 @@
 import { usePreventRemove } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { device } from '@/platform/device';
-import { notices } from '@/platform/notices';
+import { currentNotices, notices } from '@/platform/notices';
 import { useReportNavigation } from '../../navigation/hooks';
 
 const WARNING = 'If you continue, the entered information will be lost.\u00A0Do you want to continue?';
 
-const ask = (onYes: () => void) =>
+function ask(onYes: () => void) {
+  // A slow phone takes a second press before the question shows.
+  if (currentNotices().alert?.message === WARNING) return;
   notices.alert('Warning', WARNING, [
     { text: 'Yes', onPress: onYes },
     { text: 'No', style: 'cancel' },
   ]);
+}
 
 /**
  * For input that only a button saves. While `hasInput`, every way out of the screen asks first: the arrow, the back

@@ -2,7 +2,7 @@ import { act, configure, fireEvent, screen, waitFor } from '@testing-library/rea
 import { beforeEach, expect, test, vi } from 'vitest';
 import { files } from '@/platform/files';
 import { temporaryFile } from '@/platform/files/temporaryFile';
-import { currentNotices } from '@/platform/notices';
+import { backOutOfAlert, currentNotices } from '@/platform/notices';
 import { quiet } from '../../../tests/support/phone';
 import { showReportScreens } from '../../../tests/support/reportScreen';
 import { GUID, photo } from '../../../tests/support/sampleReport';
@@ -144,7 +144,10 @@ test('another tab keeps the strokes, and leaving with an unsaved name asks first
   await press('CLEAR');
   await press('Clear');
   await press('Back');
+  await press('Back');
   expect(currentNotices().alert?.title).toBe('Warning');
+  backOutOfAlert();
+  expect(currentNotices().alert, 'a double press asks once').toBeNull();
   expect(route()).toBe('PDFSignatureScreen');
 });
 

@@ -1,4 +1,4 @@
-import { notices } from '@/platform/notices';
+import { currentNotices, notices } from '@/platform/notices';
 
 interface Question {
   title: string;
@@ -27,8 +27,8 @@ const questions = {
 /** Asks before something entered is lost. Only the destructive answer does anything. */
 export function askToLeave(what: keyof typeof questions, onLeave: () => void): void {
   const { title, loss, stay, leave } = questions[what];
-  notices.alert(title, `Are you sure you want to leave? \nYour ${loss} will be lost.`, [
-    { text: stay },
-    { text: leave, style: 'destructive', onPress: onLeave },
-  ]);
+  const message = `Are you sure you want to leave? \nYour ${loss} will be lost.`;
+  // A slow phone takes a second press before the question shows.
+  if (currentNotices().alert?.message === message) return;
+  notices.alert(title, message, [{ text: stay }, { text: leave, style: 'destructive', onPress: onLeave }]);
 }

@@ -65,7 +65,9 @@ it('drops a new event only after a question, and no draft of another flow', asyn
   ]);
   expect(testDevice.unload(), 'a browser asks, too').toBe(true);
   press('Close');
+  press('Close');
   answer('Discard');
+  expect(currentNotices().alert, 'a double press asks once').toBeNull();
   await screen.findByText('Page below');
   expect([isOpen(), begun()]).toEqual([false, ['editOrder', 'createRadon']]);
   expect(testDevice.unload()).toBe(false);
