@@ -8,7 +8,7 @@ import { smartInsertAgent } from '@/database/tables/agentTable';
 import { smartInsertClient } from '@/database/tables/clientTable';
 import { smartInsertFee } from '@/database/tables/company/feeTable';
 import { type OrderControlRow, smartInsertOrderControl } from '@/database/tables/company/orderControlTable';
-import { smartInsertEvent } from '@/database/tables/eventTable';
+import { fetchEventsByOrderId, smartInsertEvent } from '@/database/tables/eventTable';
 import {
   deleteOrderCouponByOrderId,
   smartInsertOrderCoupon,
@@ -136,7 +136,11 @@ export async function storeOfficeOrder(office: OfficeOrder, tx: Tx, keepsEdit = 
   if (here && (await readWaitingChanges(tx)).orders.has(order.id)) {
     const changes = Object.fromEntries(CHANGED_AT_OFFICE_ONLY.map((field) => [field, order[field]]));
     await noteSchedule(order.id, (order.scheduledDate as string | null) || undefined, tx);
-    return smartInsertOrder([{ ...here, ...changes }], tx);
+    await smartInsertOrder([{ ...here, ...changes }], tx);
+    // the appointment is gone when the order was cancelled or off the schedule for a while
+    if (here.orderId === order.orderId && (await fetchEventsByOrderId(order.orderId, tx)).length === 0)
+      await storeEvents(office, await readWaitingChanges(tx, { except: order.id }), tx);
+    return;
   }
   await moveProvisionalOrder(order.id, order.orderId, tx);
   await makeRoom(names.TABLE_ORDER, [order], tx);

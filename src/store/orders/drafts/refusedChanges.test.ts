@@ -68,18 +68,21 @@ it('an edit is told with the words of the office, tried at each sync, and can be
   expect(await desk.rows('SELECT date, duration FROM TOrder WHERE id = ?', id)).toEqual([
     { date, duration: 85 },
   ]);
-  const visits = () => desk.rows('SELECT startDate FROM Event WHERE orderId = ? AND title IS NULL', orderId);
+  const visits = () => desk.rows('SELECT startDate FROM Event WHERE orderId = ?', orderId);
   const { scheduledDate } = before;
-  for (const [change, isOn] of [
-    [{ isCancelled: true }, false],
-    [{ isCancelled: false }, true],
-    [{ scheduledDate: null }, false],
-    [{ scheduledDate }, true],
-  ] as const) {
-    desk.services.store.update('order', 'harborview', id, change);
-    await syncRefused('PUT', 'The office is closed');
-    expect(await visits(), JSON.stringify(change)).toEqual(isOn ? [{ startDate: date }] : []);
-  }
+  for (const isPageOpen of [false, true])
+    for (const [change, isOn] of [
+      [{ isCancelled: true }, false],
+      [{ isCancelled: false }, true],
+      [{ scheduledDate: null }, false],
+      [{ scheduledDate }, true],
+    ] as const) {
+      desk.services.store.update('order', 'harborview', id, change);
+      if (isPageOpen) await desk.store().dispatch(refreshOrder(id));
+      await syncRefused('PUT', 'The office is closed');
+      const told = `${JSON.stringify(change)}, page open: ${isPageOpen}`;
+      expect(await visits(), told).toEqual(isOn ? [{ startDate: date }] : []);
+    }
 
   await desk.fault('PUT', '/order', { fault: 'status', status: 200, body: { errors: ['Still closed'] } });
   const cancelling = desk.store().dispatch(cancelInspection(id));
