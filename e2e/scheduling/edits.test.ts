@@ -122,6 +122,32 @@ async function changesOf(edit: () => Promise<void>): Promise<Fields> {
   return Object.fromEntries(changed.map((name) => [name, after[name] ?? '']));
 }
 
+test('closing a sheet asks only when something was entered', async () => {
+  const boxes = [
+    [/7 Cherry Street/],
+    ['Property Details'],
+    [/^Inspection \D*\d/],
+    [/Ann Lee/, 'Edit'],
+    ['Packages & Services'],
+    ['Fees'],
+  ];
+  for (const presses of boxes) {
+    for (const name of presses) await pressChecked(button(name));
+    await page.getByRole('dialog', { name: 'Edit order' }).waitFor();
+    await isGone('Loading');
+    await pressChecked(button('Close'));
+    await isGone('Edit order');
+  }
+  await pressChecked(button('Property Details'));
+  await field('Square Footage').fill('2100');
+  await pressChecked(button('Close'));
+  await pressChecked(button('Continue Editing'));
+  expect(await field('Square Footage').inputValue()).toBe('2,100');
+  await pressChecked(button('Close'));
+  await pressChecked(button('Discard Changes'));
+  await isGone('Edit order');
+});
+
 test('a new address leaves no apartment behind', async () => {
   const changes = await changesOf(async () => {
     await pressChecked(button(/7 Cherry Street/));

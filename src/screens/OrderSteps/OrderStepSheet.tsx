@@ -6,8 +6,10 @@ import { RisingSheet } from '@/components/overlays/RisingSheet';
 import { SpokenText } from '@/components/text/SpokenText';
 import { ORDER_DETAILS_CARD_KEY } from '@/foundation/constants/componentTypes';
 import { BOTTOM_SHEET } from '@/foundation/constants/stepKeys';
+import { askToLeave } from '@/navigation/leaving/askToLeave';
 import type { Outcome } from '@/orders/outcome';
-import { useAppSelector } from '@/store/selectors';
+import { isEditUnsaved } from '@/store/orders/drafts/saveOrderEdit';
+import { useAppDispatch, useAppSelector } from '@/store/selectors';
 import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
 import { stepStyles } from '../shared/stepStyles';
 import { type OrderStepKey, stepAfterChange } from './orderSteps';
@@ -19,9 +21,9 @@ interface OrderStepSheetProps {
   step?: OrderStepKey;
   /** False keeps the sheet open on this step. */
   mayClose?: (step: OrderStepKey) => boolean;
-  /**
-   * Called when the user closes the sheet. The owner then sets `isOpen` to false. What the steps have written stays.
-   */
+  /** The owner saves the draft later: what the steps have written stays when the user closes the sheet. */
+  keepsDraft?: boolean;
+  /** Called when the user closes the sheet, and has agreed to lose what is not kept. The owner sets `isOpen` to false. */
   onClose: () => void;
   /**
    * The last step is finished: the order can be saved. The sheet stays until its owner closes it, and says why a save
@@ -31,7 +33,17 @@ interface OrderStepSheetProps {
 }
 
 /** A sheet that edits one step of an order, then those that depend on it. */
-export function OrderStepSheet({ isOpen, step: first, mayClose, onClose, onDone }: OrderStepSheetProps) {
+export function OrderStepSheet({
+  isOpen,
+  step: first,
+  mayClose,
+  keepsDraft = false,
+  onClose,
+  onDone,
+}: OrderStepSheetProps) {
+  const dispatch = useAppDispatch();
+  /** The step holds input that it has not written yet. */
+  const [hasInput, setHasInput] = useState(false);
   const [later, setLater] = useState<OrderStepKey>();
   const [problem, setProblem] = useState('');
   const [wasOpen, setWasOpen] = useState(isOpen);
@@ -41,6 +53,7 @@ export function OrderStepSheet({ isOpen, step: first, mayClose, onClose, onDone 
     if (isOpen) {
       setLater(undefined);
       setProblem('');
+      setHasInput(false);
     }
   }
   const isEdit = useAppSelector((state) => state.editOrder.filledData.EDIT_SETTINGS?.isEdit === true);
@@ -48,10 +61,14 @@ export function OrderStepSheet({ isOpen, step: first, mayClose, onClose, onDone 
 
   const step = later ?? first;
   const Step = step && stepScreens[step];
-  const close = () => {
-    if (!step || !mayClose || mayClose(step)) onClose();
+  const close = async () => {
+    if (step && mayClose && !mayClose(step)) return;
+    const isLoss = hasInput || (!keepsDraft && (await dispatch(isEditUnsaved()).catch(() => true)));
+    if (isLoss) askToLeave('changes', onClose);
+    else onClose();
   };
   const finish = async () => {
+    setHasInput(false);
     const next = step && stepAfterChange(step, hidesFees);
     if (next) return setLater(next);
     setProblem('');
@@ -64,12 +81,12 @@ export function OrderStepSheet({ isOpen, step: first, mayClose, onClose, onDone 
     <RisingSheet
       aria-label="Edit order"
       isOpen={isOpen}
-      onClose={close}
+      onClose={() => void close()}
       share={0.9}
       containerStyle={styles.sheet}
     >
       <View style={styles.head}>
-        <CrossButton onPress={close} />
+        <CrossButton onPress={() => void close()} />
       </View>
       {problem ? (
         <SpokenText type={ORDER_DETAILS_CARD_KEY} style={[stepStyles.error, styles.problem]}>
@@ -77,7 +94,12 @@ export function OrderStepSheet({ isOpen, step: first, mayClose, onClose, onDone 
         </SpokenText>
       ) : null}
       {Step ? (
-        <Step key={step} calledFrom={BOTTOM_SHEET} callbackFunction={() => void finish()} />
+        <Step
+          key={step}
+          calledFrom={BOTTOM_SHEET}
+          onInput={() => setHasInput(true)}
+          callbackFunction={() => void finish()}
+        />
       ) : (
         <BlankComponent />
       )}

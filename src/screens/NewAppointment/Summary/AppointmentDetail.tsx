@@ -93,7 +93,7 @@ export function AppointmentDetail() {
         disabled={areFeesLoading || (isEdit && !isChanged)}
         action={() => void (isEdit ? submitEditHandler() : submitHandler())}
       />
-      <OrderStepSheet {...sheet} mayClose={mayClose} onClose={closeSheet} onDone={closeSheet} />
+      <OrderStepSheet {...sheet} keepsDraft mayClose={mayClose} onClose={closeSheet} onDone={closeSheet} />
     </View>
   );
 }

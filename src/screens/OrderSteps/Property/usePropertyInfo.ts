@@ -33,8 +33,10 @@ export function usePropertyInfo(props: OrderStepProps) {
   const ageOf = (year: string) => (Number(year) ? String(Math.abs(thisYear - Number(year))) : '');
   const [age, setAge] = useState(() => ageOf(figures.yearBuilt));
 
-  const setFigure = (figure: keyof typeof figures, value: string) =>
+  const setFigure = (figure: keyof typeof figures, value: string) => {
     setFigures({ ...figures, [figure]: value });
+    props.onInput?.();
+  };
   return {
     currency,
     chosen,
@@ -46,10 +48,15 @@ export function usePropertyInfo(props: OrderStepProps) {
       OCCUPIED: ANSWERS,
     },
     /** An empty record takes the choice back. */
-    choose: (step: keyof typeof chosen, choice: { id?: string; title?: string }) =>
-      setChosen({ ...chosen, [step]: choice }),
+    choose(step: keyof typeof chosen, choice: { id?: string; title?: string }) {
+      setChosen({ ...chosen, [step]: choice });
+      props.onInput?.();
+    },
     codes,
-    setCodes,
+    setCodes(changed: typeof codes) {
+      setCodes(changed);
+      props.onInput?.();
+    },
     figures,
     setFigure,
     age,

@@ -7,7 +7,7 @@ import { onUserPrivileges } from '@/store/slices';
 import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
 import { beginOrderEdit } from './beginOrderEdit';
 import { editOrder } from './draftSlices';
-import { saveOrderEdit } from './saveOrderEdit';
+import { isEditUnsaved, saveOrderEdit } from './saveOrderEdit';
 
 let desk: OrderDesk;
 let id = '';
@@ -55,6 +55,18 @@ it('a new time goes to the office once, and shows on the phone and on the page',
   expect(await feesAtOffice()).toEqual(fees);
   expect(isLoading()).toBe(false);
   await vi.waitUntil(() => !desk.store().getState().editOrder.filledData.EDIT_SETTINGS?.orderUUID);
+});
+
+it.each([true, false])('only what was entered counts as unsaved (online: %s)', async (isOnline) => {
+  setNetwork(isOnline);
+  const isUnsaved = () => desk.store().dispatch(isEditUnsaved());
+  const orders = await desk.orders();
+  for (const order of orders.slice(0, 20)) {
+    await begin(order.id);
+    expect(await isUnsaved(), `${order.orderId}`).toBe(false);
+  }
+  reschedule(9);
+  expect(await isUnsaved()).toBe(true);
 });
 
 it('what the office refuses changes nothing, and can be tried again', async () => {

@@ -123,6 +123,14 @@ const save =
     return areFeesLost ? done(`${outcome.message}, but not its fees.\n${FEES_ONLY_AT_OFFICE}`) : outcome;
   };
 
+/** Whether the steps of an edit hold something that would be lost with the draft. */
+export const isEditUnsaved = (): AppThunk<Promise<boolean>> => async (_, getState) => {
+  const draft = getState().editOrder.filledData;
+  const { orderUUID, loaded } = draft.EDIT_SETTINGS ?? {};
+  if (!orderUUID || !loaded?.request) return false;
+  return fieldsChangedBy(await orderEditRequest(orderUUID, draft), loaded.request).length > 0;
+};
+
 /**
  * Saves what the steps of an edit have gathered, at the office or, while that can't be, on the phone. When it
  * ends, the order is shown as saved and the loader is gone. After a failure the input is kept for another try.
