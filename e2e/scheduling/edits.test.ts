@@ -146,6 +146,13 @@ test('closing a sheet asks only when something was entered', async () => {
   await pressChecked(button('Close'));
   await pressChecked(button('Discard Changes'));
   await isGone('Edit order');
+
+  for (const name of [/Ann Lee/, 'Edit', 'Ann Lee Edit']) await pressChecked(button(name));
+  await field('Last Name').fill('Li');
+  for (const name of ['Close', 'Discard Changes']) await pressChecked(button(name));
+  await isGone('Client');
+  await pressChecked(button('Close'));
+  await isGone('Edit order');
 });
 
 test('a new address leaves no apartment behind', async () => {

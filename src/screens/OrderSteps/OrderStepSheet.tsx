@@ -11,6 +11,7 @@ import type { Outcome } from '@/orders/outcome';
 import { isEditUnsaved } from '@/store/orders/drafts/saveOrderEdit';
 import { useAppDispatch, useAppSelector } from '@/store/selectors';
 import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
+import { SheetInput } from '../shared/sheetInput';
 import { stepStyles } from '../shared/stepStyles';
 import { type OrderStepKey, stepAfterChange } from './orderSteps';
 import { stepScreens } from './stepScreens';
@@ -42,8 +43,7 @@ export function OrderStepSheet({
   onDone,
 }: OrderStepSheetProps) {
   const dispatch = useAppDispatch();
-  /** The step holds input that it has not written yet. */
-  const [hasInput, setHasInput] = useState(false);
+  const [held] = useState(() => new Set<string>());
   const [later, setLater] = useState<OrderStepKey>();
   const [problem, setProblem] = useState('');
   const [wasOpen, setWasOpen] = useState(isOpen);
@@ -53,7 +53,6 @@ export function OrderStepSheet({
     if (isOpen) {
       setLater(undefined);
       setProblem('');
-      setHasInput(false);
     }
   }
   const isEdit = useAppSelector((state) => state.editOrder.filledData.EDIT_SETTINGS?.isEdit === true);
@@ -63,12 +62,11 @@ export function OrderStepSheet({
   const Step = step && stepScreens[step];
   const close = async () => {
     if (step && mayClose && !mayClose(step)) return;
-    const isLoss = hasInput || (!keepsDraft && (await dispatch(isEditUnsaved()).catch(() => true)));
+    const isLoss = held.size > 0 || (!keepsDraft && (await dispatch(isEditUnsaved()).catch(() => true)));
     if (isLoss) askToLeave('changes', onClose);
     else onClose();
   };
   const finish = async () => {
-    setHasInput(false);
     const next = step && stepAfterChange(step, hidesFees);
     if (next) return setLater(next);
     setProblem('');
@@ -94,12 +92,9 @@ export function OrderStepSheet({
         </SpokenText>
       ) : null}
       {Step ? (
-        <Step
-          key={step}
-          calledFrom={BOTTOM_SHEET}
-          onInput={() => setHasInput(true)}
-          callbackFunction={() => void finish()}
-        />
+        <SheetInput value={held}>
+          <Step key={step} calledFrom={BOTTOM_SHEET} callbackFunction={() => void finish()} />
+        </SheetInput>
       ) : (
         <BlankComponent />
       )}

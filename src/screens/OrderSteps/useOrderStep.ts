@@ -11,8 +11,6 @@ import { type OrderStepKey, routeAfter } from './orderSteps';
 export interface OrderStepProps {
   /** `BOTTOM_SHEET` when a sheet holds the step. */
   calledFrom?: string;
-  /** Called by a step that writes its input only when it is finished, as soon as there is some. */
-  onInput?: () => void;
   /** Tells the sheet's owner that the step is finished. */
   callbackFunction?: () => void;
 }

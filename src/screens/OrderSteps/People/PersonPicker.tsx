@@ -17,6 +17,7 @@ import { newUuid } from '@/platform/uuid';
 import type { Person } from '@/store/records';
 import { siteColors } from '@/styles/appColors';
 import { FormSheet } from '../../shared/FormSheet';
+import { useSheetInput } from '../../shared/sheetInput';
 import { ContactForm } from './ContactForm';
 import {
   type ContactFields,
@@ -37,7 +38,7 @@ interface PersonPickerProps {
   saveSteps: (steps: Partial<OrderFilledData>) => void;
 }
 
-/** Chooses, types in, changes or removes one person of an order. A sheet's cross writes nothing. */
+/** Chooses, types in, changes or removes one person of an order. */
 export function PersonPicker({ personRole, people, order, saveSteps }: PersonPickerProps) {
   const contact = completed(personRole.read(order), people);
   // `edited` is the person with whom the sheet was opened, kept so that its content stays while it closes.
@@ -128,6 +129,7 @@ interface FormProps {
 
 function Form({ stored, onSave, onRemove }: FormProps) {
   const [contact, setContact] = useState(stored);
+  useSheetInput(contact !== stored);
   const bottom = use(SafeAreaInsetsContext)?.bottom ?? 0;
   return (
     <>

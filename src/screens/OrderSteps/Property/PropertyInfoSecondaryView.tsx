@@ -7,6 +7,7 @@ import { FormScroll } from '@/components/inputs/FormScroll';
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
 import { QavText } from '@/components/text/QavText';
 import { TITLE } from '@/foundation/constants/componentTypes';
+import { useSheetInput } from '../../shared/sheetInput';
 import { stepStyles } from '../../shared/stepStyles';
 import { ChoiceRow } from '../ChoiceRow';
 import { ACCESS_CODES, type AccessCodes } from './propertyFacts';
@@ -55,6 +56,7 @@ interface AccessCodeFormProps {
 
 export function AccessCodeForm({ title, initial, onDone }: AccessCodeFormProps) {
   const [codes, setCodes] = useState(initial);
+  useSheetInput(codes !== initial);
   const hasKeyboard = useKeyboardHeight() > 0;
   return (
     <View style={stepStyles.page}>

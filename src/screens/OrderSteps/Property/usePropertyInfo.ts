@@ -5,6 +5,7 @@ import { PROPERTY_INFO } from '@/foundation/constants/stepKeys';
 import { dayjs } from '@/foundation/format/dates';
 import { fetchOrderTypesFromLocal } from '@/session/optionLists';
 import { useFoundationType } from '@/store/selectors';
+import { useSheetInput } from '../../shared/sheetInput';
 import { choicesOf } from '../choices';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
 import { usePhoneList } from '../usePhoneList';
@@ -33,10 +34,11 @@ export function usePropertyInfo(props: OrderStepProps) {
   const ageOf = (year: string) => (Number(year) ? String(Math.abs(thisYear - Number(year))) : '');
   const [age, setAge] = useState(() => ageOf(figures.yearBuilt));
 
-  const setFigure = (figure: keyof typeof figures, value: string) => {
+  const [opened] = useState([chosen, codes, figures]);
+  useSheetInput([chosen, codes, figures].some((part, index) => part !== opened[index]));
+
+  const setFigure = (figure: keyof typeof figures, value: string) =>
     setFigures({ ...figures, [figure]: value });
-    props.onInput?.();
-  };
   return {
     currency,
     chosen,
@@ -48,15 +50,10 @@ export function usePropertyInfo(props: OrderStepProps) {
       OCCUPIED: ANSWERS,
     },
     /** An empty record takes the choice back. */
-    choose(step: keyof typeof chosen, choice: { id?: string; title?: string }) {
-      setChosen({ ...chosen, [step]: choice });
-      props.onInput?.();
-    },
+    choose: (step: keyof typeof chosen, choice: { id?: string; title?: string }) =>
+      setChosen({ ...chosen, [step]: choice }),
     codes,
-    setCodes(changed: typeof codes) {
-      setCodes(changed);
-      props.onInput?.();
-    },
+    setCodes,
     figures,
     setFigure,
     age,

@@ -6,8 +6,9 @@ import { SpokenText } from '@/components/text/SpokenText';
 import { BODY_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { type PersonForm, personForms } from '@/people/personForms';
 import { BODY_KEYS, bodyOf, type ContactFormResult, type PersonData } from '@/people/personValues';
+import { useSheetInput } from '@/screens/shared/sheetInput';
 import { siteColors } from '@/styles/appColors';
-import { useFormState } from './formState';
+import { useEntry, useFormState } from './formState';
 import { PersonFields } from './PersonFields';
 
 export interface OrderFormProps {
@@ -29,6 +30,7 @@ function OrderForm({
   hidesNotes,
 }: OrderFormProps & { form: PersonForm; record?: PersonData }) {
   const state = useFormState(form, record);
+  useSheetInput(useEntry(state, 'isChanged'));
   const [error, setError] = useState<string>();
   const isOfflineAgent = use(GlobalContext).isOnline === false && form === personForms.orderAgent;
   const onSave = () => {
