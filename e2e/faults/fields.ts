@@ -6,6 +6,7 @@ import {
   describeOrder,
   describeRequest,
   numberIn,
+  readCatalogue,
   withoutRetired,
 } from './content';
 import type { CarriedOut } from './officeTraffic';
@@ -26,6 +27,8 @@ export class FieldWatch {
   private readonly latest = new Map<string, Description>();
   private readonly arrived = new Set<number>();
   private readonly retired: ReadonlySet<string>;
+  /** The services of each package, as before the office retired any. */
+  private readonly included: ReadonlyMap<string, readonly string[]>;
   /** By order and phone: the retired services, packages and fees that the order had when the phone read it. */
   private readonly seenRetired = new Map<string, string[]>();
   /** Orders whose user has agreed to send them without what is retired. */
@@ -39,6 +42,7 @@ export class FieldWatch {
     this.store = store;
     this.retired = retired;
     this.requests = requests;
+    this.included = new Map(readCatalogue(store).packages.map(({ id = '', services }) => [id, services]));
   }
 
   noteOfflineEdit(phone: string, id: string, save: number, before: CreateOrderRequestType, waits: boolean) {
@@ -89,27 +93,39 @@ export class FieldWatch {
   private hasRetiredFee = (versions: Description[]) =>
     versions.some(({ fees }) => [...this.retired].some((uuid) => fees?.includes(uuid)));
 
+  /**
+   * A save names a package with the services that it has at the office, the app with those that the phone knows of. So
+   * what the office has retired of an order's own package does not count.
+   */
+  private comparable(field: string, value: string | undefined): string | undefined {
+    if (field !== 'services') return value;
+    const ids = value?.split(',') ?? [];
+    const included = this.included.get(ids[0] ?? '');
+    return ids.filter((uuid) => !(this.retired.has(uuid) && included?.includes(uuid))).join();
+  }
+
   private check(id: string, save: number, now: Description, versions: Description[], sender?: string): void {
     const request = this.requests.get(save);
     if (!request) return;
     const edit = this.offlineEdits.get(save);
     const shown = edit && edit.phone === sender ? edit.shown : [];
     const sendable = describeRequest(withoutRetired(request, this.retired));
-    for (const [field, entered] of Object.entries(describeRequest(request))) {
+    for (const [field, value] of Object.entries(describeRequest(request))) {
+      const entered = this.comparable(field, value);
       // a change of the schedule sends the address without coordinates, so the office may keep those of another save
       if (field === 'address' && this.arrived.has(save) && versions.length > 1) continue;
-      const unchanged = shown.filter((before) => before[field] === entered).length;
+      const unchanged = shown.filter((before) => this.comparable(field, before[field]) === entered).length;
       const isUntouched = unchanged > 0 && unchanged === shown.length;
       // a repeated push, a change of the schedule, or a field that several edits changed to and fro
-      const isRetired = sendable[field] !== entered;
+      const isRetired = sendable[field] !== value;
       const lacksFees = field === 'fees' && (isRetired || !request.fees || this.hasRetiredFee(versions));
       const mayKeep = unchanged > 0 || this.arrived.has(save) || lacksFees;
       const allowed = [
-        ...(lacksFees || this.dropped.has(id) ? [sendable[field]] : []),
+        ...(lacksFees || this.dropped.has(id) ? [this.comparable(field, sendable[field])] : []),
         ...(isUntouched ? [] : [entered]),
-        ...(mayKeep ? versions.map((each) => each[field]) : []),
+        ...(mayKeep ? versions.map((each) => this.comparable(field, each[field])) : []),
       ];
-      if (!allowed.includes(now[field]))
+      if (!allowed.includes(this.comparable(field, now[field])))
         this.complaints.push(
           `${id}: after save ${save}, ${field} is ${now[field]}, not ${allowed.join(' or ')}`,
         );

@@ -8,7 +8,7 @@ import { type PersonForm, personForms } from '@/people/personForms';
 import { BODY_KEYS, bodyOf, type ContactFormResult, type PersonData } from '@/people/personValues';
 import { useSheetInput } from '@/screens/shared/sheetInput';
 import { siteColors } from '@/styles/appColors';
-import { useEntry, useFormState } from './formState';
+import { type FormState, useEntry, useFormState } from './formState';
 import { PersonFields } from './PersonFields';
 
 export interface OrderFormProps {
@@ -30,7 +30,6 @@ function OrderForm({
   hidesNotes,
 }: OrderFormProps & { form: PersonForm; record?: PersonData }) {
   const state = useFormState(form, record);
-  useSheetInput(useEntry(state, 'isChanged'));
   const [error, setError] = useState<string>();
   const isOfflineAgent = use(GlobalContext).isOnline === false && form === personForms.orderAgent;
   const onSave = () => {
@@ -44,6 +43,7 @@ function OrderForm({
   };
   return (
     <View style={styles.fill}>
+      <ChangeWatch state={state} />
       <PersonFields
         state={state}
         hidesNotes={hidesNotes}
@@ -59,6 +59,12 @@ function OrderForm({
       </View>
     </View>
   );
+}
+
+/** Draws nothing, so that the first change doesn't draw all fields again. */
+function ChangeWatch({ state }: { state: FormState }) {
+  useSheetInput(useEntry(state, 'isChanged'));
+  return null;
 }
 
 export const BuyerAgentForm = ({
