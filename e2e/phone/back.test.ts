@@ -26,7 +26,7 @@ test('neither Back nor the swipe ends a flow without a question', async () => {
   await tap('Done', 'Property Info');
   await type('Sale Price', '1');
   // Above the keyboard the sheet's cross is still below the clock.
-  await tap('Close');
+  await tap('Close', 'Discard Changes');
   await gone('Done');
   await stayInFlow('Continue Scheduling');
   await see('2,100');
