@@ -23,12 +23,16 @@ export function testSeeds(game: Game, part: number, usual = 50): void {
   if (seeds.length === 0) test.skip('no seed of this part');
   test.each(seeds)('seed %i', async (seed) => {
     const steps = game.stepsOf(seed);
-    if ((await play(game, seed, steps)).complaints.length === 0) return;
+    const first = await play(game, seed, steps);
+    if (first.complaints.length === 0) return;
     const fewer = await shrink(game, seed, steps);
-    const { complaints, lines } = await play(game, seed, fewer);
+    const again = await play(game, seed, fewer);
+    const isRare = again.complaints.length === 0;
+    const { complaints, lines } = isRare ? first : again;
     expect.fail(
       [
         ...complaints,
+        ...(isRare ? ['The same steps have passed since: it depends on the time.'] : []),
         '',
         ...lines,
         '',
