@@ -9,7 +9,8 @@ export const ACCESS_CODES = [
   { key: 'lockboxCode', name: 'Lockbox' },
 ] as const;
 
-export type AccessCodes = Record<(typeof ACCESS_CODES)[number]['key'], string>;
+/** All that the step holds but the answer to its question. A field that `codesOf` lacks would be emptied by each save. */
+export type AccessCodes = Required<Omit<OrderFilledData['PROPERTY_ACCESS'], 'isRequiredPropertyAccessCode'>>;
 
 export const codesOf = ({
   gateCode = '',
