@@ -10,6 +10,7 @@ import {
   buttonOn,
   goOffline,
   goOnline,
+  guidOf,
   openCategories,
   openSignedIn,
   reload,
@@ -80,6 +81,12 @@ async function save() {
   await form().waitFor({ state: 'detached' });
 }
 
+/** For a comment that came with the template. */
+async function addToReport(title: string) {
+  await pressChecked(find('button', 'Add to report', card(title)));
+  await card(title).getByText('Not in the report').waitFor({ state: 'detached' });
+}
+
 async function remove(title: string) {
   await find('button', 'Edit comment', card(title)).click();
   await press('REMOVE FROM REPORT');
@@ -88,8 +95,17 @@ async function remove(title: string) {
 }
 
 test('an empty line opens the library: pages, search, a picked value, two comments', async () => {
+  const preset = 'Gutters hold water';
+  const isRead = () =>
+    expect.poll(async () => {
+      const report = await fetch(`${app.services.url}/report/?guid=${guidOf(ORDER)}`);
+      return (await report.text()).includes(preset);
+    });
   await openLine('Gutters');
-  await remove('Gutters hold water');
+  await isRead().toBe(false);
+  await addToReport(preset);
+  await isRead().toBe(true);
+  await remove(preset);
   await textOn(page, 'No comments added.').waitFor();
   await press('Back');
   await press('Gutters');
@@ -238,6 +254,7 @@ test('offline all is kept over a reload, and arrives later', async () => {
   await save();
   // The list was scrolled down, and shows the new card.
   await expect.poll(async () => (await card('Hail marks').boundingBox())!.y).toBeGreaterThan(0);
+  await addToReport('Damaged shingles');
   await remove('Damaged shingles');
 
   // A list is emptied at the service only by sending an empty one.

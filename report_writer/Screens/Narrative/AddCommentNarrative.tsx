@@ -9,9 +9,11 @@ import { CheckBox } from '../../Components/inputs/CheckBox';
 import { TextInputWithLabel } from '../../Components/inputs/TextInputWithLabel';
 import { CommentSheet, SaveToTemplate } from '../../Components/lines/CommentSheet';
 import { ConfirmBox } from '../../Components/modals/ConfirmBox';
-import type { Place } from '../../document/find';
+import { findComment, type Place } from '../../document/find';
+import { isInReport } from '../../document/narrative/selecting';
 import type { WhichText } from '../../document/narrative/texts';
 import { GetNarrativeTags, GetSummaryRatings } from '../../library/lists';
+import { useDocument } from '../../store/hooks';
 import { TagPicker } from './TagPicker';
 import { useCommentForm } from './useCommentForm';
 
@@ -30,6 +32,10 @@ export function AddCommentNarrative({ at, onAdded, onClose }: AddCommentNarrativ
   const ratings = useFetched(GetSummaryRatings, undefined).answer;
   const [isAsking, setAsking] = useState(false);
   const isEditMode = at.comment !== undefined;
+  const canRemove = useDocument((report) => {
+    const comment = findComment(report, at);
+    return comment !== undefined && isInReport(comment);
+  });
 
   const setTitle = (title: string) => {
     change(() => ({ title }));
@@ -109,7 +115,7 @@ export function AddCommentNarrative({ at, onAdded, onClose }: AddCommentNarrativ
         customStyle={styles.ratings}
       />
       <CommentEditorForModal {...editorOf('summary')} headerTitle="Summary Comment" />
-      {isEditMode && (
+      {canRemove && (
         <BorderLessButton
           name="REMOVE FROM REPORT"
           icon="MaterialCommunityIcons/trash-can-outline"

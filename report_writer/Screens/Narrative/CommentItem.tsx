@@ -13,7 +13,7 @@ import type { LibraryComment } from '../../library/comments';
 interface CommentItemProps extends Pick<CommentFields, 'onDropdowns'> {
   entry: LibraryComment;
   isChecked: boolean;
-  /** It is on the line already. */
+  /** It is in the report already. */
   isLocked: boolean;
   onSelectItem(): void;
 }

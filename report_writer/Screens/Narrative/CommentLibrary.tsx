@@ -5,10 +5,11 @@ import { PlainColorButton } from '../../Components/buttons/buttons';
 import { SearchBox } from '../../Components/inputs/SearchBox';
 import { CustomModalSmall } from '../../Components/modals/CustomModal';
 import { useAskBeforeLoss } from '../../Components/page/useAskBeforeLoss';
-import { findCategory, listOf, type Place } from '../../document/find';
-import { shownComments, takeFromLibrary } from '../../document/narrative/changes';
-import { withDropdowns } from '../../document/narrative/texts';
-import type { NarrativeTag } from '../../document/types';
+import { findCategory, findLine, listOf, type Place } from '../../document/find';
+import { takeFromLibrary } from '../../document/narrative/changes';
+import { isInReport } from '../../document/narrative/selecting';
+import { type DropdownsChange, type WhichText, withDropdowns } from '../../document/narrative/texts';
+import type { LineComment, NarrativeComment, NarrativeTag } from '../../document/types';
 import type { LibraryComment } from '../../library/comments';
 import { GetNarrativeTags } from '../../library/lists';
 import { useDocument, useEdit } from '../../store/hooks';
@@ -49,6 +50,13 @@ export function CommentLibrary({ at, onAdded, close }: CommentLibraryProps) {
   );
 }
 
+interface PickedValue {
+  /** The entry's. */
+  uuid: string;
+  which: WhichText;
+  change: DropdownsChange;
+}
+
 interface PanelProps extends CommentLibraryProps {
   tags: NarrativeTag[];
   preselected: NarrativeTag[];
@@ -59,18 +67,25 @@ interface PanelProps extends CommentLibraryProps {
 function Panel({ at, onAdded, close, chosen, setChosen, tags, preselected }: PanelProps) {
   const edit = useEdit('CommentLibrary, saveSelection');
   const categoryName = useDocument((report) => findCategory(report, at)?.prompt);
-  const onLine = useDocument((report) => shownComments(report, at));
+  const inReport = useDocument((report) =>
+    listOf<LineComment>(findLine(report, at)?.comments)
+      .filter(isInReport)
+      .map(({ uuid }) => uuid),
+  );
   const [typed, setTyped] = useState('');
   const [filter, setFilter] = useState({ categoryName, searchText: '', selectedTags: preselected });
-  /** Entries whose dropdowns were set, by uuid: a new search reads its rows anew. */
-  const [filled, setFilled] = useState<Record<string, LibraryComment>>({});
+  /** What was picked in the rows. A new search reads its rows anew. */
+  const [picks, setPicks] = useState<PickedValue[]>([]);
+  const fill = <Comment extends NarrativeComment>(comment: Comment) =>
+    picks
+      .filter(({ uuid }) => uuid === comment.uuid)
+      .reduce((each, { which, change }) => withDropdowns(each, which, change), comment);
 
   const isChosen = (entry: LibraryComment) => chosen.some(({ uuid }) => uuid === entry.uuid);
   const toggle = (entry: LibraryComment) =>
     setChosen(isChosen(entry) ? chosen.filter(({ uuid }) => uuid !== entry.uuid) : [...chosen, entry]);
   const saveSelection = async () => {
-    const entries = chosen.map((entry) => filled[entry.uuid] ?? entry);
-    if (!(await edit(takeFromLibrary(at, entries)))) return;
+    if (!(await edit(takeFromLibrary(at, chosen, fill)))) return;
     onAdded();
     close();
   };
@@ -96,16 +111,11 @@ function Panel({ at, onAdded, close, chosen, setChosen, tags, preselected }: Pan
         filter={filter}
         renderEntry={(entry) => (
           <CommentItem
-            entry={filled[entry.uuid] ?? entry}
+            entry={fill(entry)}
             isChecked={isChosen(entry)}
-            isLocked={onLine.includes(entry.uuid)}
+            isLocked={inReport.includes(entry.uuid)}
             onSelectItem={() => toggle(entry)}
-            onDropdowns={(which, change) =>
-              setFilled((old) => ({
-                ...old,
-                [entry.uuid]: withDropdowns(old[entry.uuid] ?? entry, which, change),
-              }))
-            }
+            onDropdowns={(which, change) => setPicks((old) => [...old, { uuid: entry.uuid, which, change }])}
           />
         )}
       />

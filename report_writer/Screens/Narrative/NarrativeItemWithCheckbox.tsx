@@ -4,6 +4,7 @@ import { PlainText } from '@/components/text/PlainText';
 import { device } from '@/platform/device';
 import { notices } from '@/platform/notices';
 import { Theme } from '../../Assets/theme';
+import { BorderLessButton } from '../../Components/buttons/buttons';
 import { IconButton } from '../../Components/buttons/IconButton';
 import { SummaryBox, SummaryChips } from '../../Components/inlineFields/SummaryBox';
 import { type CommentFields, TextWithFields } from '../../Components/inlineFields/TextWithFields';
@@ -18,6 +19,7 @@ import {
   fillTextBox,
   isExpanded,
 } from '../../document/narrative/changes';
+import { addToReport, isInReport } from '../../document/narrative/selecting';
 import { hasSummary } from '../../document/narrative/texts';
 import { useDocument, useEdit } from '../../store/hooks';
 
@@ -87,6 +89,19 @@ export function NarrativeItemWithCheckbox({ line, uuid, isFirst, isLast, onMove,
           onPress={toggle}
         />
       </View>
+      {!isInReport(comment) && (
+        <View style={styles.outside}>
+          <PlainText style={styles.outsideText}>Not in the report</PlainText>
+          <BorderLessButton
+            name="Add to report"
+            icon="MaterialIcons/add"
+            color={Theme.BLUE_TEXT}
+            onItemClick={() => void edit(addToReport(at))}
+            customStyle={styles.add}
+            textStyle={styles.addText}
+          />
+        </View>
+      )}
       <View style={styles.body}>
         {title ? (
           <Title name={title} numberOfLines={2} onPressText={toggle} customStyle={styles.title} />
@@ -131,6 +146,20 @@ const styles = StyleSheet.create({
   },
   header: { paddingHorizontal: 4, paddingTop: 2, flexDirection: 'row', pointerEvents: 'box-none' },
   pencil: { marginLeft: 'auto' },
+  outside: {
+    marginBottom: 12,
+    paddingLeft: 16,
+    paddingRight: 6,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    backgroundColor: Theme.LIGHT_BLUE,
+    pointerEvents: 'box-none',
+  },
+  outsideText: { fontSize: 14, color: Theme.PRIMARY_GREY },
+  add: { margin: 0, minHeight: 44 },
+  addText: { fontSize: 14 },
   body: { paddingHorizontal: 16, paddingBottom: 14, gap: 10, pointerEvents: 'box-none' },
   title: { marginHorizontal: 0, marginTop: 0, marginBottom: 0 },
   strip: { paddingBottom: 10, borderTopWidth: 1, borderColor: Theme.LIGHT_GREY_BORDER },

@@ -150,6 +150,34 @@ test('a filled field draws only its own card again', async () => {
   expect(drawn).toEqual(['A']);
 });
 
+test('a preset comment says that it is not in the report, and is added by its card or from the library', async () => {
+  const { stored, now } = await open({ title: 'A', comment_text: '<p>Sound.</p>' });
+  const library = ['A', 'B'].map((uuid) =>
+    insertStatement('Comments', { uuid, isDeleted: 0, data: JSON.stringify({ uuid, title: uuid }) }),
+  );
+  await runStatements(library);
+  press('Edit comment', card('A'));
+  expect(screen.queryByRole('button', { name: 'REMOVE FROM REPORT' })).toBeNull();
+  press('Close');
+
+  card('A').getByText('Not in the report');
+  press('Add to report', card('A'));
+  await waitFor(() => expect(card('A').queryByText('Not in the report')).toBeNull());
+  expect(stored()).toMatchObject({ is_selected: 1, comment_text: '<p>Sound.</p>' });
+  press('Edit comment', card('A'));
+  await screen.findByRole('button', { name: 'REMOVE FROM REPORT' });
+  press('Close');
+
+  press('COMMENT LIBRARY');
+  const row = (name: string) => screen.findByRole('checkbox', { name });
+  expect((await row('A')).getAttribute('aria-disabled')).toBe('true');
+  fireEvent.click(await row('B'));
+  press('ADD ( 1 )');
+  await waitFor(() => expect(card('B').queryByText('Not in the report')).toBeNull());
+  expect(shownComments(now(), at)).toEqual(['A', 'B', 'C']);
+  card('C').getByText('Not in the report');
+});
+
 test('"Save to template" puts an unchosen copy into the template on the phone; "Save to library" uploads at once', async () => {
   const { now } = await open({});
   const master = { guid: 'master', categories: [category('Outside', [line('Deck', { comments: [] })])] };

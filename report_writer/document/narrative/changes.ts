@@ -5,7 +5,7 @@ import { inOrder } from '../inOrder';
 import { deleteMedia, mediaOf } from '../media/items';
 import { stampNow } from '../stamps';
 import type { LineComment, NarrativeComment, Report } from '../types';
-import { selecting } from './selecting';
+import { isInReport, selected, selecting } from './selecting';
 import {
   BOTH_TEXTS,
   type DropdownsChange,
@@ -72,24 +72,34 @@ export const addNarrativeComment = (at: Place, comment: NarrativeComment): Chang
     comments: [comment, ...listOf<LineComment>(line.comments).filter(({ uuid }) => uuid !== comment.uuid)],
   }));
 
-/** New ones head the list, in the order given. A removed one comes back in its place; a live one stays as it is. */
-export const takeFromLibrary = (at: Place, entries: readonly NarrativeComment[]): Change =>
+/**
+ * New ones head the list, in the order given. A removed one comes back in its place. One that stands on the line
+ * without being in the report enters it with its own texts; one that is in the report stays as it is. `fill` lays over
+ * a comment what was picked for it in the library.
+ */
+export const takeFromLibrary = (
+  at: Place,
+  entries: readonly NarrativeComment[],
+  fill = <Comment extends NarrativeComment>(comment: Comment) => comment,
+): Change =>
   changeLine(at, (line) => {
     const chosen = chosenNow();
     const comments = listOf<LineComment>(line.comments);
-    const revived = (old: LineComment): LineComment => {
-      const entry = isDeleted(old) && entries.find(({ uuid }) => uuid === old.uuid);
-      if (!entry || live(comments).some(({ uuid }) => uuid === old.uuid)) return old;
+    const taken = (old: LineComment): LineComment => {
+      const entry = entries.find(({ uuid }) => uuid === old.uuid);
+      if (!entry || isInReport(old)) return old;
+      if (!isDeleted(old)) return selected(fill(old));
+      if (live(comments).some(({ uuid }) => uuid === old.uuid)) return old;
       const renewed = BOTH_TEXTS.reduce(
         (each, which) => withText(each, which, storedText(entry, which)),
         old,
       );
       // `inOrder` gives removed comments the highest numbers. The service keeps a field that an upload lacks, so
       // `order` can't be left out.
-      return { ...renewed, ...entry, ...chosen, order: 1 };
+      return { ...renewed, ...fill(entry), ...chosen, order: 1 };
     };
     const added = entries
       .filter((entry) => !comments.some(({ uuid }) => uuid === entry.uuid))
-      .map((entry) => ({ ...entry, comment_input_controls: [], ...chosen }));
-    return { ...line, comments: [...added, ...comments.map(revived)] };
+      .map((entry) => ({ ...fill(entry), comment_input_controls: [], ...chosen }));
+    return { ...line, comments: [...added, ...comments.map(taken)] };
   });

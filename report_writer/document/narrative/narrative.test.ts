@@ -15,7 +15,7 @@ import { withSelection } from '../inlineFields/dropdowns';
 import { deleteMedia, placeMedia } from '../media/items';
 import { stampEdit } from '../stampEdit';
 import { addSeconds } from '../stamps';
-import type { LineComment } from '../types';
+import type { LineComment, NarrativeComment } from '../types';
 import {
   changeCommentVisibility,
   changeDropdowns,
@@ -26,7 +26,8 @@ import {
   takeFromLibrary,
 } from './changes';
 import { formOf, saveCommentForm } from './form';
-import { splitAtFields } from './texts';
+import { addToReport } from './selecting';
+import { splitAtFields, withDropdowns } from './texts';
 
 const NOW = '2026-03-01 10:00:00';
 const LINE = { template: 'Story', category: 'Outside', line: 'Deck' };
@@ -69,7 +70,7 @@ test('the library adds in the order of choosing, revives in place and leaves a l
   const media = [control('Media', { data: [photo('p')] })];
   const { shown, get } = edited(
     [
-      comment('live', { order: 1, title: 'mine' }),
+      comment('live', { order: 1, title: 'mine', is_selected: 1 }),
       comment('removed', { order: 9, comment: 'old', comment_input_controls: media }),
       comment('last', { order: 3 }),
     ],
@@ -90,6 +91,22 @@ test('the library adds in the order of choosing, revives in place and leaves a l
   });
 });
 
+test('the library puts a preset comment into the report as it stands, with what was picked for it', () => {
+  const preset = comment('c', { comment_text: 'My own words', comment_dropdowns: [entry('a'), entry('b')] });
+  const fill = <Comment extends NarrativeComment>(old: Comment) =>
+    withDropdowns(old, 'comment', (list) => withSelection(list, 'a', 'x'));
+  const { shown, get } = edited(
+    [comment('first'), preset],
+    takeFromLibrary(LINE, [{ uuid: 'c', comment_text: 'From the library', comment_dropdowns: [] }], fill),
+  );
+  expect(shown).toEqual(['first', 'c']);
+  expect(get('c')).toMatchObject({
+    is_selected: 1,
+    comment_text: 'My own words',
+    comment_dropdowns: [{ selected_value: 'x' }, { selected_value: null }],
+  });
+});
+
 test('a text box changes alone, and in the text that readers prefer', () => {
   const summary = '[textbox id:a;value:1] [textbox id:a;value:2]';
   const { get } = edited(
@@ -104,6 +121,7 @@ test.each<[string, Change, boolean]>([
   ['a choice', changeDropdowns(at('c'), 'comment', (list) => withSelection(list, 'a', 'x')), true],
   ['a text', fillTextBox(at('c'), 'comment', { id: 'b', nth: 0, value: '3' }), true],
   ['a photo', placeMedia({ type: 'comment', at: at('c') }, [photo('new')]), true],
+  ['"Add to report"', addToReport(at('c')), true],
   ['SAVE', saveCommentForm(at('c'), formOf(), formOf()), true],
   ['an untouched text box', fillTextBox(at('c'), 'comment', { id: 'b', nth: 0, value: '1' }), false],
   ['a deleted photo', deleteMedia({ type: 'comment', at: at('c') }, ['p']), false],
