@@ -8,10 +8,13 @@ import { newUuid } from '@/platform/uuid';
 import { COMPLETE, PULL, rename, reportPhone, UPDATE, UPLOAD } from '../../tests/support/reportPhone';
 import { SHINGLES, sampleReport } from '../../tests/support/sampleReport';
 import { readRows } from '../database/db';
+import { changeLine } from '../document/change';
+import { deleteMedia } from '../document/media/items';
 import { isOnlineMode, setWorkMode } from '../foundation/workMode';
 import { addCommentToLibrary } from '../library/comments';
 import { GetAllTemplates } from '../library/masterTemplates';
 import { readUploads } from '../media/uploadQueue';
+import { countWaitingFiles } from '../media/waitingFiles';
 import { createDocument, readDocument } from '../reports/documents';
 import { queueCompletion } from '../reports/outboxes';
 import {
@@ -20,6 +23,7 @@ import {
   ClearAllLocalDb,
   countUnsentReports,
   dropReportsWithoutOrder,
+  hasRefusedFiles,
   stopReportSync,
 } from '.';
 import { loadReport } from './pull';
@@ -102,6 +106,25 @@ it("never sends one company's report to the next: it clears first, then notes th
   await bulkSync().catch(() => {});
   expect([await phone.asked(UPDATE), await phone.here()]).toEqual([[], undefined]);
   expect(await getObjectData('rwQAVuserData')).toMatchObject({ company_key: 'another' });
+});
+
+it('tells of a file that is refused time and again, until it arrives or its photo is deleted', async () => {
+  const orders = [phone.guid];
+  const results = async () => [await countWaitingFiles(phone.guid), await hasRefusedFiles(orders)];
+  setWorkMode(false);
+  await phone.addPhoto('a');
+  await phone.addPhoto('a', 'edit.jpg');
+  await phone.addPhoto('b');
+  await SyncSelectedOrder(phone.guid);
+  expect(await results()).toEqual([2, false]);
+  await phone.refuse(UPLOAD, 500, 99);
+  for (let pass = 0; pass < 4; pass++) await mediaSync('bulk');
+  expect([await results(), await hasRefusedFiles([])]).toEqual([[2, true], false]);
+
+  await phone.edit(deleteMedia({ type: 'details', at: SHINGLES }, ['b']));
+  expect(await results()).toEqual([1, true]);
+  await phone.edit(changeLine(SHINGLES, (line) => ({ ...line, is_deleted: 1 })));
+  expect(await results()).toEqual([0, false]);
 });
 
 it('ends the uploads at a log-out, and keeps what is unsent', async () => {

@@ -56,6 +56,13 @@ export const dropReportsWithoutOrder = async (
   signal: AbortSignal,
 ): Promise<void> => void (await (await loadReportSync()).dropReportsWithoutOrder(orders, signal));
 
+/**
+ * Whether a file of these orders' reports has been refused so often that it won't arrive by itself. Its client reads
+ * that it has not arrived yet. The files of deleted photos don't count.
+ */
+export const hasRefusedFiles = async (orders: readonly string[]): Promise<boolean> =>
+  (await loadReportSync()).hasRefusedFiles(orders);
+
 /** For a log-out: ends all senders, pulls and uploads, and waits for them. What is unsent stays on the device. */
 export const stopReportSync = (): Promise<void> => endSession();
 

@@ -1,8 +1,7 @@
 import { files } from '@/platform/files';
 import { readRows } from '../database/db';
-import { listOf, live } from '../document/find';
 import { type AnyMedia, isUploaded } from '../document/media/items';
-import { mapUses } from '../document/media/mapUses';
+import { filesOf } from '../document/media/reportFiles';
 import type { Report } from '../document/types';
 import { logFailure } from '../foundation/errorLog';
 import { fileNameOf, orderFile, removeOrderFolder } from '../media/folders';
@@ -17,20 +16,6 @@ const MOST_AT_A_SYNC = 25;
 /** Reports that had to stay, for as long as the app runs. */
 const staying = new Set<string>();
 
-/** Also deleted photos, but not attachments that the inspector has deleted: those are taken out of the queue. */
-function filesOf(report: Report): AnyMedia[] {
-  const items: AnyMedia[] = [
-    ...listOf<AnyMedia>(report.report_media_library_files),
-    ...live(report.attachments),
-    ...(report.cover_photo ? [report.cover_photo] : []),
-  ];
-  mapUses(report, ({ item }) => {
-    items.push(item);
-    return item;
-  });
-  return items;
-}
-
 /**
  * The original of an edited photo can be restored only from this device, unless the item says that the service has it.
  * Rejects when the file can't be looked up: that must not count as missing.
@@ -41,7 +26,7 @@ const holdsOriginalOf = async (guid: string, { edited, isOriginUploaded, Originl
 
 /** Whether the service can give back every file. */
 async function isWhollyUploaded(guid: string, report: Report): Promise<boolean> {
-  const items = filesOf(report);
+  const items = filesOf(report).map(({ item }) => item);
   if (!items.every(isUploaded)) return false;
   for (const item of items) if (await holdsOriginalOf(guid, item)) return false;
   return true;

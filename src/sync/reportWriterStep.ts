@@ -3,6 +3,7 @@ import {
   CheckInspectionRWData,
   dropCompletionsWithoutOrder,
   dropReportsWithoutOrder,
+  hasRefusedFiles,
   type InspectionCheck,
 } from '@field-app/report-writer/sync';
 import { db } from '@/database/db';
@@ -77,5 +78,6 @@ export async function runReportWriterStep(
     throw new Error('The report writer does not say which orders have a report');
   progress(95);
   if (hasAllOrders) await dropReportsWithoutOrder(await orderUuids(), signal);
+  if (await hasRefusedFiles(all)) throw new Error('The report writer’s service refuses a file');
   progress(100);
 }

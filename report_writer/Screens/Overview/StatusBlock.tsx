@@ -7,10 +7,22 @@ import { Fonts, Theme } from '../../Assets/theme';
 import { AddButton, ButtonRow } from '../../Components/buttons/buttons';
 import { markComplete, publishStatus } from '../../document/review/publishStatus';
 import { stampNow } from '../../document/stamps';
+import { logFailure } from '../../foundation/errorLog';
 import { isOnlineMode } from '../../foundation/workMode';
+import { countWaitingFiles } from '../../media/waitingFiles';
 import { queueCompletion } from '../../reports/outboxes';
 import { type Edit, useDocument, useEdit, useOpening } from '../../store/hooks';
 import { SyncSelectedOrder } from '../../sync/send/sender';
+
+/** Until such a file is there, the client reads in its place that it has not arrived yet. */
+async function filesOnTheirWay(guid: string): Promise<string> {
+  const count = await countWaitingFiles(guid).catch((error) => {
+    logFailure(error, '(RW) Intermediary index', 'filesOnTheirWay');
+    return 0;
+  });
+  if (count === 0) return '';
+  return count === 1 ? ' 1 file is still on its way.' : ` ${count} files are still on their way.`;
+}
 
 /** Queues the completion together with the change, online too: it must be sent after the report. */
 async function changeStatusApi(edit: Edit, guid: string, sendsReport: boolean): Promise<void> {
@@ -18,7 +30,8 @@ async function changeStatusApi(edit: Edit, guid: string, sendsReport: boolean): 
   if (!isSaved || !isOnlineMode()) return;
   const done = sendsReport ? 'Report send successfully.' : 'Mark as compeleted successfully.';
   const waits = 'The report is saved on this device and will be sent with the next sync.';
-  notices.toast((await SyncSelectedOrder(guid)) ? done : waits, 'long');
+  const isSent = await SyncSelectedOrder(guid);
+  notices.toast(isSent ? done + (await filesOnTheirWay(guid)) : waits, 'long');
 }
 
 /** The address, the publish status and its two buttons. */

@@ -10,6 +10,7 @@ import {
   UpdateErrorLog,
   type UploadMediaRow,
 } from '../../media/uploadQueue';
+import { readWaitingFiles } from '../../media/waitingFiles';
 import { getUnsyncedRWs } from '../../reports/unsent';
 import { lanes } from '../lanes';
 import { sessionSignal } from '../session';
@@ -69,6 +70,17 @@ async function drain(pass: Pass, signal: AbortSignal): Promise<void> {
     if (pass === 'live' && !(isOnlineMode() && isOnline())) return;
     await uploadIfDue(row, pass, signal);
   }
+}
+
+/**
+ * Whether the service has refused a file so often that only the bulk sync still offers it. `orders` are those of the
+ * device: the inspector can't open another one to delete the photo.
+ */
+export async function hasRefusedFiles(orders: readonly string[]): Promise<boolean> {
+  const refused = (await readUploads()).filter((row) => !hasTriesLeft(row));
+  for (const guid of new Set(refused.map(({ inspection_id }) => String(inspection_id))))
+    if (orders.includes(guid) && !(await readWaitingFiles(guid)).every(hasTriesLeft)) return true;
+  return false;
 }
 
 const inLane = lanes();
