@@ -21,7 +21,7 @@ export const ElementTypes = {
 } as const;
 
 /** Its elements or cells, without the option texts of a radio group. */
-export const childrenOf = (element: PDFElementSpec): PDFElementSpec[] =>
+export const childrenOf = (element: Pick<PDFElementSpec, 'elements'>): PDFElementSpec[] =>
   listOf<PDFElementSpec>(element.elements).filter((child) => child && typeof child === 'object');
 
 /**
@@ -31,12 +31,14 @@ export const childrenOf = (element: PDFElementSpec): PDFElementSpec[] =>
 export const orderOf = ({ order }: PDFElementSpec, parent?: string | number): string | number =>
   parent === undefined ? order || '' : `${parent}.${order || ''}`;
 
-/** Of all descendants, depth first. `enters` can keep the walk out of an element's children. */
-export const getMergeIds = (
-  element: PDFElementSpec,
+/** All descendants, depth first. `enters` can keep the walk out of an element's children. */
+export const elementsWithin = (
+  owner: Pick<PDFElementSpec, 'elements'>,
   enters: (child: PDFElementSpec) => boolean = () => true,
-): string[] =>
-  childrenOf(element).flatMap((child) => [
-    ...(child.merge_id ? [child.merge_id] : []),
-    ...(enters(child) ? getMergeIds(child, enters) : []),
-  ]);
+): PDFElementSpec[] =>
+  childrenOf(owner).flatMap((child) => [child, ...(enters(child) ? elementsWithin(child, enters) : [])]);
+
+export const getMergeIds = (...walk: Parameters<typeof elementsWithin>): string[] =>
+  elementsWithin(...walk).flatMap(({ merge_id }) => merge_id || []);
+
+export const isSignature = (type: unknown): boolean => String(type ?? '').includes('Signature');

@@ -8,6 +8,7 @@ import {
   reportOf,
   template,
 } from '../../../tests/support/sampleReport';
+import type { PDFElementSpec } from '../types';
 import { templateDataExtractor, withoutHiddenDetails } from './templateDataExtractor';
 
 const NOW = '2026-01-01 10:00:00';
@@ -128,6 +129,27 @@ test.each([true, false])(
     ]);
   },
 );
+
+test('a date goes with the signature beside it', () => {
+  const part = (uuid: string, ...elements: PDFElementSpec[]) => ({ ...category(uuid), elements });
+  const field = (merge_id: string, type = 'Input/Date'): PDFElementSpec => ({ type, merge_id });
+  const group: PDFElementSpec = { type: 'Layout/Group', elements: [field('client', 'Signature/Any')] };
+  const signed = template('Form', [], {
+    is_pdf_template: 1,
+    pdf_categories: [
+      part('Visit', field('visited')),
+      part('End', group, field('signed'), field('by', 'Input/Text')),
+    ],
+    pdf_data: [
+      field('visited'),
+      field('signed'),
+      field('by', 'Input/Text'),
+      field('client', 'Signature/Any'),
+    ].map(({ merge_id = '', type }) => ({ merge_id, type: String(type), value: 'x' })),
+  });
+  const copy = templateDataExtractor(signed, { persistData: true, persistMedia: true }, NOW);
+  expect(copy.pdf_data?.map(({ merge_id }) => merge_id)).toEqual(['visited', 'by']);
+});
 
 test('an import brings no answers of "Inspection Details" that the report would hide', () => {
   const house = (guid: string) => {

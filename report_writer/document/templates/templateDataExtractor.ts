@@ -1,6 +1,7 @@
 import { holdsDetails, isInspectionDetails } from '../categories/listing';
 import { type ControlType, isChoice } from '../controlKinds';
 import { isForm, listOf, live } from '../find';
+import { ElementTypes, elementsWithin, getMergeIds, isSignature } from '../forms/elements';
 import { mapTemplate } from '../media/mapUses';
 import { withEmptyFields } from '../narrative/texts';
 import type {
@@ -8,6 +9,7 @@ import type {
   InspectionTemplate,
   LineComment,
   NameplateData,
+  PDFCategory,
   PDFDataEntry,
   Report,
   ReportCategory,
@@ -52,6 +54,12 @@ const noFlags = { inspector_flagging_guids: [] };
 const notDone = { is_completed: false };
 const noIntroduction = { introductory_text: '', introductory_text_dropdowns: [], ...noFlags };
 
+/** The merge ids of a form's categories that are signed: a date there says when. */
+const signedIds = ({ pdf_categories }: InspectionTemplate): string[] =>
+  listOf<PDFCategory>(pdf_categories)
+    .filter((category) => elementsWithin(category).some(({ type }) => isSignature(type)))
+    .flatMap((category) => getMergeIds(category));
+
 /**
  * A template of another report, cleared by the switches. All is stamped `now`, options too: the service sets up a
  * blank copy of the master under the same guid, and its nodes must lose the merge.
@@ -65,15 +73,19 @@ export function templateDataExtractor(
   const copy = <Node>(node: Node, ...changes: (Partial<Node> | false)[]): Node =>
     Object.assign({}, node, ...changes, { updated_at: now });
 
-  /** Never a signature: it was given for the other report. */
-  const isKept = ({ type = '' }: PDFDataEntry) =>
-    !type.includes('Signature') && (type === 'MediaUploader' ? persistMedia : persistData);
-  if (isForm(source))
+  if (isForm(source)) {
+    const signed = signedIds(source);
+    /** Never a signature, nor its date: it was given for the other report. */
+    const isKept = ({ type, merge_id }: PDFDataEntry) =>
+      !isSignature(type) &&
+      !(type === ElementTypes.InputDate && signed.includes(merge_id)) &&
+      (type === 'MediaUploader' ? persistMedia : persistData);
     return copy(source, {
       pdf_data: listOf<PDFDataEntry>(source.pdf_data)
         .filter(isKept)
         .map((entry) => copy(entry)),
     });
+  }
 
   const controls = (list: InputControl[] | undefined) =>
     listOf<InputControl>(list).map((node) => {
