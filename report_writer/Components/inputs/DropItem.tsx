@@ -9,6 +9,7 @@ interface DropItemProps {
   item: ReactNode;
   onClickSelectedItem: () => void;
   selectedItem?: boolean;
+  disabled?: boolean;
   /** A template's `is_pdf_template`. */
   pdfTemplate?: number;
   customStyle?: StyleProp<ViewStyle>;
@@ -19,14 +20,16 @@ export const DropItem = ({
   item,
   onClickSelectedItem,
   selectedItem = false,
+  disabled = false,
   pdfTemplate,
   customStyle,
 }: DropItemProps) => (
   <Touchable
     role="checkbox"
     aria-checked={selectedItem}
+    disabled={disabled}
     onPress={onClickSelectedItem}
-    style={[styles.row, customStyle, selectedItem ? styles.chosen : styles.open]}
+    style={[styles.row, customStyle, selectedItem ? styles.chosen : styles.open, disabled && styles.disabled]}
   >
     {pdfTemplate === 1 && <Icon name="MaterialIcons/picture-as-pdf" size={15} color={Theme.DARK_GREY} />}
     {typeof item === 'string' ? (
@@ -53,6 +56,7 @@ const styles = StyleSheet.create({
   },
   chosen: { borderColor: Theme.SECONDARY_BLUE, backgroundColor: Theme.LIGHT_BLUE },
   open: { borderColor: Theme.LIGHT_GREY, backgroundColor: Theme.White },
+  disabled: { opacity: 0.5 },
   content: { flex: 1 },
   text: { flex: 1, fontSize: 17, color: Theme.DARKEST_GREY },
 });

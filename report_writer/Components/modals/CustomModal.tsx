@@ -24,8 +24,11 @@ import { useSheetMotion } from './useSheetMotion';
 interface ModalProps {
   /** The content is mounted only while this is true. */
   isVisible: boolean;
-  /** The user wants it gone (icon, swipe, backdrop, back key); the owner then clears `isVisible`. */
-  onClose: () => void;
+  /**
+   * The user wants it gone (icon, swipe, backdrop, back key); the owner then clears `isVisible`. Without it nothing
+   * closes the sheet: for as long as its work can't be taken back.
+   */
+  onClose: (() => void) | undefined;
   /** The heading beside the close icon, and the dialog's name. */
   title?: string;
   /** The dialog's name, where the content has its own heading. */
@@ -81,6 +84,7 @@ function Sheet({
   const insets = useInsets();
   const keyboardHeight = useKeyboardHeight();
   const dismiss = disableSwipe ? undefined : onClose;
+  const isHeld = dismiss === undefined;
   const { offset, opacity, panHandlers } = useSheetMotion(dismiss);
 
   const isTablet = isTabletSize(window);
@@ -117,8 +121,8 @@ function Sheet({
         ]}
       >
         {/* Only the top takes the swipe, so that lists in the content scroll and drag undisturbed. */}
-        <View {...panHandlers} style={[styles.top, !disableSwipe && styles.swiped, grip]}>
-          {isAtBottom && <View style={[styles.handle, disableSwipe && styles.unseen]} />}
+        <View {...panHandlers} style={[styles.top, !isHeld && styles.swiped, grip]}>
+          {isAtBottom && <View style={[styles.handle, isHeld && styles.unseen]} />}
           <View style={styles.bar}>
             {showBackIcon && (
               <IconButton
@@ -126,6 +130,7 @@ function Sheet({
                 label="Back"
                 size={26}
                 color={Theme.GREY}
+                disabled={!onClose}
                 onPress={onClose}
               />
             )}
@@ -142,6 +147,7 @@ function Sheet({
                 label="Close"
                 size={26}
                 color={Theme.GREY}
+                disabled={!onClose}
                 onPress={onClose}
               />
             )}

@@ -1,9 +1,11 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PlainText } from '@/components/text/PlainText';
+import { SpokenText } from '@/components/text/SpokenText';
 import { toggled } from '@/foundation/lists';
 import { oneAtATime } from '@/foundation/oneAtATime';
+import { device } from '@/platform/device';
 import { Theme } from '../../Assets/theme';
 import { PlainColorButton } from '../../Components/buttons/buttons';
 import { CheckBox } from '../../Components/inputs/CheckBox';
@@ -40,6 +42,8 @@ function ImportSheet({ source }: { source: Report }) {
   const [switches, setSwitches] = useState({ persistData: true, persistMedia: false });
   const [isBusy, setBusy] = useState(false);
   const close = () => void dispatch(setPreviousOrder(undefined));
+  // What the service has begun can't be taken back, so the sheet stays until it is known what became of it.
+  useEffect(() => (isBusy ? device.onUnload(() => true) : undefined), [isBusy]);
 
   const add = () => {
     setBusy(true);
@@ -56,9 +60,14 @@ function ImportSheet({ source }: { source: Report }) {
     <CustomModal
       isVisible
       title={`Order #${source.order_id}`}
-      onClose={close}
+      onClose={isBusy ? undefined : close}
       footer={
-        <PlainColorButton name="Add" loading={isBusy} disabled={chosen.length === 0} onItemClick={add} />
+        <>
+          {isBusy && (
+            <SpokenText style={styles.busy}>Adding the templates to your report. Please wait…</SpokenText>
+          )}
+          <PlainColorButton name="Add" loading={isBusy} disabled={chosen.length === 0} onItemClick={add} />
+        </>
       }
     >
       <PlainText style={styles.hint}>Select templates to add to your report</PlainText>
@@ -74,6 +83,7 @@ function ImportSheet({ source }: { source: Report }) {
           }
           pdfTemplate={template.is_pdf_template}
           selectedItem={chosen.includes(template.template_guid)}
+          disabled={isBusy}
           onClickSelectedItem={() => setChosen(toggled(chosen, template.template_guid))}
           customStyle={styles.row}
         />
@@ -83,6 +93,7 @@ function ImportSheet({ source }: { source: Report }) {
           <CheckBox
             name={name}
             checked={switches[key]}
+            disabled={isBusy}
             onItemClick={(isOn) => setSwitches({ ...switches, [key]: isOn })}
           />
           <PlainText style={styles.count}>{text}</PlainText>
@@ -112,5 +123,6 @@ const styles = StyleSheet.create({
   texts: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flex: 1, fontSize: 17, color: Theme.DARKEST_GREY },
   count: { fontSize: 14, color: Theme.PRIMARY_GREY },
+  busy: { marginHorizontal: 16, marginTop: 12, fontSize: 15, textAlign: 'center', color: Theme.PRIMARY_GREY },
   switch: { marginHorizontal: 16, marginTop: 8 },
 });
