@@ -1,4 +1,4 @@
-import { useContext, useEffect, useState } from 'react';
+import { type ReactNode, useContext, useEffect, useState } from 'react';
 import { Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
@@ -23,14 +23,19 @@ const FADE_MS = 2000;
 
 /**
  * The strip above every screen. It shows a missing connection, a failed sync with a button to repeat it, a running sync,
- * or that a change can't be sent.
+ * or that a change can't be sent. A failed sync leaves the latter its button.
  */
 export function SyncStatus() {
-  const dispatch = useAppDispatch();
-  const { strip, isLeaving } = useStrip();
+  const { strip, isLeaving, hasUnsent } = useStrip();
   if (strip === 'none') return null;
-  const onPress = () => void dispatch(strip === 'unsent' ? showUnsentChanges() : retrySync());
-  return <SyncStrip strip={strip} isLeaving={isLeaving} onPress={onPress} />;
+  return (
+    <SyncStrip strip={strip} isLeaving={isLeaving}>
+      {strip === 'failed' && <StripButton icon={SYNC_ICON} text="SYNC" action={retrySync} />}
+      {(strip === 'unsent' || (strip === 'failed' && hasUnsent)) && (
+        <StripButton text="SHOW" action={showUnsentChanges} />
+      )}
+    </SyncStrip>
+  );
 }
 
 const retrySync = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
@@ -48,7 +53,7 @@ const retrySync = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   }
 };
 
-function useStrip(): { strip: Strip; isLeaving: boolean } {
+function useStrip(): { strip: Strip; isLeaving: boolean; hasUnsent: boolean } {
   const params = useParams();
   const { isOnline } = useContext(GlobalContext);
   const isSignedIn = Boolean(useLoggedInUser().id);
@@ -68,7 +73,7 @@ function useStrip(): { strip: Strip; isLeaving: boolean } {
     const timer = setTimeout(() => setStrip(next), isLeaving ? FADE_MS : settlingTime[next]);
     return () => clearTimeout(timer);
   }, [next, isLeaving]);
-  return isSignedIn ? { strip, isLeaving } : { strip: 'none', isLeaving: false };
+  return { strip: isSignedIn ? strip : 'none', isLeaving, hasUnsent: unsent !== '' };
 }
 
 /** Stores whether the last sync failed. Gives whether the last sync before this start did. */
@@ -113,20 +118,16 @@ const looks: Record<Exclude<Strip, 'none'>, Look> = {
 };
 
 const SYNC_ICON = 'Feather/refresh-ccw';
-const buttons: Partial<Record<Strip, { icon?: IconName; text: string }>> = {
-  failed: { icon: SYNC_ICON, text: 'SYNC' },
-  unsent: { text: 'SHOW' },
-};
 
 interface SyncStripProps {
   strip: Exclude<Strip, 'none'>;
   /** It fades away. */
-  isLeaving?: boolean;
-  /** For the strips with a button. */
-  onPress: () => void;
+  isLeaving: boolean;
+  /** Its buttons. */
+  children: ReactNode;
 }
 
-function SyncStrip({ strip, isLeaving = false, onPress }: SyncStripProps) {
+function SyncStrip({ strip, isLeaving, children }: SyncStripProps) {
   const { text, color, backgroundColor, icon } = looks[strip];
   const [opacity] = useState(() => new Animated.Value(1));
   useEffect(() => {
@@ -145,15 +146,26 @@ function SyncStrip({ strip, isLeaving = false, onPress }: SyncStripProps) {
           <QavText type={BODY_BOLD} selectable={false} style={{ color }}>
             {text}
           </QavText>
-          {buttons[strip] && (
-            <Pressable role="button" onPress={onPress} style={styles.button}>
-              <Pill color={siteColors.orange500} {...buttons[strip]} />
-            </Pressable>
-          )}
+          {children}
           {strip === 'syncing' && <Pill color={siteColors.yellow700} icon={SYNC_ICON} text="SYNCING" />}
         </View>
       </SafeAreaView>
     </Animated.View>
+  );
+}
+
+interface StripButtonProps {
+  icon?: IconName;
+  text: string;
+  action: () => AppThunk<Promise<void>>;
+}
+
+function StripButton({ action, ...look }: StripButtonProps) {
+  const dispatch = useAppDispatch();
+  return (
+    <Pressable role="button" onPress={() => void dispatch(action())} style={styles.button}>
+      <Pill color={siteColors.orange500} {...look} />
+    </Pressable>
   );
 }
 

@@ -16,9 +16,10 @@ it.each([
   ['a failure before the restart', { hasFailedBefore: true }, 'failed'],
   ['the same, repaired', { hasFailedBefore: true, isSyncing: 'completed' }, 'none'],
   ['the same without a connection', { hasFailedBefore: true, isOnline: false }, 'offline'],
-  ['a change that can’t be sent', { unsent: 'new', isOnline: false }, 'unsent'],
+  ['a change that can’t be sent', { unsent: 'new', isSyncing: 'completed', isShown: true }, 'unsent'],
   ['the same once seen', { unsent: 'seen' }, 'unsent'],
-  ['the same beside a failure', { unsent: 'seen', isSyncing: 'failed' }, 'failed'],
+  ['the same without a connection', { unsent: 'new', isOnline: false }, 'offline'],
+  ['the same beside a failure', { unsent: 'new', isSyncing: 'failed' }, 'failed'],
 ])('%s', (_, state, strip) => {
   expect(stripFor({ ...quiet, ...state })).toBe(strip);
 });

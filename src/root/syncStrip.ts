@@ -13,9 +13,9 @@ interface SyncState {
 
 /** The strip that a signed-in user sees. */
 export function stripFor({ isSyncing, isShown, isOnline, hasFailedBefore, unsent }: SyncState): Strip {
-  if (unsent === 'new' && isSyncing !== 'true') return 'unsent';
   if (isSyncing === 'failed' || (!isSyncing && hasFailedBefore && isOnline)) return 'failed';
   if (isOnline === false) return 'offline';
+  if (unsent === 'new' && isSyncing !== 'true') return 'unsent';
   if (isShown && isSyncing === 'true') return 'syncing';
   if (isShown && isSyncing === 'completed') return 'synced';
   return unsent ? 'unsent' : 'none';
