@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { dayjs } from '@/foundation/format/dates';
 import type { OtherEventFilledData } from '@/orders/drafts/drafts';
-import { openingSchedule, scheduleOf, scheduleText, withEnd, withStart } from './eventSchedule';
+import { endField, openingSchedule, scheduleOf, scheduleText, withEnd, withStart } from './eventSchedule';
 import { occurrencesOf } from './occurrencesOf';
 
 it.each([
@@ -35,6 +35,7 @@ it('a stored event keeps its day, and its length when it begins at another time'
   const stored = draft({ selectedDate: start, startDateTime: start, endDateTime: '2027-03-02 01:00' }, true);
   const opened = openingSchedule(stored, dayjs('2027-03-05'));
   expect(opened.day.date()).toBe(1);
+  expect(endField(opened)).toMatchObject({ value: undefined, otherText: 'Mar 2, 1:00 am' });
   const endOf = (choice: typeof opened) => scheduleOf(choice)?.endDateTime;
   expect(endOf({ ...opened, day: dayjs('2027-03-09') })).toBe('2027-03-10 01:00:00');
   expect(endOf(withStart(opened, '2:00 pm'))).toBe('2027-03-01 15:40:00');
@@ -43,4 +44,23 @@ it('a stored event keeps its day, and its length when it begins at another time'
   expect(scheduleText(scheduleOf(withEnd(opened, '11:45 pm'))!)).toBe('March 01, 2027, 11:20 pm-11:45 pm');
   expect(endOf(withEnd(opened, '11:45 pm'))).toBe('2027-03-01 23:45:00');
   expect(endOf(withEnd(opened, '11:00 pm'))).toBeUndefined();
+});
+
+it('an event of several days keeps its last one, whatever end is chosen', () => {
+  const [start, end] = ['2027-03-05 10:00', '2027-03-07 11:30'];
+  const opened = openingSchedule(
+    draft({ selectedDate: start, startDateTime: start, endDateTime: end }, true),
+  );
+  const shown = (choice: typeof opened) => {
+    const { items, value, otherText } = endField(choice);
+    return [items.length, items.find((item) => item.value === value)?.label ?? otherText];
+  };
+  const endOf = (choice: typeof opened) => scheduleOf(choice)?.endDateTime;
+  expect(shown(opened)).toEqual([96, 'Mar 7, 11:30 am']);
+  expect(endOf(withEnd(opened, '12:00 pm'))).toBe('2027-03-07 12:00:00');
+  expect(endOf(withEnd(opened, '9:00 am'))).toBe('2027-03-07 09:00:00');
+  const later = withStart(opened, '11:00 pm');
+  expect([shown(later), endOf(later)]).toEqual([[96, 'Mar 8, 12:30 am'], '2027-03-08 00:30:00']);
+  expect(endOf(withEnd(later, '12:30 am'))).toBe('2027-03-07 00:30:00');
+  expect(withEnd(opened, '11:30 am')).toBe(opened);
 });

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ComponentProps, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getRecurringName } from '@/calendar/calendarEventModel';
 import * as schedule from '@/calendar/events/eventSchedule';
@@ -45,22 +45,11 @@ export function EventDescription() {
   );
 }
 
-interface TimeFieldProps {
-  label: string;
-  times: string[];
-  value?: string;
-  onValueChange: (time: string) => void;
-}
+const START_TIMES = schedule.EVENT_TIMES.map((time) => ({ label: time, value: time }));
 
-const TimeField = ({ times, ...field }: TimeFieldProps) => (
+const TimeField = (field: Omit<ComponentProps<typeof SelectField>, 'placeholder'>) => (
   <View style={styles.half}>
-    <SelectField
-      {...field}
-      placeholder="Select time..."
-      items={times.map((time) => ({ label: time, value: time }))}
-      // shown for a stored time that is not on a quarter hour
-      otherText={field.value}
-    />
+    <SelectField {...field} placeholder="Select time..." />
   </View>
 );
 
@@ -80,15 +69,16 @@ export function EventSchedule() {
       <View style={styles.times}>
         <TimeField
           label="Start time"
-          times={schedule.EVENT_TIMES}
+          items={START_TIMES}
           value={choice.start}
+          // shown for a stored time that is not on a quarter hour
+          otherText={choice.start}
           onValueChange={(start) => setChoice(schedule.withStart(choice, start))}
         />
         <QavText aria-hidden>{' - '}</QavText>
         <TimeField
           label="End time"
-          times={schedule.timesAfter(choice.start)}
-          value={choice.end}
+          {...schedule.endField(choice)}
           onValueChange={(end) => setChoice(schedule.withEnd(choice, end))}
         />
       </View>
