@@ -8,6 +8,8 @@ const timeSlot = { startTime: at('17:00'), endTime: at('18:00') };
 
 it.each<[string, Partial<OrderFilledData>, string, RegExp | undefined]>([
   ['an hour ahead', {}, at('16:00'), undefined],
+  ['that has begun meanwhile', {}, at('17:59'), undefined],
+  ['that is over', {}, at('18:01'), /^The inspection time has passed/],
   ['on the next morning', {}, '2031-03-05 08:00:00', /^The inspection time has passed/],
   [
     'chosen afterwards',

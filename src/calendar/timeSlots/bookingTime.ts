@@ -4,9 +4,20 @@ import { dayjs, type Moment } from '@/foundation/format/dates';
 import { isRadonOnly } from '@/orders/drafts/appointmentType';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 
-/** It lay ahead when the user chose it, and does no longer. Who books 9:00 at 9:10 means it. */
-export const hasPassedSince = (start: string | undefined, chosenAt: string | undefined, now: Moment) =>
-  Boolean(start && chosenAt && chosenAt < start && start < now.format(DATETIME_FORMAT));
+type ChosenTime = Pick<OrderFilledData['BOOK_INSPECTION_TIME'], 'timeSlot' | 'chosenAt'>;
+
+/** When the user chose it, it lay ahead. Who books 9:00 at 9:10 means it. */
+const layAhead = ({ timeSlot, chosenAt }: ChosenTime) =>
+  Boolean(timeSlot?.startTime && chosenAt && chosenAt < timeSlot.startTime);
+const isBefore = (time: string | null | undefined, now: Moment) =>
+  Boolean(time && time < now.format(DATETIME_FORMAT));
+
+/** The steps after the time may take longer than it lay ahead. */
+export const hasBegunSince = (chosen: ChosenTime, now: Moment) =>
+  layAhead(chosen) && isBefore(chosen.timeSlot?.startTime, now);
+/** The inspection would be over by now. */
+export const hasPassedSince = (chosen: ChosenTime, now: Moment) =>
+  layAhead(chosen) && isBefore(chosen.timeSlot?.endTime, now);
 
 const PASSED = 'The inspection time has passed. Please choose another one.';
 const OTHER_DURATION = 'The duration has changed. Please choose the inspection time again.';
@@ -19,7 +30,7 @@ export function outdatedTime(order: OrderFilledData, now: Moment = dayjs()): str
   const { timeSlot, chosenAt } = order.BOOK_INSPECTION_TIME;
   if (!timeSlot?.startTime || order.BOOKING?.orderUUID) return undefined;
   if (isRadonOnly(order)) return undefined;
-  if (hasPassedSince(timeSlot.startTime, chosenAt, now)) return PASSED;
+  if (hasPassedSince({ timeSlot, chosenAt }, now)) return PASSED;
   const end = dayjs(timeSlot.startTime).add(Number(order.BOOK_INSPECTION_DURATION.duration), 'minute');
   return chosenAt && end.format(DATETIME_FORMAT) !== timeSlot.endTime ? OTHER_DURATION : undefined;
 }

@@ -5,6 +5,7 @@ import { expect, it, vi } from 'vitest';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
 import type { OrderStepProps } from '@/screens/OrderSteps/useOrderStep';
 import { createStore } from '@/store/createStore';
+import { createOrder } from '@/store/orders/drafts/draftSlices';
 import { AppointmentDetail } from './AppointmentDetail';
 
 // Each step is one button that bears its key and finishes it.
@@ -36,6 +37,7 @@ async function open() {
       </Provider>,
     );
   });
+  return store;
 }
 
 it('the fees show, and follow a step', async () => {
@@ -52,4 +54,19 @@ it('the client step is not left without a client', async () => {
   await click(screen.getByLabelText('Close'));
   expect(await dismissAlert()).toBe('Please select client');
   screen.getByLabelText('CUSTOMER_INFO');
+});
+
+it('a refused time is named until another one is chosen', async () => {
+  const store = await open();
+  const choose = (day: string) =>
+    act(async () => {
+      const timeSlot = { startTime: `${day} 09:00:00`, endTime: `${day} 10:00:00` };
+      const data = { date: timeSlot.startTime, timeSlot, chosenAt: '2020-01-01 08:00:00' };
+      store.dispatch(createOrder({ orderStep: 'BOOK_INSPECTION_TIME', data }));
+    });
+  await choose('2020-01-02');
+  await click(screen.getByText('BOOK INSPECTION'));
+  screen.getByText(/^The inspection time has passed/);
+  await choose('2099-01-02');
+  expect(screen.queryByText(/has passed/)).toBeNull();
 });

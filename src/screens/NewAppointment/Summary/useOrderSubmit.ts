@@ -12,11 +12,14 @@ import { saveOrderEdit } from '@/store/orders/drafts/saveOrderEdit';
 import { useAppDispatch } from '@/store/selectors';
 import { setMessage } from '@/store/slices';
 
-/** Books or saves the order of the summary page. `error` says why that failed. */
+/** Books or saves the order of the summary page. `error` says why that failed, until another time is chosen. */
 export function useOrderSubmit(order: OrderFilledData) {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<Navigation>();
-  const [error, setError] = useState('');
+  const { startTime, endTime } = order.BOOK_INSPECTION_TIME.timeSlot ?? {};
+  const time = `${startTime}-${endTime}`;
+  const [failure, setFailure] = useState({ message: '', time });
+  const setError = (message: string) => setFailure({ message, time });
 
   const submitHandler = async () => {
     const outdated = outdatedTime(order);
@@ -40,5 +43,5 @@ export function useOrderSubmit(order: OrderFilledData) {
     await dispatch(openSavedOrder(outer, orderUUID));
   };
 
-  return { error, submitHandler, submitEditHandler };
+  return { error: failure.time === time ? failure.message : '', submitHandler, submitEditHandler };
 }

@@ -46,7 +46,7 @@ const order = (start: string, steps: object = {}, chosenAt?: string) =>
     ...createStore().getState().createOrder.filledData,
     BOOK_INSPECTION_TIME: {
       date: at(start),
-      timeSlot: { startTime: at(start), endTime: at(start) },
+      timeSlot: { startTime: at(start), endTime: at(`${Number(start.slice(0, 2)) + 1}:${start.slice(3)}`) },
       chosenAt,
     },
     ...steps,
@@ -103,6 +103,19 @@ it('a stored order keeps its time, which the office counts as taken, but not wit
   expect(slot()?.startTime).toBe(at('11:00'));
 });
 
+it('a time that has begun since it was chosen holds until its end, though the office no longer offers it', async () => {
+  vi.setSystemTime(dayjs(at('12:10')).toDate());
+  const { slot, change, time } = await open(order('12:00', {}, at('11:50')));
+  expect(slot()?.startTime).toBe(at('12:00'));
+  expect(time().freeTimes?.map(({ startTime }) => startTime.hour())).toEqual([12, 9, 14]);
+  await change({ inspectorId: 'ben' });
+  expect(slot()).toBeUndefined();
+  await change({ duration: 240 });
+  expect(slot()).toBeUndefined();
+  vi.setSystemTime(dayjs(at('13:01')).toDate());
+  expect((await open(order('12:00', {}, at('11:50')))).slot()).toBeUndefined();
+});
+
 it.each([false, true])(
   'without free times (online: %s) any time counts, but none that has passed since it was chosen',
   async (isOnline) => {
@@ -113,7 +126,7 @@ it.each([false, true])(
       },
     };
     expect((await open(order('09:00', override), { isOnline })).slot()?.startTime).toBe(at('09:00'));
-    vi.setSystemTime(dayjs(at('09:10')).toDate());
+    vi.setSystemTime(dayjs(at('10:10')).toDate());
     const late = await open(order('09:00', override), { isOnline });
     expect(late.slot()).toBeUndefined();
     act(() => late.time().chooseStart('9:00 am - 10:00 am'));

@@ -1,6 +1,6 @@
 import { use, useState } from 'react';
 import { isOffered, type StartAndEndTime, writeSlot } from '@/calendar/timeSlots/availableTimeSlots';
-import { hasPassedSince } from '@/calendar/timeSlots/bookingTime';
+import { hasBegunSince, hasPassedSince } from '@/calendar/timeSlots/bookingTime';
 import { GlobalContext } from '@/components/hooks/GlobalContext';
 import { useNow } from '@/components/hooks/useNow';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
@@ -35,21 +35,30 @@ export function useTimeChoice(
   const isOffline = use(GlobalContext).isOnline === false;
   const [firstInspectorId] = useState(inspectorId);
   const { date, timeSlot, isTimeOverride, chosenAt } = order.BOOK_INSPECTION_TIME;
-  const [chosen, setChosen] = useState({ start: timeSlot?.startTime, chosenAt });
-  const hasPassed = hasPassedSince(chosen.start, chosen.chosenAt, now);
+  const slotFrom = (startTime: Moment) => ({ startTime, endTime: startTime.add(duration, 'minute') });
+  const [chosen, setChosen] = useState<BookedTime>({ timeSlot, chosenAt });
+  const kept = chosen.timeSlot?.startTime ? slotFrom(dayjs(chosen.timeSlot.startTime)) : undefined;
+  const present = { timeSlot: kept && writeSlot(kept), chosenAt: chosen.chosenAt };
+  const hasPassed = hasPassedSince(present, now);
   const today = useNow('day');
   const [chosenDay, setDay] = useState(() => (!hasPassed && date ? dayjs(date) : undefined));
   const day = chosenDay ?? today;
   const [isOverridden, override] = useState(isTimeOverride === true);
   const choosesFreely = isOverridden || isOffline;
 
-  const { slots: freeTimes, retry } = useFreeTimes(day, duration, {
+  const { slots: officeTimes, retry } = useFreeTimes(day, duration, {
     ...asking,
     userId: inspectorId,
   });
   const { startTimes, firstOfWorkday, slotNamed } = useStartTimes(day, duration);
 
-  const slotFrom = (startTime: Moment) => ({ startTime, endTime: startTime.add(duration, 'minute') });
+  // The office offers no time that has begun, also not the one that was free when the user chose it.
+  const isAsChosen =
+    inspectorId === firstInspectorId && present.timeSlot?.endTime === chosen.timeSlot?.endTime;
+  const begun = kept && isAsChosen && hasBegunSince(present, now) && !hasPassed ? kept : undefined;
+  const freeTimes =
+    officeTimes && begun && !isOffered(officeTimes, begun) ? [begun, ...officeTimes] : officeTimes;
+
   const bookingOf = (startTime: Moment, at: string | undefined): BookedTime => {
     const slot = writeSlot(slotFrom(startTime));
     return { date: slot.startTime, timeSlot: slot, isTimeOverride: isOverridden, chosenAt: at };
@@ -61,13 +70,12 @@ export function useTimeChoice(
     if (hasPassed) return false;
     return choosesFreely ? endTime.isSame(startTime, 'day') : isOffered(freeTimes, slot);
   };
-  const kept = chosen.start ? slotFrom(dayjs(chosen.start)) : undefined;
   const slot = kept && holds(kept) ? kept : undefined;
 
   const choose = ({ startTime }: StartAndEndTime) => {
-    const at = dayjs().format(DATETIME_FORMAT);
-    setChosen({ start: startTime.format(DATETIME_FORMAT), chosenAt: at });
-    onChoose?.(bookingOf(startTime, at));
+    const booking = bookingOf(startTime, dayjs().format(DATETIME_FORMAT));
+    setChosen(booking);
+    onChoose?.(booking);
   };
   return {
     isOffline,
@@ -85,7 +93,7 @@ export function useTimeChoice(
     // The order keeps its time until another is chosen: a day alone would be no appointment.
     chooseDay(wanted: Moment) {
       setDay(wanted);
-      setChosen({ start: undefined, chosenAt: undefined });
+      setChosen({});
       override(false);
     },
     choose,
