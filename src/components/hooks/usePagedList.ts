@@ -4,12 +4,12 @@ import { useRetryWhenOnline } from './useFetched';
 interface Pages<Item> {
   items: Item[];
   status: 'loading' | 'refreshing' | 'loaded' | 'failed';
-  /** The page that was asked for last. */
-  page: number;
+  /** The first and the last page that were asked for last. */
+  asked: [number, number];
 }
 
 /**
- * A list that loads one page at a time, counted from 0, and starts again when `key` changes. A failed page is requested
+ * A list that loads one page at a time, counted from 0, and starts again when `key` changes. What has failed is requested
  * again, and only an empty page ends the list. Only the newest request's answer is used.
  * `before` holds the items of the earlier pages, for a service that pages by a cursor.
  */
@@ -17,32 +17,38 @@ export function usePagedList<Key, Item>(
   fetchPage: (key: Key, page: number, before: readonly Item[]) => Promise<Item[]>,
   key: Key,
 ) {
-  const [{ items, status, page: asked }, setPages] = useState<Pages<Item>>({
+  const [{ items, status, asked }, setPages] = useState<Pages<Item>>({
     items: [],
     status: 'loading',
-    page: 0,
+    asked: [0, 0],
   });
   // `next` is missing while a request runs, after a failure and at the end.
   const newest = useRef<{ next?: number }>({});
-  const loaded = useRef<Item[]>([]);
+  const loaded = useRef<{ items: Item[]; lastPage: number }>({ items: [], lastPage: 0 });
 
-  const load = (page: number, start?: Partial<Pages<Item>>) => {
+  /** The pages from `first` to `last` replace what was there from `first` on, once all of them have come. */
+  const load = ([first, last]: Pages<Item>['asked'], start?: Partial<Pages<Item>>) => {
     const request: { next?: number } = {};
     newest.current = request;
-    setPages((before) => ({ ...before, status: 'loading', page, ...start }));
-    const earlier = page ? loaded.current : [];
-    fetchPage(key, page, earlier).then(
-      (found) => {
-        if (newest.current !== request) return;
-        if (found.length > 0) request.next = page + 1;
-        loaded.current = [...earlier, ...found];
-        setPages({ items: loaded.current, status: 'loaded', page });
-      },
+    setPages((before) => ({ ...before, status: 'loading', asked: [first, last], ...start }));
+    const read = async (page: number, earlier: Item[]): Promise<void> => {
+      const found = await fetchPage(key, page, earlier);
+      if (newest.current !== request) return;
+      const all = [...earlier, ...found];
+      if (found.length > 0 && page < last) return read(page + 1, all);
+      if (found.length > 0) request.next = page + 1;
+      loaded.current = { items: all, lastPage: page };
+      setPages((before) => ({ ...before, items: all, status: 'loaded' }));
+    };
+    read(first, first > 0 ? loaded.current.items : []).catch(
       () => newest.current === request && setPages((before) => ({ ...before, status: 'failed' })),
     );
   };
   // biome-ignore lint/correctness/useExhaustiveDependencies: only another key starts the list again
-  useEffect(() => load(0, { items: [] }), [key]);
+  useEffect(() => {
+    loaded.current = { items: [], lastPage: 0 };
+    load([0, 0], { items: [] });
+  }, [key]);
 
   const retry = () => load(asked);
   useRetryWhenOnline(status === 'failed', retry);
@@ -52,10 +58,13 @@ export function usePagedList<Key, Item>(
     isRefreshing: status === 'refreshing',
     hasFailed: status === 'failed',
     loadMore() {
-      if (newest.current.next) load(newest.current.next);
+      const { next } = newest.current;
+      if (next) load([next, next]);
     },
-    /** The items stay until the first page has come. */
-    refresh: () => load(0, { status: 'refreshing' }),
+    /** For a list pulled down at its top. The items stay until the first page has come. */
+    refresh: () => load([0, 0], { status: 'refreshing' }),
+    /** For a list that stays where it is. The items stay until as many pages have come again. */
+    refreshAll: () => load([0, loaded.current.lastPage], { status: 'refreshing' }),
     retry,
   };
 }

@@ -46,7 +46,7 @@ export function ResultList({ tab, filters }: ResultListProps) {
     const page = await source(asked, before.at(-1));
     return page ? [page] : [];
   }, filters);
-  useOnReturn(pages.refresh);
+  useOnReturn(pages.refreshAll);
   const rows = useMemo(() => resultRows(pages.items, hasDays), [pages.items, hasDays]);
   const sections = useMemo(
     () => rows.flatMap(({ kind }, index) => (kind === 'section' ? [index] : [])),
