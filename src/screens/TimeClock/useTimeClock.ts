@@ -37,12 +37,7 @@ export function useTimeClock(order: ShownOrder) {
     await work();
     setBusy(false);
   };
-  /** Writes, then reads again: also after a failure, since the office may have taken what it did not confirm. */
-  const write = (send: () => Promise<unknown>) =>
-    whileBusy(async () => {
-      await writeTimeClock(send);
-      await read();
-    });
+  const write = (send: () => Promise<unknown>) => whileBusy(() => writeTimeClock(send, read));
 
   const forgotten = day && forgottenRecord(day);
   const current = forgotten ?? day?.records.at(-1) ?? {};

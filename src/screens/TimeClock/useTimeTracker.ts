@@ -33,8 +33,7 @@ export function useTimeTracker() {
     if (isBusy.current) return;
     isBusy.current = true;
     setWriting(true);
-    await writeTimeClock(send);
-    reload();
+    await writeTimeClock(send, reload);
     setWriting(false);
     isBusy.current = false;
   };
