@@ -221,8 +221,13 @@ test('an edit without a change leaves the order; then each box is changed', asyn
   await named('checkbox', 'Mold').click();
   await finish();
   await press(/^Inspector, Date & Time/);
+  await named('button', /^Duration, 2 Hours/).waitFor();
+  await finish('Close');
+  await press(/^Inspector, Date & Time/);
   const inspector = await only('user', 'email=ben@example.com');
   await pick('Primary Inspector', String(inspector.display));
+  await press('Close');
+  await press('Continue Editing');
   await finish();
   await press(/^Fees/);
   await press(/^Inspection Fee/);

@@ -5,6 +5,7 @@ import { lacksInspector } from '@/screens/OrderSteps/People/lacksInspector';
 import { useDurationProposal } from '@/screens/OrderSteps/Time/useBookingDuration';
 import { useTimeChoice } from '@/screens/OrderSteps/Time/useTimeChoice';
 import { type OrderStepProps, useOrderStep } from '@/screens/OrderSteps/useOrderStep';
+import { useSheetInput } from '@/screens/shared/sheetInput';
 import { useLoggedInUser } from '@/store/selectors';
 
 /** The duration that the request sends for an order without one. */
@@ -20,6 +21,7 @@ export function useInspectorAndTime(props: OrderStepProps) {
 
   const { known, officeDefault, proposal, choices } = useDurationProposal(order);
   const [chosenMinutes, setMinutes] = useState(known);
+  const [opened] = useState({ inspector, chosenMinutes });
   const duration = chosenMinutes || proposal?.minutes || officeDefault || FALLBACK_MINUTES;
 
   const hasDuration = chosenMinutes > 0 || proposal !== undefined;
@@ -29,6 +31,7 @@ export function useInspectorAndTime(props: OrderStepProps) {
     isReady: hasDuration,
     skipsEarlierDays: true,
   });
+  useSheetInput(time.isChanged || inspector !== opened.inspector || chosenMinutes !== opened.chosenMinutes);
 
   return {
     ...time,

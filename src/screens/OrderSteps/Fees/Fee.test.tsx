@@ -7,6 +7,7 @@ import { BOTTOM_SHEET } from '@/foundation/constants/stepKeys';
 import { fetchFeeList } from '@/orders/fees/getFeeSummaryV2';
 import type { FeeSummaryItem } from '@/orders/fees/priceHelpers';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
+import { SheetInput } from '@/screens/shared/sheetInput';
 import { createStore } from '@/store/createStore';
 import { editOrder } from '@/store/orders/drafts/draftSlices';
 import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
@@ -39,6 +40,7 @@ async function openStep(isOnline = true) {
   store.dispatch(editOrder({ orderStep: 'EDIT_SETTINGS', data: { isEdit: true, orderUUID: 'order' } }));
   store.dispatch(editOrder({ orderStep: 'FEES', data: { orderFees: stored } }));
   const onDone = vi.fn();
+  const held = new Set<string>();
   await act(async () => {
     render(
       <Provider store={store}>
@@ -46,13 +48,15 @@ async function openStep(isOnline = true) {
           value={{ isOnline, globalDateFormat: '', globalTimeFormat: '', globalDateTimeFormat: '' }}
         >
           <NavigationContainer>
-            <Fee calledFrom={BOTTOM_SHEET} callbackFunction={onDone} />
+            <SheetInput value={held}>
+              <Fee calledFrom={BOTTOM_SHEET} callbackFunction={onDone} />
+            </SheetInput>
           </NavigationContainer>
         </GlobalContext>
       </Provider>,
     );
   });
-  return { onDone, fees: () => store.getState().editOrder.filledData.FEES.orderFees };
+  return { onDone, held, fees: () => store.getState().editOrder.filledData.FEES.orderFees };
 }
 
 it.each([
@@ -69,7 +73,7 @@ it.each([
 
 it('loads again when asked to; the draft changes with "Done" only, in whole cents', async () => {
   vi.mocked(fetchFeeList).mockRejectedValueOnce(new Error('500'));
-  const { fees } = await openStep();
+  const { fees, held } = await openStep();
   await press('Try again');
   await press('Inspection');
   expect(canUpdate()).toBe(false);
@@ -79,6 +83,7 @@ it('loads again when asked to; the draft changes with "Done" only, in whole cent
   expect(canUpdate()).toBe(false);
   await click(within(screen.getByRole('dialog')).getAllByLabelText('Close')[0]!);
   expect(total()).toBe('$400.00');
+  expect(held.size, 'the sheet closes without a question').toBe(0);
 
   await press('Inspection');
   type('112.345');
@@ -87,6 +92,7 @@ it('loads again when asked to; the draft changes with "Done" only, in whole cent
   await press('UPDATE');
   expect(total()).toBe('$87.35');
   expect(fees()).toBe(stored);
+  expect(held.size).toBe(1);
   await press('Done');
   expect(fees()).toMatchObject([{ selectedAmount: 112.35, coupons: [{ applied: true }] }]);
 });

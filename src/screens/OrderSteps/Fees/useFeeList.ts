@@ -10,6 +10,7 @@ import { fetchFeeList } from '@/orders/fees/getFeeSummaryV2';
 import { type FeeSummaryItem, feeTotal } from '@/orders/fees/priceHelpers';
 import { useEditRadon } from '@/store/selectors';
 import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
+import { useSheetInput } from '../../shared/sheetInput';
 import { type OrderStepProps, useOrderStep } from '../useOrderStep';
 
 /**
@@ -23,6 +24,12 @@ export function useFeeList(props: OrderStepProps) {
   const isRadon = useEditRadon().EDIT_SETTINGS?.isRadon;
   const denied = useDenyFeeVisibility();
   const [fees, setFees] = useState<FeeSummaryItem[]>();
+  const [isChanged, setChanged] = useState(false);
+  useSheetInput(isChanged);
+  const change = (changed: FeeSummaryItem[]) => {
+    setFees(changed);
+    setChanged(true);
+  };
   const [hasFailed, setFailed] = useState(false);
   const [wasPackageApplied, setPackageApplied] = useState(false);
 
@@ -66,7 +73,7 @@ export function useFeeList(props: OrderStepProps) {
     retry: () => setFailed(false),
     fees: fees ?? [],
     /** Takes a list that a function of `feeList` has made from `fees`. */
-    setFees,
+    setFees: change,
     total: feeTotal(fees ?? order.FEES.orderFees ?? []),
     packagePricing:
       fees && packageName && isOnline
@@ -75,7 +82,7 @@ export function useFeeList(props: OrderStepProps) {
             amount: sumOf(fees.map(({ packageAmount }) => packageAmount ?? 0)),
             isApplied: hasPackagePricing(fees) ?? wasPackageApplied,
             apply() {
-              setFees(applyPackagePricing(fees));
+              change(applyPackagePricing(fees));
               setPackageApplied(true);
             },
           }

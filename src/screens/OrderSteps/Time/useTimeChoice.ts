@@ -36,7 +36,8 @@ export function useTimeChoice(
   const [firstInspectorId] = useState(inspectorId);
   const { date, timeSlot, isTimeOverride, chosenAt } = order.BOOK_INSPECTION_TIME;
   const slotFrom = (startTime: Moment) => ({ startTime, endTime: startTime.add(duration, 'minute') });
-  const [chosen, setChosen] = useState<BookedTime>({ timeSlot, chosenAt });
+  const [opened] = useState<BookedTime>({ timeSlot, chosenAt });
+  const [chosen, setChosen] = useState(opened);
   const kept = chosen.timeSlot?.startTime ? slotFrom(dayjs(chosen.timeSlot.startTime)) : undefined;
   const present = { timeSlot: kept && writeSlot(kept), chosenAt: chosen.chosenAt };
   const hasPassed = hasPassedSince(present, now);
@@ -79,6 +80,8 @@ export function useTimeChoice(
   };
   return {
     isOffline,
+    /** The user has chosen another day or time. */
+    isChanged: chosen !== opened,
     day,
     /** Undefined while the user has to choose. */
     slot,
