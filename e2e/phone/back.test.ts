@@ -45,6 +45,10 @@ test('neither Back nor the swipe ends a flow without a question', async () => {
 
   await tap('Calendar', 'Friday, May 15', /Lunch with Lakeside Realty/, 'More actions', 'Edit Event');
   await see('SAVE EVENT');
+  await tap('Edit event details', 'Event Description');
+  await type('Name of Event', 'Lunch');
+  await tap('Done');
+  await see('SAVE EVENT');
   await stayInFlow('Continue Editing');
   await tap('Close', 'Discard Changes', 'Back');
 });

@@ -115,10 +115,10 @@ test('a radon appointment leads to its order’s documents, and to the edit of b
 });
 
 test('an edit or a deletion of an event of a series first asks which events it is about', async () => {
-  for (const item of ['Close', 'Discard Changes', 'Back']) await press(item);
+  for (const item of ['Close', 'Back']) await press(item);
   await choose(/Weekly talk/, 'Edit Event', 'Edit all events in this series');
   await shows('Event summary');
-  for (const item of ['Close', 'Discard Changes']) await press(item);
+  await press('Close');
   for (const item of ['More actions', 'Delete Event', /Delete all events/, 'Delete Events'])
     await press(item);
   await shows('Event successfully deleted');

@@ -112,7 +112,7 @@ test('a weekly event is created, one event of it is edited, and offline the seri
   // an edit that is given up does not turn the next event into that edit
   for (const item of ['More actions', 'Edit Event', 'Edit this event only']) await press(item);
   await named('button', 'SAVE EVENT').waitFor();
-  for (const item of ['Close', 'Discard Changes', 'Back']) await press(item);
+  for (const item of ['Close', 'Back']) await press(item);
   await create(/^Other Event/);
   expect(await named('textbox', 'Name of Event').inputValue()).toBe('');
   await press('Close');
@@ -202,7 +202,7 @@ test('radon is attached to an order that otherwise stays as it is, and its drop-
 
   for (const item of ['More actions', 'Edit Radon']) await press(item);
   await editSection('Edit appointment details', 'Drop Off');
-  for (const item of ['Close', 'Discard Changes']) await press(item);
+  await press('Close');
 
   // without equipment to choose, the time step saves at once, for the person just chosen
   await fault('GET', '/radon-equipment', { fault: 'status', status: 500 });

@@ -1,4 +1,5 @@
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
+import { RADON_OTHER_INFO_CUSTOMER } from '@/foundation/constants/appConstants';
 import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
 import { DATE_FORMAT, DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
@@ -18,6 +19,24 @@ export const personOf = (radon: RadonFilledData, visit: RadonVisit): ChosenUser 
   visit === RADON_DROP_OFF
     ? radon.RADON_DROP_OFF_USER?.radonDropOffUser
     : radon.RADON_PICK_UP_USER?.radonPickUpUser;
+
+type OtherInfo = NonNullable<RadonFilledData['RADON_OTHER_INFO']>;
+
+/** The equipment and whom to ask at the property, with what counts as long as nothing is chosen. */
+export const otherInfoOf = ({ RADON_OTHER_INFO: stored = {} }: RadonFilledData): OtherInfo => ({
+  firstName: stored.firstName ?? '',
+  lastName: stored.lastName ?? '',
+  email: stored.email ?? '',
+  phone: stored.phone ?? '',
+  equipment: stored.equipment,
+  pointOfContactType: stored.pointOfContactType || RADON_OTHER_INFO_CUSTOMER,
+});
+
+/** What an edit can change of its visit, as a text to be compared. */
+export function visitText(radon: RadonFilledData): string {
+  const visit = radon.EDIT_SETTINGS?.isPickup ? RADON_PICK_UP : RADON_DROP_OFF;
+  return JSON.stringify([personOf(radon, visit)?.id, radon[visit].timeSlot, otherInfoOf(radon)]);
+}
 
 interface RadonAppointments {
   event: CalendarEvent;

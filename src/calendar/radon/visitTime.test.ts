@@ -119,3 +119,34 @@ it('a free time that begins at 23:30 ends on the next day', () => {
     slot('14 23:30'),
   ]);
 });
+
+it.each([
+  [
+    'RADON_PICK_UP',
+    ['12 11:00', '13 11:00', '14 11:00'],
+    [11, 12],
+    'drop-off is on Friday, March 12 at 9:00 am',
+  ],
+  ['RADON_DROP_OFF', ['11 11:00', '12 11:00', '13 11:00'], [14], 'pick-up is on Sunday, March 14 at 9:00 am'],
+] as const)(
+  'an edited %s stays on its side of the other visit, and says where that is',
+  (visit, times, days, told) => {
+    const visits = {
+      RADON_DROP_OFF: booked(undefined, '12 09:00'),
+      RADON_PICK_UP: booked(undefined, '14 09:00'),
+    };
+    const edit = setting(visit, visits, { isEdit: true });
+    const freeOn = (day: number) => [slot(`${day} 08:30`), slot(`${day} 11:00`)];
+    const offered = [11, 12, 13, 14].flatMap((day) =>
+      rules.slotsOf(edit, dayjs(`2027-03-${day}`), freeOn(day)),
+    );
+    expect(
+      offered.map(({ startTime }) => startTime.format('DD HH:mm')).filter((time) => /11:00/.test(time)),
+    ).toEqual(times);
+    const notices = new Map(
+      [11, 12, 13, 14].map((day) => [day, rules.orderOfVisits(edit, dayjs(`2027-03-${day}`), freeOn(day))]),
+    );
+    expect([...notices.keys()].filter((day) => notices.get(day))).toEqual(days);
+    expect(notices.get(days[0])).toContain(told);
+  },
+);

@@ -2,6 +2,7 @@
 import { readSlot, type StartAndEndTime } from '@/calendar/timeSlots/availableTimeSlots';
 import { INSPECTION_WITH_RADON } from '@/foundation/constants/appConstants';
 import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
+import { SHORT_TIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import type { OrderFilledData, RadonFilledData } from '@/orders/drafts/drafts';
 import * as find from './radonAppointmentTypes';
@@ -78,14 +79,38 @@ export function daysOf(setting: VisitSetting): { firstDay: Moment; lastDay?: Mom
   return { firstDay: ready.isAfter(now) ? ready : now };
 }
 
-/** A drop-off must begin before the inspection, and a pick-up after the drop-off. */
+/** The pick-up or drop-off with which a time would change places. The pick-up of a new drop-off is chosen after it. */
+function otherInTheWay({ visit, isEdit, radon }: VisitSetting, time: Moment): Moment | undefined {
+  const isDropOff = visit === RADON_DROP_OFF;
+  if (isDropOff && !isEdit) return undefined;
+  const other = readSlot(radon[isDropOff ? RADON_PICK_UP : RADON_DROP_OFF].timeSlot)?.startTime;
+  if (!other || (isDropOff ? time.isBefore(other) : time.isAfter(other))) return undefined;
+  return other;
+}
+
+/** Why the day lacks some or all of its free times; undefined when they all can be chosen. */
+export function orderOfVisits(
+  setting: VisitSetting,
+  day: Moment,
+  free: readonly StartAndEndTime[],
+): string | undefined {
+  const isDropOff = setting.visit === RADON_DROP_OFF;
+  const edge = isDropOff ? day.startOf('day') : day.endOf('day');
+  const other = [edge, ...free.map(({ startTime }) => startTime)]
+    .map((time) => otherInTheWay(setting, time))
+    .find((found) => found !== undefined);
+  if (!other) return undefined;
+  const when = other.format(`dddd, MMMM D [at] ${SHORT_TIME_FORMAT}`);
+  return isDropOff
+    ? `The pick-up is on ${when}. The drop-off must come before it.`
+    : `The drop-off is on ${when}. The pick-up must come after it.`;
+}
+
+/** A drop-off must begin before the inspection, and a pick-up after the drop-off. An edit ignores the inspection. */
 function fits(setting: VisitSetting, { startTime }: StartAndEndTime): boolean {
   const { firstDay, lastDay } = daysOf(setting);
   if (startTime.isBefore(firstDay, 'day') || (lastDay && !startTime.isBefore(lastDay))) return false;
-  const dropOff = readSlot(setting.radon.RADON_DROP_OFF.timeSlot);
-  return (
-    setting.isEdit || setting.visit === RADON_DROP_OFF || !dropOff || startTime.isAfter(dropOff.startTime)
-  );
+  return !otherInTheWay(setting, startTime);
 }
 
 /**

@@ -1,15 +1,16 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { fireEvent, render, screen } from '@testing-library/react';
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
-import { expect, it } from 'vitest';
+import { expect, it, onTestFinished } from 'vitest';
 import * as names from '@/foundation/constants/routeNames';
 import { createHeader, editHeader } from '@/navigation/headers/headerOptions';
 import { testDevice } from '@/platform/device/index.node';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
 import { createStore } from '@/store/createStore';
 import * as drafts from '@/store/orders/drafts/draftSlices';
+import { pageInput } from './pageInput';
 
 const { Navigator, Screen } = createNativeStackNavigator();
 
@@ -73,7 +74,15 @@ it('drops a new event only after a question, and no draft of another flow', asyn
   expect(testDevice.unload()).toBe(false);
 });
 
-it('ends an edit after a question, and returns to its summary without one', async () => {
+it('ends an edit at once, but asks when a change would be lost', async () => {
+  const unchanged = openStep(editHeader({ screenType: names.EDIT_RADON_PICKUP }));
+  press('Close');
+  await screen.findByText('Page below');
+  expect([unchanged.isOpen(), unchanged.begun()]).toEqual([false, ['createOtherEvent']]);
+  cleanup();
+
+  pageInput.add('step');
+  onTestFinished(() => pageInput.clear());
   const first = openStep(editHeader({ screenType: names.EDIT_RADON_PICKUP }));
   press('Close');
   expect(currentNotices().alert?.title).toBe('Discard Changes?');

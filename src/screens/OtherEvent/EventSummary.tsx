@@ -13,6 +13,7 @@ import { type Navigation, showAlone } from '@/navigation/moves';
 import { navigateToOtherEvent } from '@/navigation/navigationHelpers';
 import type { OtherEventFilledData } from '@/orders/drafts/drafts';
 import { StepPage } from '@/screens/shared/StepPage';
+import { useSheetInput } from '@/screens/shared/sheetInput';
 import { Fact, SectionPicker } from '@/screens/shared/summaryParts';
 import { bookEvent } from '@/store/calendar/events/bookEvent';
 import { saveEventEdit } from '@/store/calendar/events/saveEventEdit';
@@ -67,6 +68,8 @@ export function EventSummary() {
   const draft = useCreateOtherEvent();
   const { error, submit } = useEventSubmit(draft);
   const { isEdit, isCurrentScreenRecordUpdated, editScreenStackWithRecurrence } = draft.EDIT_SETTINGS;
+  const isChanged = isCurrentScreenRecordUpdated === true;
+  useSheetInput(isChanged);
   const { eventName, eventDescription } = draft.OTHER_EVENT_DESCRIPTION;
   const { recurrenceId, recurrenceName } = draft.OTHER_EVENT_RECURRENCE;
   const lastDay = draft.OTHER_EVENT_RECURRENCE_END_DATE.recurrenceEndDate;
@@ -78,7 +81,7 @@ export function EventSummary() {
       title="Event summary"
       error={error}
       label={isEdit ? 'SAVE EVENT' : 'SCHEDULE EVENT'}
-      canFinish={!isEdit || isCurrentScreenRecordUpdated === true}
+      canFinish={!isEdit || isChanged}
       onFinish={() => void submit()}
     >
       <SectionPicker

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { otherInfoOf } from '@/calendar/radon/radonDraft';
 import { PressableChoice } from '@/components/buttons/PressableChoice';
 import { Icon } from '@/components/icons/Icon';
 import { LabelledInputText } from '@/components/inputs/LabelledInputText';
@@ -49,16 +50,8 @@ const isValidContact = ({ firstName, lastName, email, phone }: OtherInfo, stored
 /** The step that records the equipment, and whom to ask at the property. */
 export function RadonOtherInfo() {
   const { isEdit, order, radon, save, goTo } = useRadonStep();
-  const stored = radon.RADON_OTHER_INFO ?? {};
-  const [storedPhone] = useState(isEdit ? stored.phone : undefined);
-  const info: OtherInfo = {
-    firstName: stored.firstName ?? '',
-    lastName: stored.lastName ?? '',
-    email: stored.email ?? '',
-    phone: stored.phone ?? '',
-    equipment: stored.equipment,
-    pointOfContactType: stored.pointOfContactType || constants.RADON_OTHER_INFO_CUSTOMER,
-  };
+  const info = otherInfoOf(radon);
+  const [storedPhone] = useState(isEdit ? info.phone : undefined);
   const change = (changes: OtherInfo) => save({ RADON_OTHER_INFO: { ...info, ...changes } });
   const field = (key: 'firstName' | 'lastName' | 'email' | 'phone') => ({
     text: info[key],

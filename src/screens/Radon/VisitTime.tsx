@@ -1,6 +1,7 @@
 import type { RadonVisit } from '@/calendar/radon/radonDraft';
 import { TitleCardList } from '@/components/buttons/TitleCard';
 import { QavText } from '@/components/text/QavText';
+import { SpokenText } from '@/components/text/SpokenText';
 import { ORDER_DETAILS_CARD_VALUE } from '@/foundation/constants/componentTypes';
 import { RADON_DROP_OFF, RADON_PICK_UP } from '@/foundation/constants/stepKeys';
 import { SHORT_DATE_FORMAT } from '@/foundation/format/dateFormats';
@@ -39,6 +40,7 @@ function VisitTime({ visit, verb }: { visit: RadonVisit; verb: string }) {
       {time.hasStrip && (
         <>
           <WeekStrip selected={time.day} onSelect={time.chooseDay} {...time.days} />
+          {time.notice && <SpokenText type={ORDER_DETAILS_CARD_VALUE}>{time.notice}</SpokenText>}
           <FreeTimeList
             heading={`Available timeslots${whose}`}
             note="Based on radon settings"

@@ -19,6 +19,7 @@ import type { Moment } from '@/foundation/format/dates';
 import { routeAfter } from '@/screens/OrderSteps/orderSteps';
 import { settingNumber } from '@/screens/OrderSteps/Time/settingNumber';
 import { useFreeTimes } from '@/screens/OrderSteps/Time/useFreeTimes';
+import { useSheetInput } from '@/screens/shared/sheetInput';
 import * as selectors from '@/store/selectors';
 import { useRadonSave, useRadonStep } from './useRadonStep';
 
@@ -57,6 +58,8 @@ export function useVisitTime(visit: RadonVisit) {
 
   const slots = rules.slotsOf(setting, choice.day, free ?? [], own);
   const { slot: chosen } = choice;
+  const drafted = readSlot(radon[visit].timeSlot)?.startTime;
+  useSheetInput(isEdit && chosen !== undefined && !chosen.startTime.isSame(drafted ?? null));
 
   const write = ({ typeId, day, slot }: rules.VisitChoice) =>
     save({
@@ -82,6 +85,7 @@ export function useVisitTime(visit: RadonVisit) {
     inspection: readSlot(order.BOOK_INSPECTION_TIME.timeSlot),
     cards: rules.typeCardsOf(setting),
     days: rules.daysOf(setting),
+    notice: choice.hasStrip ? rules.orderOfVisits(setting, choice.day, free ?? []) : undefined,
     slots: free || slots.length > 0 ? slots : undefined,
     chooseType(typeId: number) {
       const chosen = rules.chooseType(setting, typeId);

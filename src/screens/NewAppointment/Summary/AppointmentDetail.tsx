@@ -14,6 +14,7 @@ import { useResendReminder } from '@/screens/Ancillary/Summary/useResendReminder
 import { useFreshFees } from '@/screens/OrderSteps/Fees/useFreshFees';
 import { OrderStepSheet } from '@/screens/OrderSteps/OrderStepSheet';
 import { type OrderStepKey, routeAfter } from '@/screens/OrderSteps/orderSteps';
+import { useSheetInput } from '@/screens/shared/sheetInput';
 import { stepStyles } from '@/screens/shared/stepStyles';
 import * as selectors from '@/store/selectors';
 import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
@@ -39,6 +40,7 @@ export function AppointmentDetail() {
   const page = useRef<ScrollViewInstance>(null);
   const { error, submitHandler, submitEditHandler } = useOrderSubmit(order);
   const { hasSignature = false, isCurrentScreenRecordUpdated: isChanged } = order.EDIT_SETTINGS ?? {};
+  useSheetInput(isEdit && isChanged === true);
   useResendReminder(isEdit && hasSignature);
   useEffect(() => {
     if (error) page.current?.scrollTo({ y: 0, animated: false });
