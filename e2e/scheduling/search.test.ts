@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { expectAccessible, pressChecked } from '../support/accessibility';
 import type { App } from '../support/app';
 import { openApp } from '../support/app';
@@ -79,6 +79,25 @@ test('Me and All are narrowed by their chips, which stay while an order is open'
   await expect
     .poll(() => page.mouse.wheel(0, 2000).then(pagesAsked), { timeout: 30_000 })
     .toContain('skip=30&record_type=past');
+  const inView = () =>
+    cards().evaluateAll((all) =>
+      all
+        .filter((card) => card.getBoundingClientRect().top > 200 && card.getBoundingClientRect().bottom < 760)
+        .map(({ textContent }) => textContent),
+    );
+  // its rows are drawn a moment after the wheel has turned
+  const [, card] = await vi.waitUntil(async () => {
+    const drawn = await inView();
+    return drawn.length > 2 && drawn;
+  });
+  await cards().filter({ hasText: card! }).click();
+  await headingOn(page, /^Order/).waitFor();
+  await page.goBack();
+  await expect.poll(inView).toContain(card);
+  const lastPage = () => pagesAsked().then((asked) => asked.split('skip=30&record_type=past').length);
+  await expect.poll(lastPage, { timeout: 30_000 }).toBe(3);
+  expect(await inView()).toContain(card);
+
   await choose('Date', 'Today');
   await press(/Anna.* 2 Quince Street/);
   await buttonOn(page, 'Write Report').waitFor();

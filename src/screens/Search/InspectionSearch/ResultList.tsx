@@ -13,6 +13,7 @@ import { BODY_REGULAR, SUB_BODY_SEMI_BOLD, SUB_TITLE_SEMI_BOLD } from '@/foundat
 import type { Moment } from '@/foundation/format/dates';
 import { dayTitle } from '@/foundation/format/dayGroups';
 import { useIsShown } from '@/navigation/headers/TopTabs';
+import { useKeptPlace } from '@/navigation/headers/useKeptPlace';
 import type { Navigation } from '@/navigation/moves';
 import type { InspectionSearchRecord, SearchFilters } from '@/orders/search/fastSearch';
 import { listedAppointments, type ResultPage, searchedAppointments } from '@/orders/search/resultPages';
@@ -47,6 +48,7 @@ export function ResultList({ tab, filters }: ResultListProps) {
     return page ? [page] : [];
   }, filters);
   useOnReturn(pages.refreshAll);
+  const place = useKeptPlace<ResultRow>(filters);
   const rows = useMemo(() => resultRows(pages.items, hasDays), [pages.items, hasDays]);
   const sections = useMemo(
     () => rows.flatMap(({ kind }, index) => (kind === 'section' ? [index] : [])),
@@ -83,6 +85,7 @@ export function ResultList({ tab, filters }: ResultListProps) {
         !pages.hasFailed && <Footer isLoading />
       ) : (
         <FlashList
+          {...place}
           data={rows}
           renderItem={renderRow}
           keyExtractor={({ key }) => key}
