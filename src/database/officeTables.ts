@@ -26,7 +26,7 @@ import { WAITING_TITLE_COMPANY_TABLE_STRUCTURE } from '@/database/tables/orders/
 import { SYNC_TABLE_STRUCTURE } from '@/database/tables/syncTable';
 import { TITLE_COMPANY_TABLE_STRUCTURE } from '@/database/tables/titleCompanyTable';
 import { USER_TABLE_STRUCTURE } from '@/database/tables/userTable';
-import type { TableColumn } from './columns';
+import { localId, type TableColumn, text } from './columns';
 import * as names from './schema';
 
 interface TableShape {
@@ -75,4 +75,5 @@ export const OFFICE_TABLES: readonly TableShape[] = [
   table(names.TABLE_COMPANY_SETTINGS, COMPANY_SETTINGS_TABLE_STRUCTURE),
   table(names.TABLE_ORDER_NOTE, ORDER_NOTE_TABLE_STRUCTURE, ['orderId', 'intId']),
   table(names.TABLE_OFFICE_SETTING, OFFICE_SETTING_TABLE_STRUCTURE),
+  table(names.TABLE_OWNER, [localId, text('companyKey')]),
 ];

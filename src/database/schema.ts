@@ -40,6 +40,7 @@ export const TABLE_WAITING_CLIENT_DETAILS = 'WaitingClientDetails';
 export const TABLE_WAITING_TITLE_COMPANY = 'WaitingTitleCompany';
 export const TABLE_EDIT_BASE = 'EditBase';
 export const TABLE_UNSENT_CHANGES = 'UnsentChanges';
+export const TABLE_OWNER = 'Owner';
 
 /** The tables whose rows belong to an order by its number. */
 export const ORDER_PARTS = [

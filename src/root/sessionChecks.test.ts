@@ -1,21 +1,24 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { dayjs } from '@/foundation/format/dates';
 import { getData, setData, setObjectData } from '@/foundation/storage/keyValueStorage';
-import { LAST_LOGIN } from '@/foundation/storage/storageKeys';
+import { COMPANY_KEY, LAST_LOGIN, PREVIOUS_SYNC_COMPANY_KEY } from '@/foundation/storage/storageKeys';
 import { testDevice } from '@/platform/device/index.node';
 import { keyValue } from '@/platform/keyValue';
 import { setNetwork } from '@/platform/network/index.node';
 import { noteVersion } from '@/session/appVersion';
+import { ownerOfLocalCopy } from '@/session/localCopy';
 import { type AppStore, createStore } from '@/store/createStore';
 import { onLogin, onSelectCk, onUser } from '@/store/slices';
+import { freshDatabase } from '../../tests/support/freshDatabase';
 import { quiet } from '../../tests/support/phone';
 import { checkSessionAtStart, checkSessionOnReturn } from './sessionChecks';
 
 const { version } = testDevice;
 let store: AppStore;
 
-beforeEach(() => {
+beforeEach(async () => {
   quiet();
+  await freshDatabase();
   store = createStore();
   store.dispatch(onSelectCk('harborview'));
   store.dispatch(onUser({ id: 'anna' }));
@@ -80,4 +83,17 @@ it.each([
   setNetwork(true);
   await check(store);
   expect(isLoggedOut()).toBe(true);
+});
+
+it.each([
+  ['of the signed-in user', undefined, 'harborview'],
+  ['of an unfinished change of company', 'smallco', undefined],
+])('notes the company %s for an install that has no note, before a log-out', async (_, synced, noted) => {
+  setData(COMPANY_KEY, 'harborview');
+  setData(PREVIOUS_SYNC_COMPANY_KEY, synced);
+  testDevice.version = '7.0.10';
+  await checkSessionAtStart(store);
+  expect(isLoggedOut()).toBe(true);
+  await keyValue.clear();
+  expect(await ownerOfLocalCopy()).toBe(noted);
 });

@@ -1,10 +1,13 @@
 import { displayLoader } from '@/foundation/actions';
 import { dayjs } from '@/foundation/format/dates';
+import { logError } from '@/foundation/logger';
 import { getObjectData, setObjectData } from '@/foundation/storage/keyValueStorage';
+import { findCompanyKey } from '@/foundation/storage/sessionGetters';
 import { LAST_LOGIN } from '@/foundation/storage/storageKeys';
 import { network } from '@/platform/network';
 import { isSignedIn } from '@/root/signedIn';
 import { isNewVersion } from '@/session/appVersion';
+import { noteOwnerOfLocalCopy, ownerOfLocalCopy } from '@/session/localCopy';
 import type { AppStore } from '@/store/createStore';
 import { forcedLogOutUserFromApp } from '@/store/session/logOut';
 
@@ -28,9 +31,25 @@ async function endSession({ dispatch }: AppStore): Promise<void> {
   else dispatch(displayLoader(false));
 }
 
+/**
+ * Earlier versions did not note in the database whose data it holds. That of the signed-in user's company, unless
+ * another note says otherwise.
+ */
+async function noteOwner(): Promise<void> {
+  try {
+    const company = await findCompanyKey();
+    const known = await ownerOfLocalCopy();
+    if (company && (known ?? company) === company) await noteOwnerOfLocalCopy(company);
+  } catch (error) {
+    logError(`in noteOwner: ${error}`);
+  }
+}
+
 /** Before the first screen is drawn: logs out after 30 days without a visit, and in a new version of the app. */
 export async function checkSessionAtStart(store: AppStore): Promise<void> {
   if (!isSignedIn(store.getState())) return;
+  // Before a log-out: afterwards nobody can tell.
+  await noteOwner();
   if ((await wasAwayTooLong()) || (await isNewVersion())) await endSession(store);
 }
 

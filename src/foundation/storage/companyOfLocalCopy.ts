@@ -1,10 +1,13 @@
 import { readData, setData } from './keyValueStorage';
 import { PREVIOUS_SYNC_COMPANY_KEY } from './storageKeys';
 
-/** The company whose data the database holds. `COMPANY_KEY` can't tell: it changes as soon as a company is picked. */
+/** The company whose data this device holds. `COMPANY_KEY` can't tell: it changes as soon as a company is picked. */
 const COMPANY_OF_LOCAL_COPY = 'companyOfLocalCopy';
 
-/** Undefined before the first log-in. Rejects when the store can't be read: two companies' data must not be mixed. */
+/**
+ * Undefined before the first log-in, and when the note was lost: `ownerOfLocalCopy` finds it in the database, too. Rejects
+ * when the store can't be read: two companies' data must not be mixed.
+ */
 export async function companyOfLocalCopy(): Promise<string | undefined> {
   const recorded = await readData(COMPANY_OF_LOCAL_COPY);
   if (recorded) return recorded;

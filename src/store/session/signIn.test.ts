@@ -1,3 +1,4 @@
+import { countUnsentReports } from '@field-app/report-writer/sync';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import { keepDetailSnapshots } from '@/calendar/keepDetailSnapshots';
@@ -19,12 +20,14 @@ import type { PersonBody } from '@/people/personValues';
 import { keyValue } from '@/platform/keyValue';
 import { setNetwork } from '@/platform/network/index.node';
 import { currentNotices, pressAlertButton } from '@/platform/notices';
+import { sqlite } from '@/platform/sqlite';
 import { loadUsers } from '@/session/referenceLoading';
 import { tellThatSessionEnds } from '@/session/tellThatSessionEnds';
 import { type AppStore, createStore } from '@/store/createStore';
 import { refreshOrder } from '@/store/orders/refreshOrder';
 import { savePerson } from '@/store/people/savePerson';
 import { freshDatabase } from '../../../tests/support/freshDatabase';
+import { completeOffline } from '../../../tests/support/reportPhone';
 import { startServices, type TestServices } from '../../../tests/support/services';
 import { validateExpireToken } from './logOut';
 import { signIn, signInWithBiometrics } from './signIn';
@@ -124,6 +127,31 @@ it('asks before it discards unsent changes of another company', async () => {
   expect((await keyValue.keys()).filter((key) => key.includes('DetailStorage'))).toEqual([]);
   expect(logged).toHaveBeenCalledWith(expect.stringMatching(/CK:harborview-test::.*Discarded/));
   expect(await fetchSyncs()).toHaveLength(0);
+});
+
+it('knows whose changes it holds after the key-value store was lost, and sends none to the next company', async () => {
+  await logIn();
+  await insertWaitingOrder();
+  await completeOffline('order-uuid');
+  await keyValue.clear();
+  expect(await logIn('harborview', { username: 'ben@example.com', password: 'password' })).toBe('signedIn');
+  expect(await fetchSyncs()).toHaveLength(1);
+
+  const discard = async () => {
+    await keyValue.clear();
+    const next = logIn('harborview-test');
+    expect((await answer('Discard them')).message).toContain('made for harborview that');
+    return next;
+  };
+  const reports = await sqlite.open('TarnwickDB');
+  await reports.run(
+    "CREATE TRIGGER stuck BEFORE DELETE ON InspectionReport BEGIN SELECT RAISE(ABORT, 'stuck'); END",
+  );
+  expect(await discard()).toBe('failed');
+  await reports.run('DROP TRIGGER stuck');
+  expect(await countUnsentReports()).toBeGreaterThan(0);
+  expect(await discard()).toBe('signedIn');
+  expect([await fetchSyncs(), await countUnsentReports()]).toEqual([[], 0]);
 });
 
 it('keeps late answers of the last company out of the data of the next', async () => {

@@ -1,9 +1,9 @@
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { logError, logInfo } from '@/foundation/logger';
-import { companyOfLocalCopy } from '@/foundation/storage/companyOfLocalCopy';
 import * as biometric from '@/session/biometricLogIn';
 import { introduceUser } from '@/session/introduceUser';
+import { ownerOfLocalCopy } from '@/session/localCopy';
 import type { OfficeUser, TokenReply } from '@/session/records';
 import { fetchUser, markInstall, storeLogIn, storeTokens, storeUser } from '@/session/storedSession';
 import { requestTokens, type TokenRequest } from '@/session/tokenRequests';
@@ -80,8 +80,7 @@ const trySignInOffline =
   (companyKey: string): AppThunk<Promise<SignInOutcome>> =>
   async (dispatch) => {
     // the phone would show one company's orders to another's user, and mix their changes
-    if ((await companyOfLocalCopy()) !== companyKey)
-      throw new Error('The phone holds no data of this company');
+    if ((await ownerOfLocalCopy()) !== companyKey) throw new Error('The phone holds no data of this company');
     const logIn = await biometric.readLogIn(companyKey);
     const user = await biometric.readUser(logIn);
     // they may be old: renewed with the first connection

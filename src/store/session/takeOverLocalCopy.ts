@@ -3,8 +3,12 @@ import { removeDetailSnapshots } from '@/calendar/keepDetailSnapshots';
 import { endSessionWork } from '@/database/sessionWork';
 import { displayLoader } from '@/foundation/actions';
 import { ask } from '@/foundation/ask';
-import { companyOfLocalCopy, recordCompanyOfLocalCopy } from '@/foundation/storage/companyOfLocalCopy';
-import { emptyLocalCopy, fetchUnsentChanges } from '@/session/localCopy';
+import {
+  emptyLocalCopy,
+  fetchUnsentChanges,
+  noteOwnerOfLocalCopy,
+  ownerOfLocalCopy,
+} from '@/session/localCopy';
 import type { AppThunk } from '@/store/thunks';
 import { syncDatabase } from '@/sync/syncDatabase';
 import { clearLocalDBOfRW } from './clearLocalDBOfRW';
@@ -28,7 +32,7 @@ const askToDiscard = (count: number, companyKey: string): Promise<boolean> => {
 export const takeOverLocalCopy =
   (companyKey: string): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
-    const known = await companyOfLocalCopy();
+    const known = await ownerOfLocalCopy();
     if (known && known !== companyKey) {
       await Promise.all([syncDatabase.stop(), endSessionWork(), stopReportSync()]);
       const unsent = (await fetchUnsentChanges()).length + (await countUnsentReports());
@@ -37,10 +41,11 @@ export const takeOverLocalCopy =
         if (!(await askToDiscard(unsent, known))) return false;
         dispatch(displayLoader(true));
       }
-      await emptyLocalCopy(known);
-      await removeDetailSnapshots();
+      // The database last: it says whose the rest is, should the app be closed in between.
       await clearLocalDBOfRW(true);
+      await removeDetailSnapshots();
+      await emptyLocalCopy(known);
     }
-    recordCompanyOfLocalCopy(companyKey);
+    await noteOwnerOfLocalCopy(companyKey);
     return true;
   };
