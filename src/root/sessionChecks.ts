@@ -4,12 +4,12 @@ import { logError } from '@/foundation/logger';
 import { getObjectData, setObjectData } from '@/foundation/storage/keyValueStorage';
 import { findCompanyKey } from '@/foundation/storage/sessionGetters';
 import { LAST_LOGIN } from '@/foundation/storage/storageKeys';
-import { network } from '@/platform/network';
 import { isSignedIn } from '@/root/signedIn';
 import { isNewVersion } from '@/session/appVersion';
 import { noteOwnerOfLocalCopy, ownerOfLocalCopy } from '@/session/localCopy';
 import type { AppStore } from '@/store/createStore';
 import { forcedLogOutUserFromApp } from '@/store/session/logOut';
+import { fetchCompanySettingsToVerifyAccessToken } from '@/sync/fetchCompanySettingsToVerifyAccessToken';
 
 const DAYS_WITHOUT_A_VISIT = 30;
 
@@ -20,14 +20,22 @@ async function wasAwayTooLong(): Promise<boolean> {
   return lastVisit !== null && dayjs().isAfter(dayjs(lastVisit).add(DAYS_WITHOUT_A_VISIT, 'day'));
 }
 
+const LONGEST_WAIT_MS = 5000;
+
+/** Whether the office itself answers. A ping may be answered while the office is down for its own update. */
+const isOfficeUp = () =>
+  fetchCompanySettingsToVerifyAccessToken(AbortSignal.timeout(LONGEST_WAIT_MS)).then(
+    (status) => [200, 401, 403].includes(status),
+    () => false,
+  );
+
 /**
- * Logs the user out, but only while the services answer: without them nobody can log in again. The loader keeps the
- * user from typing until that is known.
+ * Logs the user out, but only while the office answers: without it nobody can log in again, and the day's orders would
+ * be out of reach. The loader keeps the user from typing until that is known.
  */
 async function endSession({ dispatch }: AppStore): Promise<void> {
   dispatch(displayLoader(true));
-  const { reachable } = await network.query();
-  if (reachable) dispatch(forcedLogOutUserFromApp());
+  if (await isOfficeUp()) dispatch(forcedLogOutUserFromApp());
   else dispatch(displayLoader(false));
 }
 
