@@ -42,14 +42,37 @@ test('the first log-in on a device goes on when the first ping was lost', async 
   await shows('Create a New Appointment');
 });
 
-test('a page that stays open while a new version arrives still opens all its screens', async () => {
+const cacheNames = () =>
+  page.evaluate(async () => (await caches.keys()).filter((name) => name.startsWith('app-')));
+
+test('a page that stays open while a second tab opens two later versions still opens all its screens', async () => {
   await page.waitForFunction(() => navigator.serviceWorker.controller);
-  site.deploy('7.0.4');
-  await storeNewVersion();
+  // As earlier workers stored it, from a host that answers a missing file with the page.
+  const picture = await page.evaluate(async () => {
+    const cache = await caches.open((await caches.keys()).find((name) => name.startsWith('app-'))!);
+    const { url } = (await cache.keys()).find((request) => request.url.endsWith('.png'))!;
+    await cache.put(url, new Response('<html>', { headers: { 'content-type': 'text/html' } }));
+    return url;
+  });
+  const tab = await context.newPage();
+  const scripts = new Set<string | null>();
+  for (const version of ['7.0.4', '7.0.5']) {
+    site.deploy(version);
+    await storeNewVersion();
+    await tab.goto(services.url);
+    await tab.getByRole('heading', { name: 'QAV is open in another tab' }).waitFor();
+    scripts.add(await tab.locator('script[src*="/index-"]').getAttribute('src'));
+  }
+  expect(scripts.size).toBe(2);
+  const typeOf = (url: string) => fetch(url).then(({ headers }) => headers.get('content-type'));
+  expect(await tab.evaluate(typeOf, picture)).toBe('image/png');
+  await tab.close();
   await openReport({ page, services }, 1001);
 });
 
 test('a new version that is opened offline logs out at its next start, not when the line returns', async () => {
+  site.deploy('7.0.6');
+  await storeNewVersion();
   await context.setOffline(true);
   await page.goto(services.url);
   await shows('OFFLINE');
@@ -67,4 +90,5 @@ test('a new version that is opened offline logs out at its next start, not when 
   page.once('dialog', (dialog) => dialog.accept());
   await page.goto(services.url);
   await named('button', 'Log in').waitFor();
+  await expect.poll(cacheNames, 'no page is left that needs an older one').toHaveLength(1);
 });

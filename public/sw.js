@@ -17,13 +17,21 @@ const routes = [
 /** A name with a hash of the content. */
 const hashed = /[.-][0-9a-f]{16,}(@\dx)?\.\w+$/;
 
+/** Hosts that answer unknown paths with the page do so for a file that is not uploaded yet, too. */
+const isThere = (file, answer) =>
+  answer?.ok && (file.endsWith('.html') || !/^text\/html/.test(answer.headers.get('content-type')));
+
+/** A file from the caches. Earlier workers may have stored the host's page in its place, which counts as missing. */
+const stored = async (file, options) => {
+  const answer = await caches.match(file, options);
+  return isThere(file, answer) ? answer : undefined;
+};
+
 /** Stores a file. What an earlier version or an interrupted install has stored is not fetched again. */
 const keep = async (cache, file) => {
-  const known = hashed.test(file) && (await caches.match(file));
-  const answer = known || (await fetch(file, { cache: 'reload' }));
-  // Hosts that answer unknown paths with the page do so for a file that is not uploaded yet, too.
-  const isPage = /^text\/html/.test(answer.headers.get('content-type')) && !file.endsWith('.html');
-  if (!answer.ok || isPage) throw new Error(`${file} is not there`);
+  const known = hashed.test(file) ? await stored(file) : undefined;
+  const answer = known ?? (await fetch(file, { cache: 'reload' }));
+  if (!isThere(file, answer)) throw new Error(`${file} is not there`);
   await cache.put(file, answer);
 };
 
@@ -41,7 +49,6 @@ const keepPage = async (cache) => {
 const install = async () => {
   const cache = await caches.open(cacheName);
   await Promise.all(files.filter((file) => file !== '/').map((file) => keep(cache, file)));
-  // Last, since it marks a complete cache.
   await keepPage(cache);
 };
 
@@ -50,34 +57,33 @@ self.addEventListener('install', (event) => {
   event.waitUntil(install());
 });
 
-// A new version waits until an app that starts asks for it (`openNewVersion`), or until no page is open. Its activation
-// aborts the requests that this worker's predecessor is answering: a page that is loading would lack a script.
-self.addEventListener('message', ({ data }) => {
-  if (data === 'activate') self.skipWaiting();
-});
+self.addEventListener('activate', (event) => event.waitUntil(self.clients.claim()));
 
 /**
- * Deletes the older caches but the last complete one: pages of that version may still be open, and need their files. A
- * newer cache is that of an install that has begun since.
+ * Deletes the older caches when a page of this version has started and is the only one: any other may be of an older
+ * version, and need its files. A newer cache is that of an install that has begun since.
  */
-const activate = async () => {
+const deleteOlder = async () => {
+  const pages = await self.clients.matchAll({ type: 'window', includeUncontrolled: true });
+  if (pages.length > 1) return;
   const names = (await caches.keys()).filter((name) => name.startsWith('app-'));
-  let isLastFound = false;
-  for (const name of names.slice(0, names.indexOf(cacheName)).reverse()) {
-    if (!isLastFound && (await caches.match('/', { cacheName: name }))) isLastFound = true;
-    else await caches.delete(name);
-  }
-  await self.clients.claim();
+  const older = names.slice(0, Math.max(names.indexOf(cacheName), 0));
+  await Promise.all(older.map((name) => caches.delete(name)));
 };
 
-self.addEventListener('activate', (event) => event.waitUntil(activate()));
+// A new version waits until an app that starts asks for it (`openNewVersion`), or until no page is open. Its activation
+// aborts the requests that this worker's predecessor is answering: a page that is loading would lack a script.
+self.addEventListener('message', (event) => {
+  if (event.data === 'activate') self.skipWaiting();
+  if (event.data === 'started') event.waitUntil(deleteOlder());
+});
 
 /** The page of this version, also with a connection: on a slow line the scripts of a new one could take minutes. */
 const page = async (request) => (await caches.match('/', { cacheName })) ?? fetch(request);
 
-/** From this version's cache, else from that of the version before, to which the open page may belong. */
+/** From this version's cache, else from that of an earlier version, to which the open page may belong. */
 const file = async (request, path) =>
-  (await caches.match(path, { cacheName })) ?? (await caches.match(path)) ?? fetch(request);
+  (await stored(path, { cacheName })) ?? (await stored(path)) ?? fetch(request);
 
 self.addEventListener('fetch', (event) => {
   const { request } = event;

@@ -20,7 +20,7 @@ const ACTIVATION_MS = 3000;
 export async function openNewVersion(): Promise<void> {
   const registration = await serviceWorkers?.getRegistration().catch(() => undefined);
   const waiting = registration?.waiting;
-  if (!serviceWorkers || !waiting) return;
+  if (!serviceWorkers || !waiting) return registration?.active?.postMessage('started');
   await new Promise<void>((goOn) => {
     const reload = () => {
       clearTimeout(timer);
