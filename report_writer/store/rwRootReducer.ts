@@ -3,6 +3,7 @@ import { type Action, fieldsReducer } from '@/foundation/sliceKinds';
 import type { RWApiResponse } from '../api/request';
 import type { Report } from '../document/types';
 import type { ReportWriterInitProps } from './initProps';
+import { LineItemReducer, SharedReducer } from './lineItems';
 import { REQUESTS } from './watchers';
 
 interface Common {
@@ -72,6 +73,13 @@ function MediaReducer(state: Media = { recent: [], mediaAdding: false }, action:
 }
 
 export const rwRootReducer = (opened: ReportWriterInitProps) =>
-  combineReducers({ CommonReducer: commonReducer(opened), MainReducer, AnswerReducer, MediaReducer });
+  combineReducers({
+    CommonReducer: commonReducer(opened),
+    MainReducer,
+    AnswerReducer,
+    MediaReducer,
+    SharedReducer,
+    LineItemReducer,
+  });
 
 export type ReportState = ReturnType<ReturnType<typeof rwRootReducer>>;

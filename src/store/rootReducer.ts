@@ -1,6 +1,7 @@
 import { combineReducers, type UnknownAction } from 'redux';
 import { ON_LOGOUT, RESET_STORE } from '@/foundation/constants/actionTypes';
 import { cacheReducer } from '@/store/calendar/cacheSlice';
+import * as home from '@/store/calendar/homeSlices';
 import * as drafts from '@/store/orders/drafts/draftSlices';
 import * as slices from './slices';
 
@@ -37,6 +38,12 @@ const reducers = combineReducers({
   agentDetails: slices.agentDetailsReducer,
   clientDetails: slices.clientDetailsReducer,
   fastSearchFilter: slices.fastSearchFilterReducer,
+  nextAppointment: home.getNextAppointmentReducer,
+  lastAppointment: home.getLastAppointmentReducer,
+  appointmentCount: home.getAppointmentCountReducer,
+  inspectionsCountByWeek: home.getInspectionCountByWeekReducer,
+  createOrderMeta: home.CreateOrderMetaReducer,
+  appointmentFilter: home.appointmentsFilterReducer,
 });
 
 export type RootState = ReturnType<typeof reducers>;

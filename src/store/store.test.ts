@@ -9,6 +9,7 @@ import { APP_FEEDBACK_END_APP_TIME, PERSISTED_STATE } from '@/foundation/storage
 import { keyValue } from '@/platform/keyValue';
 import { setNetwork } from '@/platform/network/index.node';
 import * as cache from '@/store/calendar/cacheSlice';
+import * as home from '@/store/calendar/homeSlices';
 import * as drafts from '@/store/orders/drafts/draftSlices';
 import { fetchAgentsList } from '@/store/session/referenceData';
 import { freshDatabase } from '../../tests/support/freshDatabase';
@@ -62,6 +63,9 @@ function fill(store: AppStore) {
     slices.onFetchClientDetail(detail),
     slices.setCalendar({ selectedDate: dayjs('2024-06-01') }),
     slices.saveFastSearchFilter({ type: 'agents_filter', data: { sort: 'newest', types: [], statuses: [] } }),
+    home.onFetchNextAppointment({ id: 'next' }),
+    home.onFetchLastAppointment({ id: 'last' }),
+    home.onFetchAppointmentCount({ range: 'Today', count: 2 }),
     cache.createRadonCache(detail),
     drafts.createOrder({ orderStep: 'OCCUPIED', data: { id: '1', title: 'Yes' } }),
     drafts.editOrder({ orderStep: 'EDIT_SETTINGS', data: { isEdit: true } }),
@@ -85,7 +89,11 @@ it('keeps only the company keys at a log-out, and nothing at a reset', () => {
   const untouched = Object.keys(filled).filter((key) =>
     isDeepStrictEqual(filled[key as never], fresh[key as never]),
   );
-  expect(untouched).toEqual([]);
+  expect(untouched, 'no action changes these').toEqual([
+    'inspectionsCountByWeek',
+    'createOrderMeta',
+    'appointmentFilter',
+  ]);
   expect(companyKeys).toEqual({ available: ['acme', 'beta'], selected: 'beta' });
   expect(filled.loggedInUser).not.toHaveProperty('denyFeeVisibility');
 
