@@ -12,11 +12,19 @@ export const fetchUnsentChanges = async (): Promise<SyncRow[]> =>
 
 /**
  * The company whose data this device holds, also the report writer's. The database's own note comes first: it can't be
- * lost apart from the data, and goes only when that is deleted. Undefined when no note tells.
+ * lost apart from the data, and goes only when that is deleted. Undefined when no note tells. Rejects when the only note
+ * may be one that can't be read; a damaged database alone locks nobody out.
  */
 export async function ownerOfLocalCopy(): Promise<string | undefined> {
-  const { rows } = await db.run(`SELECT companyKey FROM ${TABLE_OWNER}`);
-  return rows[0] ? String(rows[0].companyKey) : companyOfLocalCopy();
+  const noted = await companyOfLocalCopy();
+  try {
+    const { rows } = await db.run(`SELECT companyKey FROM ${TABLE_OWNER}`);
+    return rows[0] ? String(rows[0].companyKey) : noted;
+  } catch (error) {
+    if (!noted) throw error;
+    logError(`in ownerOfLocalCopy: ${error}`);
+    return noted;
+  }
 }
 
 /**

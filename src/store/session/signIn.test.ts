@@ -154,6 +154,14 @@ it('knows whose changes it holds after the key-value store was lost, and sends n
   expect([await fetchSyncs(), await countUnsentReports()]).toEqual([[], 0]);
 });
 
+it('still logs in when the database can not be read, unless nothing else says whose data it holds', async () => {
+  await logIn();
+  await db.run('DROP TABLE Owner');
+  expect(await logIn()).toBe('signedIn');
+  await keyValue.clear();
+  expect(await logIn()).toBe('failed');
+});
+
 it('keeps late answers of the last company out of the data of the next', async () => {
   await logIn();
   setNetwork(true);
