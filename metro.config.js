@@ -1,8 +1,12 @@
 const { execFileSync } = require('node:child_process');
+const { readFileSync } = require('node:fs');
 const { join } = require('node:path');
 const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
+
+// Modules hold texts from the app's configuration, such as the version. A cached module would keep the old ones.
+config.cacheVersion = readFileSync(join(__dirname, 'app.config.ts'), 'utf8') + process.env.EXPO_PUBLIC_BUILD;
 
 // expo-sqlite's web build is a WebAssembly file.
 config.resolver.assetExts.push('wasm');

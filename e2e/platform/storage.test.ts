@@ -73,10 +73,7 @@ test('a statement that is asked again meets the table as it is now', async () =>
     await db.run('CREATE TABLE shape (id INTEGER PRIMARY KEY)');
     await add(1);
     const before = await all();
-    const refused = await add(1).then(
-      () => false,
-      () => true,
-    );
+    const refused = await add(1).then(() => '', String);
     await db.run("ALTER TABLE shape ADD COLUMN name TEXT DEFAULT 'new'");
     const { insertId } = await add(2);
     const after = await all();
@@ -87,7 +84,7 @@ test('a statement that is asked again meets the table as it is now', async () =>
   });
   expect(seen).toEqual([
     [{ id: 1 }],
-    true,
+    expect.stringContaining('UNIQUE constraint failed'),
     2,
     [
       { id: 1, name: 'new' },

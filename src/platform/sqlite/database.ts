@@ -1,18 +1,33 @@
 import { jobQueue } from '../jobQueue';
+import { listeners } from '../listeners';
 import type { Driver, Result, Value } from './driver';
 
 export interface Tx {
   run(sql: string, args?: readonly Value[]): Promise<Result>;
 }
 
+/** SQLite's words for its codes 11 and 26, which alone reach the app on every platform. */
+const DAMAGED = /database disk image is malformed|malformed database schema|file is not a database/;
+export const isDamaged = (error: unknown): boolean => DAMAGED.test(String(error));
+
+const damage = listeners<[error: unknown]>();
+/** Called whenever work fails because a database is damaged. */
+export const onDamage = damage.add;
+
 /** One connection. Its work runs one after the other, in the order of the calls. */
 export class Database implements Tx {
-  private readonly inOrder = jobQueue();
+  private readonly queue = jobQueue();
 
   private readonly driver: Driver;
 
   constructor(driver: Driver) {
     this.driver = driver;
+  }
+
+  private inOrder<T>(job: () => Promise<T>): Promise<T> {
+    const result = this.queue(job);
+    result.catch((error) => isDamaged(error) && damage.tell(error));
+    return result;
   }
 
   run(sql: string, args?: readonly Value[]): Promise<Result> {

@@ -31,7 +31,8 @@ export class ExpoDriver implements Driver {
       this.prepared.set(sql, statement);
       return { rows, insertId: result.lastInsertRowId, changes: result.changes };
     } finally {
-      if (!this.prepared.has(sql)) await statement.finalizeAsync();
+      // A failed statement fails once more here, in the browser without the reason.
+      if (!this.prepared.has(sql)) await statement.finalizeAsync().catch(() => undefined);
       else if (this.prepared.size > STATEMENTS_KEPT) await this.releaseOldest();
     }
   }

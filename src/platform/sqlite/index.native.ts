@@ -5,7 +5,7 @@ import type { Value } from './driver';
 import { ExpoDriver } from './expoDriver';
 
 export * from './bulk';
-export type { Database, Tx } from './database';
+export { type Database, isDamaged, onDamage, type Tx } from './database';
 export type { Result, Row, Value } from './driver';
 
 // iOS binds every JS number as REAL, so 5 in a TEXT column would become '5.0'; a bigint binds as INTEGER

@@ -5,7 +5,7 @@ import { oneConnectionAFile, type Sqlite } from './database';
 import type { Driver, Result, Row, Value } from './driver';
 
 export * from './bulk';
-export type { Database, Tx } from './database';
+export { type Database, isDamaged, onDamage, type Tx } from './database';
 export type { Result, Row, Value } from './driver';
 
 // node:sqlite binds every JS number as REAL; a bigint binds as INTEGER

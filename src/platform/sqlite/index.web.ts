@@ -3,7 +3,7 @@ import { oneConnectionAFile, type Sqlite } from './database';
 import { ExpoDriver } from './expoDriver';
 
 export * from './bulk';
-export type { Database, Tx } from './database';
+export { type Database, isDamaged, onDamage, type Tx } from './database';
 export type { Result, Row, Value } from './driver';
 
 // Only one tab at a time can open the database files. It locks the files of all databases.

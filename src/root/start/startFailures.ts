@@ -1,4 +1,5 @@
 import { Platform } from 'react-native';
+import { isDamaged } from '@/platform/sqlite';
 
 export interface StartFailure {
   title: string;
@@ -7,9 +8,6 @@ export interface StartFailure {
 
 const isBrowser = Platform.OS === 'web';
 
-/** SQLite's words for its codes 11 and 26, which alone reach the app on every platform. */
-const DAMAGED = /malformed|not a database/;
-
 export function startFailure(error: unknown): StartFailure {
   const reason = String(error);
   if (reason.includes('another tab'))
@@ -17,7 +15,7 @@ export function startFailure(error: unknown): StartFailure {
       title: 'QAV is open in another tab',
       text: 'Close the other tab, then go on here. The data on this device can only be used in one place at a time.',
     };
-  if (DAMAGED.test(reason))
+  if (isDamaged(error))
     return {
       title: 'The data on this device is damaged',
       text: `Delete QAV's data in the settings of ${isBrowser ? 'the browser' : 'this device, or install QAV again'}. Then log in: that brings back all that the office has. Only what was never sent is lost.`,

@@ -9,6 +9,7 @@ import { noteUnsent } from '@/orders/offline/unsentChanges';
 import { testDevice } from '@/platform/device/index.node';
 import { keyValue } from '@/platform/keyValue';
 import { setNetwork } from '@/platform/network/index.node';
+import { currentNotices, pressAlertButton } from '@/platform/notices';
 import { deliverPush } from '@/platform/push/index.node';
 import type { Off } from '@/platform/types';
 import { createInspectionCache } from '@/store/calendar/cacheSlice';
@@ -200,6 +201,29 @@ it('syncs when the connection returns and only a report waits', async () => {
   await start(false);
   setNetwork(true);
   await vi.waitFor(() => expect(sync).toHaveBeenCalled(), 20_000);
+});
+
+it.each([
+  ['database disk image is malformed', 'The data on this device is damaged'],
+  ['malformed JSON', undefined],
+])('says so when a sync fails at a damaged database, and only then: %s', async (failure, title) => {
+  sync.mockRestore();
+  await insertSync({
+    intId: 1,
+    id: 'o',
+    tableName: 'TOrder',
+    uploadable: true,
+    synced: true,
+    process: 'EDIT_ORDER',
+  });
+  await db.run(`CREATE TRIGGER damage BEFORE DELETE ON Sync BEGIN SELECT RAISE(ABORT, '${failure}'); END`);
+  lastSync(120);
+  await start(true);
+  const isSyncing = () => getParamValue(store.getState().params.params, 'isSyncing');
+  await vi.waitFor(() => expect(isSyncing()).toBe('failed'), 20_000);
+  const { alert } = currentNotices();
+  expect(alert?.title).toBe(title);
+  if (alert) pressAlertButton(alert.buttons[0]!);
 });
 
 it('remembers which pages the last sync could not fetch', async () => {

@@ -26,6 +26,7 @@ import { rebuildCalendar } from '@/store/calendar/rebuildCalendar';
 import type { AppStore } from '@/store/createStore';
 import { stopReportSync } from '@/sync/reportWriterStep';
 import { syncDatabase } from '@/sync/syncDatabase';
+import { tellOfDamageAtSync } from './damageAtSync';
 import { firstLoadFunctions } from './firstLoad';
 
 const HOUR_MS = 3_600_000;
@@ -110,6 +111,7 @@ export function startUp(store: AppStore): Off {
   follow();
 
   const ends = [
+    tellOfDamageAtSync(store),
     network.start({ timeoutMs: PING_TIMEOUT, intervalMs: PING_INTERVAL }),
     network.subscribe(follow),
     store.subscribe(follow),
