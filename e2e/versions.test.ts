@@ -90,5 +90,5 @@ test('a new version that is opened offline logs out at its next start, not when 
   page.once('dialog', (dialog) => dialog.accept());
   await page.goto(services.url);
   await named('button', 'Log in').waitFor();
-  await expect.poll(cacheNames, 'no page is left that needs an older one').toHaveLength(1);
+  await expect.poll(cacheNames, { message: 'no page is left that needs an older one' }).toHaveLength(1);
 });
