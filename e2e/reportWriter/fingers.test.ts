@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { App } from '../support/app';
-import { buttonOn, headingOn, openReport, openSignedIn } from '../support/report';
+import { buttonOn, headingOn, openReport, openSignedIn, seen } from '../support/report';
 
 /** Not finished: "Mark Complete" would publish it. */
 const ORDER = 1010;
@@ -19,6 +19,9 @@ afterAll(() => app?.close());
 const tap = async (...names: (string | RegExp)[]) => {
   for (const name of names) await buttonOn(page, name).tap();
 };
+
+/** A tap elsewhere: without it a quick one in the same place would end a double tap, and press nothing new. */
+const endDoubleTap = () => page.getByRole('heading').locator(seen).last().tap();
 
 /** A finger where the control is, whatever lies over it. A browser sends the click only after the touch has ended. */
 async function tapPlaceOf(control: Locator) {
@@ -46,8 +49,7 @@ test('a tap beside a notice, sheet, list or popover closes it and presses nothin
   await page.getByRole('listbox').waitFor();
   await tapPlaceOf(buttonOn(page, 'Close'));
   await page.getByRole('listbox').waitFor({ state: 'detached' });
-  // Without a tap elsewhere the next one would end a double tap that began on the list.
-  await dialog.getByRole('heading').first().tap();
+  await endDoubleTap();
   await tap('Close', 'Findings', 'Information on G');
 
   const cell = page.getByRole('checkbox', { name: 'A, Mud tubes' });
@@ -57,6 +59,8 @@ test('a tap beside a notice, sheet, list or popover closes it and presses nothin
   await tap('Information on G', 'Close');
   expect(await cell.isChecked()).toBe(false);
 
-  await tap('Back', 'Back');
+  await tap('Back');
+  await endDoubleTap();
+  await tap('Back');
   expect(await buttonOn(page, 'Mark Complete').isEnabled()).toBe(true);
 });

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { App } from '../support/app';
 import { controlsOf } from '../support/controls';
+import { mouseOver } from '../support/mouse';
 import { openSignedIn, seen } from '../support/report';
 
 let app: App;
@@ -13,7 +14,7 @@ beforeAll(async () => {
 });
 afterAll(() => app?.close());
 
-const { named, press, choose, fill, shows, nextTo } = controlsOf(() => page);
+const { named, press, choose, fill, shows, nextTo, leadsTo } = controlsOf(() => page);
 const isGone = (name: string) => page.getByRole('dialog', { name }).waitFor({ state: 'detached' });
 const totalIs = (amount: string) =>
   page.getByText('TOTAL FEE(S)').locator(seen).locator('..').getByText(amount, { exact: true }).waitFor();
@@ -169,4 +170,20 @@ test('offline after a reload: the order shows on the calendar and reaches the of
     .poll(() => app.services.control('GET', '/records/client?last=Offline'), { timeout: 30_000 })
     .toHaveLength(1);
   expect(await ordersOf('Offline')).toMatchObject([{ addressLine1: '9 Quiet Lane', feeTotal: 0 }]);
+});
+
+test('a double-click on "Next" leads one step on, and so does each of some steady clicks', async () => {
+  await openWizard();
+  await page.getByRole('searchbox').fill('120 Oak');
+  await named('button', /120 Oak/).click();
+  await describeProperty();
+  for (const heading of [/access/i, 'Foundation type', 'Type of inspection', /inspector/i, 'Property info'])
+    await leadsTo('Back', heading);
+  const click = await mouseOver(named('button', 'Next'));
+  await click(0);
+  await named('heading', /inspector/i).waitFor();
+  await click(150);
+  await click(400);
+  await named('heading', 'Type of inspection').waitFor();
+  await nextTo('Foundation type');
 });

@@ -1,4 +1,4 @@
-import { type ComponentRef, type ReactNode, type Ref, useId, useState } from 'react';
+import { type ComponentRef, type ReactNode, type Ref, useState } from 'react';
 import {
   type FocusEvent,
   Platform,
@@ -12,7 +12,6 @@ import {
 import { PlainText } from '@/components/text/PlainText';
 import { LINK, OUTLINE, OUTLINE_BLUE, SOLID } from '@/foundation/constants/componentTypes';
 import { appTheme, siteColors } from '@/styles/appColors';
-import { isMeantFor } from './doubleClick';
 
 export type ButtonType = typeof SOLID | typeof OUTLINE | typeof OUTLINE_BLUE | typeof LINK;
 
@@ -60,14 +59,13 @@ export function FilledButton({
   ...rest
 }: FilledButtonProps) {
   const { hasRing, watch } = useFocusRing();
-  const id = useId();
   return (
     <Pressable
       {...rest}
       {...watch}
       role="button"
       disabled={disabled}
-      onPress={(event) => isMeantFor(id, event) && onPress?.()}
+      onPress={() => onPress?.()}
       style={({ pressed }) => [styles.area, areaStyle, pressed && { opacity: pressedOpacity }]}
     >
       <View

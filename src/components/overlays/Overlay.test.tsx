@@ -19,32 +19,6 @@ test('a press inside an overlay does not reach what holds it', () => {
   expect(onPress).toHaveBeenCalledOnce();
 });
 
-test('a double tap that opens or closes an overlay presses nothing beside it', () => {
-  const onPress = vi.fn();
-  const onAnswer = vi.fn();
-  const page = (isOpen: boolean) => (
-    <>
-      <Pressable role="button" aria-label="beneath" onPress={onPress} />
-      <Overlay visible={isOpen}>
-        <Text>beside the sheet</Text>
-        <Pressable role="button" aria-label="answer" onPress={onAnswer} />
-      </Overlay>
-    </>
-  );
-  const { rerender } = render(page(true));
-  fireEvent.click(screen.getByText('beside the sheet'), { detail: 1 });
-  rerender(page(false));
-  const beneath = screen.getByLabelText('beneath');
-  fireEvent.click(beneath, { detail: 2 });
-  expect(onPress).not.toHaveBeenCalled();
-  for (const detail of [1, 2]) fireEvent.click(beneath, { detail });
-  expect(onPress).toHaveBeenCalledTimes(2);
-
-  rerender(page(true));
-  fireEvent.click(screen.getByLabelText('answer'), { detail: 2 });
-  expect(onAnswer).not.toHaveBeenCalled();
-});
-
 test('a question that took the place of a menu gives the focus back to what opened the menu', async () => {
   const page = (...open: ('menu' | 'question')[]) => (
     <>

@@ -86,29 +86,6 @@ const kept = {
   },
 };
 
-const OVERLAY = '[aria-modal]';
-const overlayAround = ({ target }: MouseEvent) => (target as Element).closest(OVERLAY);
-
-/** At the first press of a double one: the overlay that took it, and all that were open. */
-let pressed: Element | null = null;
-let open: Element[] = [];
-
-// In the browser an overlay opens and closes at once, so the second press of a double one would answer a question that
-// the first has opened, or press what lay beneath a sheet that it has closed.
-if (isWeb)
-  globalThis.document?.addEventListener(
-    'click',
-    (event) => {
-      const overlay = overlayAround(event);
-      if (event.detail < 2) {
-        pressed = overlay;
-        open = [...document.querySelectorAll(OVERLAY)];
-      } else if (pressed?.isConnected === false || (overlay && !open.includes(overlay)))
-        event.stopPropagation();
-    },
-    { capture: true },
-  );
-
 /** The element outside all overlays from which the last one was opened. */
 let openerOnPage: HTMLElement | undefined;
 

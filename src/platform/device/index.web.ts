@@ -1,6 +1,7 @@
 import Constants from 'expo-constants';
 import { settings } from '../settings';
 import { backHandlers } from './backHandlers';
+import { stopStrayClick } from './doubleClicks';
 import { isTabletSize } from './tablet';
 import type { Device } from './types';
 
@@ -11,6 +12,8 @@ globalThis.document?.addEventListener('keydown', (event) => {
   if (event.key !== 'Escape' || event.isComposing || event.defaultPrevented) return;
   if (back.press()) event.preventDefault();
 });
+
+globalThis.document?.addEventListener('click', stopStrayClick, { capture: true });
 
 const wayBack = backHandlers();
 
