@@ -329,7 +329,9 @@ test('who may not see fees has no Fees box in an edit, and the fees stay; "Disca
   await press(/^Inspector, Date & Time/);
   await press('Override availability');
   await chooseNineOClock();
-  expect(await named('button', 'Done').isDisabled()).toBe(true);
+  await press('Done');
+  await shows('Please choose an inspector');
+  await press('OK');
   const inspector = await only('user', 'email=ben@example.com');
   await pick('Primary Inspector', String(inspector.display));
   await finish();

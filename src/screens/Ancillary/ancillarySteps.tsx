@@ -10,7 +10,7 @@ import { dayjs } from '@/foundation/format/dates';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import type { ChosenUser } from '@/orders/drafts/drafts';
 import { InspectorPicker } from '@/screens/OrderSteps/People/InspectorPicker';
-import { lacksInspector } from '@/screens/OrderSteps/People/lacksInspector';
+import { useInspectorCheck } from '@/screens/OrderSteps/People/useInspectors';
 import { FreeTimeList } from '@/screens/OrderSteps/Time/FreeTimeList';
 import { useFreeTimes } from '@/screens/OrderSteps/Time/useFreeTimes';
 import { StepPage } from '@/screens/shared/StepPage';
@@ -58,6 +58,7 @@ export function AncillaryInspector() {
   const navigation = useNavigation<Navigation>();
   const chosen = useCreateAncillary().ANCILLARY_INSPECTOR;
   const user = useLoggedInUser();
+  const hasInspector = useInspectorCheck();
   const choose = (data: ChosenUser) =>
     dispatch(createAncillary({ ancillaryStep: 'ANCILLARY_INSPECTOR', data }));
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the step opens
@@ -67,8 +68,7 @@ export function AncillaryInspector() {
   return (
     <StepPage
       title="Who is performing this inspection?"
-      canFinish={!lacksInspector(chosen, user)}
-      onFinish={() => moveTo(navigation, routes.SELECT_ANCILLARY_DATE_TIME)}
+      onFinish={() => hasInspector(chosen) && moveTo(navigation, routes.SELECT_ANCILLARY_DATE_TIME)}
     >
       <InspectorPicker chosen={chosen} onChoose={choose} />
     </StepPage>

@@ -9,7 +9,6 @@ import { PropertyInfo } from '@/screens/OrderSteps/Property/PropertyInfo';
 import { FormSheet } from '@/screens/shared/FormSheet';
 import { StepPage } from '@/screens/shared/StepPage';
 import { stepStyles } from '@/screens/shared/stepStyles';
-import { useLoggedInUser } from '@/store/selectors';
 import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
 import { siteColors } from '@/styles/appColors';
 import { NewInspectionFee } from './Fees/NewInspectionFee';
@@ -35,7 +34,6 @@ type Section = keyof typeof editors;
 /** The single page on which an inspection is booked or edited. */
 export function NewInspection() {
   const { isEdit, order, people, error, submit, cancel } = useFormSubmit();
-  const user = useLoggedInUser();
   const top = use(SafeAreaInsetsContext)?.top ?? 0;
   const denied = useDenyFeeVisibility();
   const showsFees = !isEdit || (denied !== undefined && denied !== 1);
@@ -58,7 +56,7 @@ export function NewInspection() {
         background={siteColors.lightGreyF7}
         error={error}
         label={isEdit ? 'SAVE UPDATES' : 'Schedule Order'}
-        canFinish={canSubmit(order, people, user) && !areFeesLoading}
+        canFinish={canSubmit(order, people) && !areFeesLoading}
         onFinish={submit}
       >
         <View style={stepStyles.cards}>

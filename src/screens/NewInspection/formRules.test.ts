@@ -33,24 +33,7 @@ it.each<[string, Partial<OrderFilledData>, boolean, string | undefined]>([
 ])('the button and the check with %s', (_, steps, isEnabled, missing) => {
   const order = draft(steps);
   const people = peopleOf(order, [], listed);
-  expect([canSubmit(order, people, { isInspector: true }), missingText(order, people)]).toEqual([
-    isEnabled,
-    missing,
-  ]);
-});
-
-it('who does not inspect must name an inspector, but not to edit a stored order', () => {
-  const steps = { BOOK_INSPECTION_TIME, CUSTOMER_INFO: { id: 'c' } };
-  const isEnabled = (more: Partial<OrderFilledData>, isInspector = false) => {
-    const order = draft({ ...steps, ...more });
-    return canSubmit(order, peopleOf(order, [], []), { isInspector });
-  };
-  expect([
-    isEnabled({}),
-    isEnabled({}, true),
-    isEnabled({ INSPECTION_INSPECTOR: { id: 'anna' } }),
-    isEnabled({ EDIT_SETTINGS: { isEdit: true } }),
-  ]).toEqual([false, true, true, true]);
+  expect([canSubmit(order, people), missingText(order, people)]).toEqual([isEnabled, missing]);
 });
 
 it('shows what will be sent: the list only names an agent who has no names', () => {

@@ -6,7 +6,6 @@ import { dayjs } from '@/foundation/format/dates';
 import { formatAddress } from '@/foundation/format/formatters';
 import type { OrderFilledData, TimeSlot } from '@/orders/drafts/drafts';
 import { serviceNames } from '@/orders/drafts/serviceChoice';
-import { lacksInspector } from '@/screens/OrderSteps/People/lacksInspector';
 import {
   type ContactFields,
   completed,
@@ -14,7 +13,6 @@ import {
   nameOf,
   roles,
 } from '@/screens/OrderSteps/People/orderPeople';
-import type { LoggedInUser } from '@/session/records';
 import type { Person } from '@/store/records';
 
 type OrderPeople = Record<keyof typeof roles, ContactFields>;
@@ -32,18 +30,13 @@ export const peopleOf = (
 /** "N/A" for a person who is not in the phone's list. */
 export const shownName = (contact: ContactFields): string => nameOf(contact) || NOT_APPLICABLE_STRING;
 
-/** Whether the footer's button is enabled. A stored order may have no inspector. */
-export function canSubmit(
-  { BOOK_INSPECTION_TIME: { date, timeSlot }, INSPECTION_INSPECTOR, EDIT_SETTINGS }: OrderFilledData,
+/** Whether the footer's button is enabled. */
+export const canSubmit = (
+  { BOOK_INSPECTION_TIME: { date, timeSlot } }: OrderFilledData,
   { client, buyer, seller }: OrderPeople,
-  user: LoggedInUser,
-): boolean {
-  if (!EDIT_SETTINGS?.isEdit && lacksInspector(INSPECTION_INSPECTOR, user)) return false;
-  return (
-    Boolean(date && timeSlot && (client.first || client.id)) ||
-    [buyer, seller].some(({ first, last }) => first && last)
-  );
-}
+): boolean =>
+  Boolean(date && timeSlot && (client.first || client.id)) ||
+  [buyer, seller].some(({ first, last }) => Boolean(first && last));
 
 /** What a new order still lacks; undefined when it can be sent. */
 export function missingText(order: OrderFilledData, people: OrderPeople): string | undefined {

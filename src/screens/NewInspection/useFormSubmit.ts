@@ -10,6 +10,7 @@ import { moveTo, type Navigation } from '@/navigation/moves';
 import { openSavedOrder } from '@/navigation/navigationHelpers';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { notices } from '@/platform/notices';
+import { useInspectorCheck } from '@/screens/OrderSteps/People/useInspectors';
 import { bookOrder } from '@/store/orders/drafts/bookOrder';
 import { editRadonClear } from '@/store/orders/drafts/draftSlices';
 import { saveOrderEdit } from '@/store/orders/drafts/saveOrderEdit';
@@ -50,6 +51,7 @@ export function useFormSubmit() {
   const [error, setError] = useState('');
   const order = sent ?? (isEdit ? edited : created);
   const people = peopleOf(order, useClientsList(), useAgentsList());
+  const hasInspector = useInspectorCheck();
 
   const begin = () => {
     setError('');
@@ -98,7 +100,8 @@ export function useFormSubmit() {
       if (sent) return;
       const missing = isEdit ? outdatedTime(order) : missingText(order, people);
       if (missing) notices.alert(missing);
-      else void (isEdit ? submitEditHandler() : submitHandler());
+      else if (isEdit) void submitEditHandler();
+      else if (hasInspector(order.INSPECTION_INSPECTOR)) void submitHandler();
     },
     cancel,
   };

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { BOOK_INSPECTION_TIME } from '@/foundation/constants/stepKeys';
 import type { ChosenUser } from '@/orders/drafts/drafts';
-import { lacksInspector } from '@/screens/OrderSteps/People/lacksInspector';
+import { useInspectorCheck } from '@/screens/OrderSteps/People/useInspectors';
 import { useDurationProposal } from '@/screens/OrderSteps/Time/useBookingDuration';
 import { useTimeChoice } from '@/screens/OrderSteps/Time/useTimeChoice';
 import { type OrderStepProps, useOrderStep } from '@/screens/OrderSteps/useOrderStep';
@@ -14,6 +14,7 @@ const FALLBACK_MINUTES = 60;
 /** The inspector, the duration and the time of an order. Only `finish` writes them to the draft. */
 export function useInspectorAndTime(props: OrderStepProps) {
   const user = useLoggedInUser();
+  const hasInspector = useInspectorCheck();
   const { isEdit, order, saveSteps, goOn } = useOrderStep(BOOK_INSPECTION_TIME, props);
   const entry = order.INSPECTION_INSPECTOR;
   const held = isEdit ? entry.inspector1 : entry.id ? entry : undefined;
@@ -35,7 +36,7 @@ export function useInspectorAndTime(props: OrderStepProps) {
 
   return {
     ...time,
-    canFinish: time.slot !== undefined && (isEdit || !lacksInspector(inspector, user)),
+    canFinish: time.slot !== undefined,
     inspector,
     setInspector,
     duration,
@@ -44,6 +45,8 @@ export function useInspectorAndTime(props: OrderStepProps) {
     choices,
     setMinutes,
     finish() {
+      // a stored order may have none
+      if (!isEdit && !hasInspector(inspector)) return;
       // The request reads `id`; an edit's box reads `inspector1`.
       const isChanged = inspector && inspector.id !== held?.id;
       saveSteps({

@@ -4,12 +4,13 @@ import { useLoggedInUser } from '@/store/selectors';
 import { StepPage } from '../../shared/StepPage';
 import { useOrderStep } from '../useOrderStep';
 import { InspectorPicker } from './InspectorPicker';
-import { lacksInspector } from './lacksInspector';
+import { useInspectorCheck } from './useInspectors';
 
 /** The step that asks who inspects. An inspector who leaves it empty books for himself. */
 export function InspectionInspector() {
   const { order, save, goOn } = useOrderStep(INSPECTION_INSPECTOR, {});
   const user = useLoggedInUser();
+  const hasInspector = useInspectorCheck();
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the step opens
   useEffect(() => {
     if (!order.INSPECTION_INSPECTOR.id && user.radon) save(user);
@@ -17,8 +18,7 @@ export function InspectionInspector() {
   return (
     <StepPage
       title="Who is performing this inspection?"
-      canFinish={!lacksInspector(order.INSPECTION_INSPECTOR, user)}
-      onFinish={goOn}
+      onFinish={() => hasInspector(order.INSPECTION_INSPECTOR) && goOn()}
     >
       <InspectorPicker chosen={order.INSPECTION_INSPECTOR} onChoose={save} />
     </StepPage>
