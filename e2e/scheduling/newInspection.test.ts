@@ -277,6 +277,8 @@ test('offline after a reload: a booking with typed-in people and its edit reach 
   await chooseNineOClock();
   await finish();
   await press('Schedule Order');
+  await shows('Inspection Booked!');
+  await press('OK');
   await press('Close');
 
   await press(/9 Quiet Lane/);

@@ -26,6 +26,8 @@ import { setMessage } from '@/store/slices';
 import type { AppThunk } from '@/store/thunks';
 import { missingText, peopleOf } from './formRules';
 
+const BOOKED_ON_PHONE = 'It is in the calendar, and goes to the office when you have a connection again.';
+
 /**
  * Replaces the form with the calendar and opens the order over it. If the order can't be loaded, the calendar stays.
  */
@@ -68,8 +70,9 @@ export function useFormSubmit() {
     const { order: booked, message } = await dispatch(bookOrder());
     if (!booked) return fail(message);
     await dispatch(saveAgentDetails(booked.id, order.AGENT_INFO));
-    if (wasOnline) await dispatch(showBookedOrder(outer, booked.id));
-    else outer.goBack();
+    if (wasOnline) return dispatch(showBookedOrder(outer, booked.id));
+    outer.goBack();
+    notices.alert('Inspection Booked!', BOOKED_ON_PHONE);
   };
 
   const submitEditHandler = async () => {
