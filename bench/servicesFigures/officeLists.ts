@@ -60,7 +60,7 @@ const filters: SearchFilters = {
 /** From the request to the list's rows. */
 async function withNextPage(pages: ResultPage[]): Promise<ResultPage[]> {
   const all = [...pages, (await listedAppointments(filters, pages.at(-1))) as ResultPage];
-  resultRows(all, true);
+  resultRows(all);
   return all;
 }
 

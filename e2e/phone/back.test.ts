@@ -53,14 +53,17 @@ test('neither Back nor the swipe ends a flow without a question', async () => {
   await tap('Close', 'Discard Changes', 'Back');
 });
 
-test('an e-mail can only be left by its cross, which asks', async () => {
-  const { tap, type } = phone;
+test('an e-mail asks only once something is entered', async () => {
+  const { tap, type, see, goBack } = phone;
   await tap('Home', /Garden Villa/, 'Send Email');
+  await see('Recipients');
+  await goBack();
+  await tap('Send Email');
   await type('Message', 'See you at five');
   // Android's keyboard takes the first.
-  if (phone.system === 'android') await phone.goBack();
-  await stayInFlow('Continue Editing');
-  await tap('Close', 'Discard Changes', 'Back');
+  if (phone.system === 'android') await goBack();
+  await goBack();
+  await tap('Continue Editing', 'Close', 'Discard Changes', 'Back');
 });
 
 test('the form of a person asks only once something is typed', async () => {

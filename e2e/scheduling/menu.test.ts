@@ -116,7 +116,13 @@ test('the biometric login is switched on and off for the company', async () => {
   await button('ENABLE BIOMETRIC LOGIN').waitFor();
 });
 
-test('a log-out and a change of company both lead to the choice of the company', async () => {
+test('a log-out and a change of company both lead to the choice of the company, offline after a question', async () => {
+  await app.context.setOffline(true);
+  await page.getByText('OFFLINE').waitFor();
+  await pressChecked(button('LOG OUT'));
+  await pressChecked(button('Cancel'));
+  await app.context.setOffline(false);
+  await page.getByText('OFFLINE').waitFor({ state: 'hidden' });
   await pressChecked(button('SWITCH COMPANY KEY'));
   await page.getByText('Select Company key').waitFor();
   await page.reload();

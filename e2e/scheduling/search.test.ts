@@ -124,6 +124,7 @@ test('a custom list is saved, renamed and applied, outlives a log-out, and is ch
 
   await press('Apply');
   await cards().first().waitFor();
+  await headingOn(page, /^\w+day, \w+ \d+$/).waitFor();
   await page.getByRole('checkbox', { name: /^Anna/ }).click();
   await textOn(page, 'No inspections').waitFor();
   await expectAccessible(page);

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { personForms, validation } from './personForms';
 import { birthdateOf, initialsOf, webAddressOf } from './personTexts';
-import { agentUpdateOf, bodyOf, type PersonValues, toSend, valuesOf } from './personValues';
+import { agentUpdateOf, bodyOf, type PersonValues, toSend, valuesOf, withDisplayName } from './personValues';
 
 /** A user mends one fault after the other; each step leaves the next one. */
 const entries: Partial<PersonValues>[] = [
@@ -100,4 +100,18 @@ it('writes initials, birthdays and web addresses', () => {
     'HTTP://a.example',
     'https://javascript:alert(1)',
   ]);
+});
+
+it('changes a display name that is the first and last name with them, and leaves another one', () => {
+  const after = (person: object, ...entered: object[]) => {
+    const start = valuesOf(person);
+    const values = { ...start };
+    for (const changes of entered) Object.assign(values, withDisplayName(changes, values, start));
+    return values.display;
+  };
+  const ann = { first: 'Ann', last: 'Lee', display: 'Ann Lee' };
+  expect(after(ann, { last: '' }, { last: 'Li' })).toBe('Ann Li');
+  expect(after(ann, { display: 'Annie' }, { last: 'Li' })).toBe('Annie');
+  expect(after({ ...ann, display: 'Lee & Co' }, { last: 'Li' })).toBe('Lee & Co');
+  expect(after({}, { first: 'Ann' })).toBe('');
 });

@@ -37,6 +37,16 @@ export const valuesOf = (person: PersonData = {}): PersonValues => ({
   birthdayMonth: person.birthdayMonth ?? 0,
 });
 
+/** A display name that is the first and the last name changes with them. */
+export function withDisplayName(
+  changes: Partial<PersonValues>,
+  values: PersonValues,
+  start: PersonValues,
+): Partial<PersonValues> {
+  const follows = start.display && [start, values].every((person) => person.display === fullName(person));
+  return follows ? { display: fullName({ ...values, ...changes }), ...changes } : changes;
+}
+
 /** A number that the mask did not shape, such as a foreign one, keeps its plus and its extension. */
 const unmasked = (phone: string) => (/^[\d\s()-]*$/.test(phone) ? phone.replace(/\D/g, '') : phone);
 

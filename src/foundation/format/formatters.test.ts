@@ -78,3 +78,9 @@ it.each([
 ])('%j with "%s" is %s', (amount, label, text) => {
   expect(format.showNegativePriceFormat(amount, label)).toBe(text);
 });
+
+it('writes a short price with its cents, or with none', () => {
+  expect([649.5, '1234.56', 425, 425.001, undefined].map((amount) => format.shortPrice(amount, '$'))).toEqual(
+    [...['$649.50', '$1234.56', '$425', '$425', '$0']],
+  );
+});

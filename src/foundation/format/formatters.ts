@@ -60,6 +60,10 @@ export const showNegativePriceFormat = (amount: Amount, currencyLabel: string): 
   return `${value < 0 ? '-' : ''}${currencyLabel}${currencyFormatter(Math.abs(value).toFixed(2), 2)}`;
 };
 
+/** For a chip: "$425", and "$425.50" with cents. */
+export const shortPrice = (amount: Amount, currencyLabel: string): string =>
+  currencyLabel + (Number(amount) || 0).toFixed(2).replace('.00', '');
+
 export const numericFormatter = (text: string | null | undefined): string =>
   text ? withThousands(digitsAndDots(text)) : '';
 

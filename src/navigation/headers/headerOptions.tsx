@@ -1,8 +1,6 @@
-import { useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { ReactNode } from 'react';
 import type { StatusBarStyle } from 'react-native';
-import { CrossButton } from '@/components/buttons/CrossButton';
 import { SvgIcon } from '@/components/icons/SvgIcon';
 import {
   AGENT_EDIT_SCREEN,
@@ -11,7 +9,6 @@ import {
   REPORT_LIST_SCREEN,
 } from '@/foundation/constants/routeNames';
 import { askToLeave } from '@/navigation/leaving/askToLeave';
-import { useWayOut } from '@/navigation/leaving/useWayOut';
 import { backToMenu, moveTo, type Navigation, startAfresh } from '@/navigation/moves';
 import { siteColors } from '@/styles/appColors';
 import { qavLogo } from '@/styles/qavLogo';
@@ -100,14 +97,6 @@ export const editClientAgentHeader = () =>
 
 const discard = asking('changes', to(INSPECTION_DETAILS_SCREEN));
 
-/** For a page without a back arrow. */
-function OnlyWayOut() {
-  const navigation = useNavigation<Navigation>();
-  const leave = () => discard(navigation);
-  useWayOut(leave, true);
-  return <CrossButton onPress={leave} />;
-}
-
 export const reportHeader = (screen: string, background?: string) =>
   header({
     look: 'white',
@@ -125,10 +114,13 @@ export const emailEventHeader = (cancelRoute?: string) =>
     right: <Cross move={cancelRoute ? to(cancelRoute) : undefined} />,
   });
 
-export const sendEmailTemplateHeader = (): NativeStackNavigationOptions => ({
-  ...header({ look: 'white', background: siteColors.lightGreyF7, right: <OnlyWayOut /> }),
-  gestureEnabled: false,
-});
+/** The page itself asks once something is entered. */
+export const sendEmailTemplateHeader = () =>
+  header({
+    look: 'white',
+    background: siteColors.lightGreyF7,
+    right: <Cross move={to(INSPECTION_DETAILS_SCREEN)} />,
+  });
 
 export const emptyHeader = () => header({ look: 'white' });
 

@@ -44,7 +44,7 @@ it('starts again when the connection goes between two pages', async () => {
   setNetwork(false);
   const local = await toTheEnd(searchedAppointments);
   expect(keysOf(local).length).toBeGreaterThan(15);
-  expect(resultRows(await toTheEnd(searchedAppointments, [online]), true)).toEqual(resultRows(local, true));
+  expect(resultRows(await toTheEnd(searchedAppointments, [online]))).toEqual(resultRows(local));
 });
 
 it('sends the typed text whole, and does not take a refusal for no results', async () => {
@@ -66,7 +66,7 @@ it('keeps equal days of two years apart, and orders a day by time', () => {
   const past = ['2026-03-05 15:00:00', '2026-03-05 09:00:00', '2020-03-05 12:00:00'].map((date) =>
     readRecord({ type: 'inspection', orderId: date.slice(0, 13), date }),
   );
-  const rows = resultRows([{ upcoming: [], past, number: 1 }], true);
+  const rows = resultRows([{ upcoming: [], past, number: 1 }]);
   expect(rows.map((row) => (row.kind === 'section' ? row.title : row.key))).toEqual([
     'No Upcoming Inspections',
     'Past',

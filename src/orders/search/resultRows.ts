@@ -10,27 +10,22 @@ export type ResultRow =
 const earliestFirst = (records: InspectionSearchRecord[]) => records.sort((a, b) => a.at - b.at);
 const rowOf = (record: InspectionSearchRecord): ResultRow => ({ kind: 'record', key: record.key, record });
 
-function section(name: string, records: InspectionSearchRecord[], hasDays: boolean): ResultRow[] {
+function section(name: string, records: InspectionSearchRecord[]): ResultRow[] {
   const title = records.length > 0 ? name : `No ${name} Inspections`;
-  const rows = hasDays
-    ? [...groupByDay(records)].flatMap(([day, ofDay]): ResultRow[] => [
-        { kind: 'day', key: `${name} ${day}`, day },
-        ...earliestFirst(ofDay).map(rowOf),
-      ])
-    : records.map(rowOf);
+  const rows = [...groupByDay(records)].flatMap(([day, ofDay]): ResultRow[] => [
+    { kind: 'day', key: `${name} ${day}`, day },
+    ...earliestFirst(ofDay).map(rowOf),
+  ]);
   return [{ kind: 'section', key: name, title }, ...rows];
 }
 
 /** The flat rows of a result list; none before the first answer. Past days keep the order of the pages. */
-export function resultRows(pages: readonly ResultPage[], hasDays: boolean): ResultRow[] {
+export function resultRows(pages: readonly ResultPage[]): ResultRow[] {
   if (pages.length === 0) return [];
   const shown = pages.slice(pages.map(({ number }) => number).lastIndexOf(1));
   // An appointment that is moved between two requests comes twice.
   const seen = new Set<string>();
   const once = (part: 'upcoming' | 'past') =>
     shown.flatMap((page) => page[part]).filter(({ key }) => !seen.has(key) && seen.add(key));
-  return [
-    ...section('Upcoming', earliestFirst(once('upcoming')), hasDays),
-    ...section('Past', once('past'), hasDays),
-  ];
+  return [...section('Upcoming', earliestFirst(once('upcoming'))), ...section('Past', once('past'))];
 }

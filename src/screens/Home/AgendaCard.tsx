@@ -11,6 +11,7 @@ import { SvgIcon } from '@/components/icons/SvgIcon';
 import { PlainText } from '@/components/text/PlainText';
 import { QavText } from '@/components/text/QavText';
 import { BODY_SEMI_BOLD } from '@/foundation/constants/componentTypes';
+import { shortPrice } from '@/foundation/format/formatters';
 import { openMapByAddress } from '@/foundation/maps';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import {
@@ -140,7 +141,7 @@ function States({ order }: { order: InspectionDetail }) {
       {areFeesShown && (
         <InspectionStatusChip
           statusName={payment}
-          label={`${currencyLabel}${order.grandTotal || 0}`}
+          label={shortPrice(order.grandTotal, currencyLabel)}
           textStyle={styles.total}
           backgroundStyle={styles.last}
         />

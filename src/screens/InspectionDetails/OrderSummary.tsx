@@ -8,7 +8,7 @@ import { QavText } from '@/components/text/QavText';
 import { SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
 import { STATUS_CANCELLED } from '@/foundation/constants/statuses';
 import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
-import { formatAddress } from '@/foundation/format/formatters';
+import { formatAddress, shortPrice } from '@/foundation/format/formatters';
 import { openMapByAddress } from '@/foundation/maps';
 import type { InspectionDetail } from '@/orders/details/inspectionDetail';
 import {
@@ -83,7 +83,7 @@ function States({ order }: { order: InspectionDetail }) {
       {areFeesShown && (
         <InspectionStatusChip
           statusName={payment}
-          label={`${currencyLabel}${order.grandTotal || 0}`}
+          label={shortPrice(order.grandTotal, currencyLabel)}
           textStyle={styles.state}
           backgroundStyle={styles.price}
         />

@@ -15,6 +15,7 @@ import { SelectField } from '@/components/inputs/SelectField';
 import { SlideUpModal } from '@/components/overlays/SlideUpModal';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR, SOLID, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
+import { useAskBeforeClosing } from '@/navigation/leaving/useAskBeforeClosing';
 import { getEmailTemplateService, sendEmailTemplate } from '@/orders/documents/emailTemplates';
 import { tickedAddresses } from '@/orders/documents/recipients';
 import { notices } from '@/platform/notices';
@@ -36,6 +37,7 @@ function NewEmail({ order }: OrderPageProps) {
   const [isSent, setSent] = useState(false);
   const recipients = useRecipients(order.id);
   const run = useOfficeAction();
+  const noteSent = useAskBeforeClosing(chosen !== undefined || message !== '' || recipients.isChanged);
 
   const send = async () => {
     const list = recipients.finish();
@@ -47,6 +49,7 @@ function NewEmail({ order }: OrderPageProps) {
     const { success } = await run(`template ${order.id}`, 'Send Email', () =>
       sendEmailTemplate(order.id, template.id, emails, message),
     );
+    if (success) noteSent();
     setSent(success);
   };
   const leave = () => {

@@ -21,6 +21,7 @@ export function useRecipients(orderUUID: string) {
   const [list, setList] = useState<Recipient[]>([]);
   const [field, setField] = useState<Field>();
   const [refusals, setRefusals] = useState(0);
+  const [isListChanged, setListChanged] = useState(false);
 
   useEffect(() => {
     readRecipients(orderUUID).then(
@@ -38,6 +39,7 @@ export function useRecipients(orderUUID: string) {
       return undefined;
     }
     setList(taken);
+    setListChanged(true);
     setField(undefined);
     return taken;
   }
@@ -46,7 +48,11 @@ export function useRecipients(orderUUID: string) {
     list,
     field,
     refusals,
-    toggle: (email: string) => setList((old) => toggleRecipient(old, email)),
+    isChanged: isListChanged || (field !== undefined && field.text !== (field.edited ?? '')),
+    toggle(email: string) {
+      setList((old) => toggleRecipient(old, email));
+      setListChanged(true);
+    },
     add: () => setField({ text: '' }),
     edit: (email: string) => setField({ text: email, edited: email }),
     /** Emptying the field closes it, and ends an edit. */

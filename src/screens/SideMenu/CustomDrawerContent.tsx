@@ -12,7 +12,7 @@ import { fontSize } from '@/styles/fontSize';
 import { DrawerPanel } from './DrawerPanel';
 import { DrawerRow } from './DrawerRow';
 import { drawerItems } from './drawerItems';
-import { logOut, switchCompanyKey } from './logOut';
+import { askOffline, logOut, switchCompanyKey } from './logOut';
 import { useBiometricSwitch } from './useBiometricSwitch';
 import { useCanUserAccessContactsFromDB } from './useCanUserAccessContactsFromDB';
 
@@ -47,9 +47,16 @@ export function CustomDrawerContent({ navigation }: { navigation: Navigation }) 
           onPress={biometrics.change}
         />
         {available.length > 0 && (
-          <PanelButton label="SWITCH COMPANY KEY" onPress={() => switchCompanyKey(dispatch)} />
+          <PanelButton
+            label="SWITCH COMPANY KEY"
+            onPress={() => askOffline('Switch company key?', () => switchCompanyKey(dispatch))}
+          />
         )}
-        <PanelButton label="LOG OUT" type={OUTLINE_BLUE} onPress={() => logOut(dispatch)} />
+        <PanelButton
+          label="LOG OUT"
+          type={OUTLINE_BLUE}
+          onPress={() => askOffline('Log out?', () => logOut(dispatch))}
+        />
       </View>
       <QavText style={styles.version}>{`${build} Version ${version}`}</QavText>
     </DrawerPanel>

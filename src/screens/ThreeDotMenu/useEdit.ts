@@ -17,6 +17,9 @@ import type { ScreenKind } from './menuItems';
 
 const radonForms = { [RADON_DROP_OFF]: EDIT_RADON_DROP_OFF, [RADON_PICK_UP]: EDIT_RADON_PICKUP };
 
+const RECURRING =
+  'This is a recurring event. If you edit all events, those that were changed or deleted one by one go back to the series.';
+
 /** Fills the drafts for an edit of the appointment shown, then opens its form. */
 export function useEdit(
   uuid: string,
@@ -38,7 +41,7 @@ export function useEdit(
         if (await dispatch(beginEventEdit(event, mode))) open(EDIT_EVENT);
       };
       if (!event.recurringType) return edit('event');
-      notices.alert('Edit Event', 'This is a recurring event.', [
+      notices.alert('Edit Event', RECURRING, [
         { text: 'Edit this event only', onPress: () => void edit('oneOfSeries') },
         { text: 'Edit all events in this series', onPress: () => void edit('series') },
         { text: 'Cancel', style: 'destructive' },

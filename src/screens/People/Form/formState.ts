@@ -1,6 +1,13 @@
 import { useState, useSyncExternalStore } from 'react';
 import { type PersonForm, validation } from '@/people/personForms';
-import { ADDRESS, type PersonData, type PersonValues, toSend, valuesOf } from '@/people/personValues';
+import {
+  ADDRESS,
+  type PersonData,
+  type PersonValues,
+  toSend,
+  valuesOf,
+  withDisplayName,
+} from '@/people/personValues';
 
 interface Entries extends PersonValues {
   /** The user has changed something, even if it was changed back. */
@@ -28,7 +35,8 @@ function createFormState(form: PersonForm, record: PersonData | undefined) {
     },
     /** For changes that do not come from the user. */
     set,
-    change(changes: Partial<PersonValues>) {
+    change(entered: Partial<PersonValues>) {
+      const changes = withDisplayName(entered, entries, start);
       const keys = (Object.keys(changes) as (keyof PersonValues)[]).filter(
         (key) => changes[key] !== entries[key],
       );

@@ -28,10 +28,10 @@ const { ME, ALL, CUSTOM, SEARCH } = INSPECTION_SEARCH_TAB;
 const STICKY_HEADERS = { useNativeDriver: Platform.OS !== 'web' };
 
 const views = {
-  [ME]: { source: listedAppointments, person: 'client', hasDays: true },
-  [ALL]: { source: listedAppointments, person: 'inspector', hasDays: true },
-  [CUSTOM]: { source: listedAppointments, person: 'inspector', hasDays: false },
-  [SEARCH]: { source: searchedAppointments, person: 'client', hasDays: true },
+  [ME]: { source: listedAppointments, person: 'client' },
+  [ALL]: { source: listedAppointments, person: 'inspector' },
+  [CUSTOM]: { source: listedAppointments, person: 'inspector' },
+  [SEARCH]: { source: searchedAppointments, person: 'client' },
 } as const;
 
 interface ResultListProps {
@@ -42,14 +42,14 @@ interface ResultListProps {
 
 /** The upcoming and the past appointments of one view of the Inspections tab. */
 export function ResultList({ tab, filters }: ResultListProps) {
-  const { source, person, hasDays } = views[tab];
+  const { source, person } = views[tab];
   const pages = usePagedList<SearchFilters, ResultPage>(async (asked, _, before) => {
     const page = await source(asked, before.at(-1));
     return page ? [page] : [];
   }, filters);
   useOnReturn(pages.refreshAll);
   const place = useKeptPlace<ResultRow>(filters);
-  const rows = useMemo(() => resultRows(pages.items, hasDays), [pages.items, hasDays]);
+  const rows = useMemo(() => resultRows(pages.items), [pages.items]);
   const sections = useMemo(
     () => rows.flatMap(({ kind }, index) => (kind === 'section' ? [index] : [])),
     [rows],
