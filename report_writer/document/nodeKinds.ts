@@ -47,8 +47,11 @@ interface NodeKind {
   children?(node: AnyNode): KindName[];
   /** Own fields whose change does not stamp the node. */
   unstamped?(edit: NodeEdit): string[];
-  /** A change that must not beat what a colleague enters meanwhile: the node's stamp moves on by one second only. */
-  yields?(edit: NodeEdit): boolean;
+  /**
+   * For a change that must not beat what a colleague enters in the node meanwhile: by how many seconds its old stamp
+   * moves on, in place of becoming now.
+   */
+  yields?(edit: NodeEdit): number | false;
   /** Own fields that belong to the service: a change is stored, but neither stamped nor sent. */
   unsent?: string[];
   /** The nodes above that are stamped with it, since the service may look for changes there. */
@@ -63,13 +66,28 @@ const inDetails = ({ path }: NodeEdit) => Number(path.category?.is_inspection_de
 const inNarrative = ({ path }: NodeEdit) => Number(path.template?.is_narrative_template) === 1;
 const wasDeleted = ({ after, fields }: NodeEdit) => fields.includes('is_deleted') && isDeleted(after);
 
+const changesOnly = ({ fields }: NodeEdit, ...allowed: string[]) =>
+  fields.every((field) => allowed.includes(field));
+
+/** The node was only moved or marked complete, or is stamped as a holder. */
+const unlessEntered = (edit: NodeEdit) => changesOnly(edit, 'order', 'is_completed') && 1;
+
 /** How and where the card of a narrative comment shows. */
 const CARD_FIELDS = ['is_expanded', 'is_checked', 'order'];
 
 /**
+ * A photo puts its comment into the report. That must not replace a text, but a colleague who only opens and closes the
+ * card must not take the comment out again. A comment that is not in the report has no new text: typing selects it.
+ */
+function yieldsInNarrative(edit: NodeEdit): number | false {
+  if (!inNarrative(edit)) return false;
+  if (changesOnly(edit, ...CARD_FIELDS)) return 1;
+  return changesOnly(edit, ...CARD_FIELDS, 'is_selected', 'is_selected_updated_at') && 60;
+}
+
+/**
  * Whether a change of a narrative comment also stamps its category: when its card is opened, closed or moved, and
- * when the comment comes from the library. Such a one lacks `add_to_template`, which the form sets. Other changes
- * must not bring back a category that a colleague has deleted or renamed.
+ * when the comment comes from the library. Such a one lacks `add_to_template`, which the form sets.
  */
 const concernsCategory = ({ before, after, fields }: NodeEdit) =>
   before
@@ -103,13 +121,20 @@ export const NODE_KINDS: Record<KindName, NodeKind> = {
     identity: by('uuid'),
     children: () => ['introMedia', 'line'],
     unsent: ['template_id'],
+    yields: unlessEntered,
     piece: (edit) => ({ kind: 'category', template: template(edit), category: String(edit.after.uuid) }),
   },
-  introMedia: { list: 'introductory_text_media', identity: by('id'), holders: () => ['category'] },
+  introMedia: {
+    list: 'introductory_text_media',
+    identity: by('id'),
+    yields: unlessEntered,
+    holders: () => ['category'],
+  },
   line: {
     list: 'lines',
     identity: by('uuid'),
     children: () => ['lineControl', 'comment'],
+    yields: unlessEntered,
     holders: (edit) => [(edit.before ? edit.fields.includes('order') : inDetails(edit)) && 'category'],
   },
   lineControl: {
@@ -118,10 +143,16 @@ export const NODE_KINDS: Record<KindName, NodeKind> = {
     children: (control) => (holdsMedia(control) ? ['media'] : isChoice(control) ? ['option'] : []),
     holders: (edit) => [inDetails(edit) && 'line'],
   },
-  option: { list: 'values', identity: by('uuid'), holders: () => ['lineControl'] },
+  option: {
+    list: 'values',
+    identity: by('uuid'),
+    yields: unlessEntered,
+    holders: () => ['lineControl'],
+  },
   media: {
     list: 'data',
     identity: by('id'),
+    yields: unlessEntered,
     holders: (edit) => [
       'lineControl',
       'commentControl',
@@ -134,7 +165,7 @@ export const NODE_KINDS: Record<KindName, NodeKind> = {
     children: () => ['commentControl'],
     // A new standard comment renumbers all others, which must not beat a colleague's edit of them.
     unstamped: (edit) => (inNarrative(edit) ? [] : ['order']),
-    yields: (edit) => inNarrative(edit) && edit.fields.every((field) => CARD_FIELDS.includes(field)),
+    yields: yieldsInNarrative,
     holders: (edit) => [inNarrative(edit) && concernsCategory(edit) && 'category'],
   },
   commentControl: {
@@ -159,7 +190,7 @@ export const NODE_KINDS: Record<KindName, NodeKind> = {
     unsent: ['template_id'],
     piece: (edit) => ({ kind: 'formValues', template: template(edit) }),
   },
-  pdfMedia: { list: 'value', identity: by('id'), holders: () => ['pdfValue'] },
+  pdfMedia: { list: 'value', identity: by('id'), yields: unlessEntered, holders: () => ['pdfValue'] },
   flag: { list: 'inspectorFlagList', identity: by('guid'), piece: () => ({ kind: 'indicators' }) },
   libraryFile: {
     list: 'report_media_library_files',

@@ -11,6 +11,7 @@ import {
   template,
   WEATHER,
 } from '../../tests/support/sampleReport';
+import { setSwitch } from './categories/changes';
 import {
   type Change,
   changeCategory,
@@ -23,6 +24,7 @@ import {
   inTurn,
 } from './change';
 import { findCategory, findControl, findLine, findTemplate } from './find';
+import { placeMedia } from './media/items';
 import { addNarrativeComment, changeCommentVisibility, takeFromLibrary } from './narrative/changes';
 import { formOf, newNarrativeComment } from './narrative/form';
 import { type AnyNode, childKinds, type KindName, NODE_KINDS, nodesOf } from './nodeKinds';
@@ -32,12 +34,20 @@ import type { Report } from './types';
 
 const NOW = '2021-01-01 10:00:00';
 
-function stampedNow(node: AnyNode, kind: KindName = 'report'): string[] {
+/** How the list of stamped nodes shows a node's new stamp: a number is that of the seconds after `OLD_STAMP`. */
+const MARKS: Record<string, string> = {
+  [NOW]: '',
+  '2020-01-01 10:00:01': ' +1',
+  '2020-01-01 10:01:00': ' +60',
+};
+
+function stamped(node: AnyNode, kind: KindName = 'report'): string[] {
   const name = kind === 'lineControl' ? String(node.type) : NODE_KINDS[kind].identity(node);
+  const mark = MARKS[String(node.updated_at)];
   return [
-    ...(node.updated_at === NOW ? [name] : []),
+    ...(mark === undefined ? [] : [name + mark]),
     ...childKinds(kind, node).flatMap((child) =>
-      nodesOf(node, child).flatMap((each) => stampedNow(each, child)),
+      nodesOf(node, child).flatMap((each) => stamped(each, child)),
     ),
   ];
 }
@@ -56,6 +66,7 @@ const pictures = (...value: object[]) =>
     value,
     updated_at: OLD_STAMP,
   }));
+const ROT = { ...DECK, comment: 'Rot' };
 const FORM = { template: 'Form', category: 'General' };
 const ROOF = 'category Home Roof';
 const DETAILS = 'category Home Inspection Details';
@@ -65,18 +76,24 @@ const start = inTurn(media(photo('a')), pictures())(sampleReport({ cover_photo: 
 
 it.each<[string, Change, string[], string[]]>([
   ['a new name', changeLine(SHINGLES, (old) => ({ ...old, prompt: 'Tiles' })), ['Shingles'], [ROOF]],
-  ['a new order', changeLine(SHINGLES, (old) => ({ ...old, order: 5 })), ['Roof', 'Shingles'], [ROOF]],
+  ['a new order', changeLine(SHINGLES, (old) => ({ ...old, order: 5 })), ['Roof +1', 'Shingles +1'], [ROOF]],
+  [
+    'a completed category',
+    setSwitch({ template: 'Home', category: 'Roof' }, 'is_completed', true),
+    ['Roof +1', 'Shingles +1', 'Gutters +1'],
+    [ROOF],
+  ],
   ['an option', pick(SHINGLES, 'Description'), ['Description', 'Asphalt'], [ROOF]],
-  ['an answer in the details', pick(WEATHER, 'CheckBox'), ['Weather', 'CheckBox', 'Sunny'], [DETAILS]],
+  ['an answer in the details', pick(WEATHER, 'CheckBox'), ['Weather +1', 'CheckBox', 'Sunny'], [DETAILS]],
   [
     'a new line in the details',
     changeCategory(WEATHER, (old) => ({ ...old, lines: [...(old.lines ?? []), line('Wind')] })),
-    ['Inspection Details'],
+    ['Inspection Details +1'],
     [DETAILS],
   ],
   ['a new photo', media(photo('a'), photo('b')), ['Media'], [ROOF]],
-  ['a deleted photo', media(photo('a', { is_deleted: 1 })), ['Roof', 'Media', 'a'], [ROOF]],
-  ['a photo that the change leaves out', media(), ['Roof', 'Media', 'a'], [ROOF]],
+  ['a deleted photo', media(photo('a', { is_deleted: 1 })), ['Roof +1', 'Media', 'a'], [ROOF]],
+  ['a photo that the change leaves out', media(), ['Roof +1', 'Media', 'a'], [ROOF]],
   [
     'a first comment that renumbers the others',
     changeLine(SHINGLES, (old) => ({
@@ -91,14 +108,15 @@ it.each<[string, Change, string[], string[]]>([
   ],
   [
     'a value in a narrative comment',
-    changeComment({ ...DECK, comment: 'Rot' }, (old) => ({ ...old, comment_text: '<p>Hard boards.</p>' })),
+    changeComment(ROT, (old) => ({ ...old, comment_text: '<p>Hard boards.</p>' })),
     ['Rot'],
     [OUTSIDE],
   ],
+  ['an opened narrative comment', changeCommentVisibility(ROT), ['Outside +1', 'Rot +1'], [OUTSIDE]],
   [
-    'an opened narrative comment',
-    changeCommentVisibility({ ...DECK, comment: 'Rot' }),
-    ['Outside'],
+    'a photo in a narrative comment, which selects it',
+    placeMedia({ type: 'comment', at: ROT }, [photo('n')]),
+    ['Rot +60'],
     [OUTSIDE],
   ],
   [
@@ -107,11 +125,11 @@ it.each<[string, Change, string[], string[]]>([
     [],
     [OUTSIDE],
   ],
-  ['a comment of the library', takeFromLibrary(DECK, [{ uuid: 'Moss' }]), ['Outside'], [OUTSIDE]],
+  ['a comment of the library', takeFromLibrary(DECK, [{ uuid: 'Moss' }]), ['Outside +1'], [OUTSIDE]],
   [
     'introductory media',
     changeCategory(SHINGLES, (old) => ({ ...old, introductory_text_media: [photo('i')] })),
-    ['Roof'],
+    ['Roof +1'],
     [ROOF],
   ],
   [
@@ -143,10 +161,10 @@ it.each<[string, Change, string[], string[]]>([
   ['an attachment', (old) => ({ ...old, attachments: [photo('permit')] }), [], ['attachments']],
   ['the status', (old) => ({ ...old, status: 6 }), [], ['rest']],
   ['the quota', (old) => ({ ...old, limitLeft: 3 }), [], []],
-])('%s', (_, change, stamped, pieces) => {
+])('%s', (_, change, nodes, pieces) => {
   const edit = stampEdit(start, change(start), NOW);
   expect(edit.report).not.toEqual(start);
-  expect(stampedNow(edit.report as unknown as AnyNode)).toEqual(stamped);
+  expect(stamped(edit.report as unknown as AnyNode)).toEqual(nodes);
   expect(edit.pieces.map(pieceKey)).toEqual(pieces);
 });
 

@@ -10,7 +10,7 @@ import {
 } from './nodeKinds';
 import { type Piece, pieceKey } from './pieces';
 import { changedFields } from './sameValue';
-import { nextStamp } from './stamps';
+import { addSeconds, nextStamp } from './stamps';
 import type { Report } from './types';
 
 interface StampedEdit {
@@ -78,6 +78,13 @@ function stampList(walk: Walk, kind: KindName, before: AnyNode[], after: AnyNode
   return nodes;
 }
 
+function stampFor({ kind, edit }: Step, now: string): string {
+  const old = edit.before?.updated_at;
+  const seconds = NODE_KINDS[kind].yields?.(edit);
+  const early = old && seconds ? addSeconds(old, seconds) : now;
+  return nextStamp(old, early < now ? early : now);
+}
+
 function stampNode(
   walk: Walk,
   kind: KindName,
@@ -114,8 +121,7 @@ function stampNode(
   const isStamped =
     kind !== 'report' && (step.holdsChange || fields.some((field) => !unstamped.includes(field)));
   if (isStamped) markHolders(step);
-  const now = before.updated_at && NODE_KINDS[kind].yields?.(step.edit) ? before.updated_at : walk.now;
-  const updated_at = isStamped ? nextStamp(before.updated_at, now) : before.updated_at;
+  const updated_at = isStamped ? stampFor(step, walk.now) : before.updated_at;
   return node.updated_at === updated_at ? node : { ...node, updated_at };
 }
 
