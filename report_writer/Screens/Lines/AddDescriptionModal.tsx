@@ -12,6 +12,7 @@ import {
   AddDescription,
   addOption,
   chooseOption,
+  isChosen,
   type OptionChange,
   optionKey,
   optionRefusal,
@@ -78,13 +79,13 @@ export function AddDescriptionModal({ at, which, question, onClose }: AddDescrip
     >
       <PlainText style={styles.hint}>Default choices editable from the portal.</PlainText>
       {live(options.values).map((option) => {
-        const isChosen = options.data.includes(option.value);
+        const checked = isChosen(options, option);
         return (
           <DropItem
             key={optionKey(option)}
             item={option.value}
-            selectedItem={isChosen}
-            onClickSelectedItem={() => apply(chooseOption(optionKey(option), !isChosen))}
+            selectedItem={checked}
+            onClickSelectedItem={() => apply(chooseOption(optionKey(option), !checked))}
             customStyle={styles.row}
           />
         );

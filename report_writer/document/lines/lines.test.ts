@@ -24,6 +24,8 @@ import {
   addOption,
   chooseOption,
   deleteOption,
+  isChosen,
+  isTicked,
   optionRefusal,
   optionsOf,
   renameOption,
@@ -62,6 +64,24 @@ describe('options', () => {
     const once = optionsOf(choices, changes);
     expect(once.data).toEqual(data);
     expect(optionsOf({ ...choices, ...once }, changes)).toEqual(once);
+  });
+
+  test.each([
+    ['one is unticked', [chooseOption('a', false)], ['Cedar']],
+    ['one is deleted', [deleteOption('a')], ['Cedar']],
+    ['one is renamed', [renameOption('a', 'Oak')], ['Cedar', 'Oak']],
+    [
+      'a third gets their name and its own back',
+      [renameOption('c', 'Cedar'), renameOption('c', 'Pine')],
+      ['Cedar'],
+    ],
+    ['both are unticked', [chooseOption('a', false), chooseOption('b', false)], []],
+  ])('of two ticked options with one text, %s', (_, changes, data) => {
+    const cedars = ['a', 'b'].map((uuid) => option('Cedar', { uuid, is_selected: true }));
+    const values = [...cedars, option('Pine', { uuid: 'c', is_selected: false })];
+    const options = optionsOf(control('Description', { values, data: ['Cedar'] }), changes);
+    expect(options.data).toEqual(data);
+    expect(options.values.filter((one) => isChosen(options, one))).toEqual(options.values.filter(isTicked));
   });
 
   test('a tick moves the live option, not a deleted one of the same text', () => {

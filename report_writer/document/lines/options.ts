@@ -20,6 +20,16 @@ export type OptionChange = (options: Options) => Options;
 /** The `uuid`; the text where a template gave none. */
 export const optionKey = (option: ControlOption): string => option.uuid || option.value;
 
+export const isTicked = (option: ControlOption) => Boolean(option.is_selected) && !isDeleted(option);
+
+/** Two people can add the same text. */
+const isTickedElsewhere = ({ values }: Options, option: ControlOption) =>
+  values.some((other) => other !== option && other.value === option.value && isTicked(other));
+
+/** By the text, as the published report does. Of two options with one text the ticked one is meant. */
+export const isChosen = (options: Options, option: ControlOption): boolean =>
+  options.data.includes(option.value) && (isTicked(option) || !isTickedElsewhere(options, option));
+
 export function optionsOf(control: InputControl | undefined, changes: readonly OptionChange[] = []): Options {
   const values = listOf<ControlOption>(control?.values);
   const data = Array.isArray(control?.data)
@@ -40,9 +50,12 @@ const findSameItemExistValue = (text: string, { values }: Options): boolean =>
 
 const withText = (data: string[], text: string) => (data.includes(text) ? data : [...data, text]);
 
-function replaceText(data: string[], text: string, ...successor: string[]): string[] {
-  const index = data.indexOf(text);
-  return index < 0 ? data : [...data.slice(0, index), ...successor, ...data.slice(index + 1)];
+/** The text stays while another ticked option has it. */
+function replaceText(options: Options, option: ControlOption, ...successor: string[]): string[] {
+  const { data } = options;
+  if (!isChosen(options, option)) return data;
+  const texts = isTickedElsewhere(options, option) ? [option.value, ...successor] : successor;
+  return [...new Set(data.flatMap((text) => (text === option.value ? texts : [text])))];
 }
 
 /** Does nothing when the option has been deleted meanwhile. */
@@ -50,25 +63,27 @@ const changeOption =
   (
     key: string,
     fields: Partial<ControlOption>,
-    nextData: (data: string[], text: string) => string[],
+    nextData: (options: Options, option: ControlOption) => string[],
   ): OptionChange =>
   (options) => {
     const old = live(options.values).find((option) => optionKey(option) === key);
     if (!old) return options;
     return {
       values: options.values.map((option) => (option === old ? { ...old, ...fields } : option)),
-      data: nextData(options.data, old.value),
+      data: nextData(options, old),
     };
   };
 
-export const chooseOption = (key: string, isChosen: boolean): OptionChange =>
-  changeOption(key, { is_selected: isChosen }, isChosen ? withText : replaceText);
+export const chooseOption = (key: string, is_selected: boolean): OptionChange =>
+  changeOption(key, { is_selected }, (options, option) =>
+    is_selected ? withText(options.data, option.value) : replaceText(options, option),
+  );
 
 export const renameOption = (key: string, value: string): OptionChange =>
-  changeOption(key, { value }, (data, text) => replaceText(data, text, value));
+  changeOption(key, { value }, (options, option) => replaceText(options, option, value));
 
 export const deleteOption = (key: string): OptionChange =>
-  changeOption(key, { is_selected: false, is_deleted: 1 }, replaceText);
+  changeOption(key, { is_selected: false, is_deleted: 1 }, (options, option) => replaceText(options, option));
 
 /** A chosen option at the end. Its uuid is made by this call: keep the change for a second try at saving. */
 export function addOption(value: string, is_selected: true | 'true' = true): OptionChange {
