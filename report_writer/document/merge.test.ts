@@ -91,6 +91,7 @@ const CASES: [list: keyof typeof LISTS, what: string, local: object[], server: o
   ['controls', 'a later one of an unknown type gives all', [control('Meter', { data: { a: 1 } })], [control('Meter', { data: { b: [2] }, ...later })], [{ data: { b: [2] }, ...later }]],
   ['controls', 'a later option brings the answer', [control('CheckBox', { values: [{ ...node('a'), value: 'a' }] })], [control('CheckBox', { data: ['a'], values: [{ ...node('a', later), value: 'a', is_selected: true }] })], [{ data: ['a'], values: [{ is_selected: true }] }]],
   ['controls', "a nameplate's photo comes online", [plate(photo('a'))], [plate(photo('a', online))], [{ data: { image: online } }]],
+  ['controls', "of two nameplates of one second the service's stands on every device", [control('Nameplate', { data: { serialNumber: 'own' } })], [control('Nameplate', { data: { serialNumber: 'theirs' } })], [{ data: { serialNumber: 'theirs' } }]],
   ['options', "are the service's", [node('A'), node('B'), node('C', { value: 'own' })], [node('D'), node('C', { value: 'theirs' })], [{ uuid: 'D' }, { value: 'theirs' }]],
   ['options', 'without a uuid match by their text', [{ value: 'A' }, { value: 'B' }], [{ value: 'B' }, { value: 'A' }], ids('value', 'A', 'B')],
   ['options', "a colleague's new order arrives beside a tick of this device", [node('A', { is_selected: true, ...later }), node('B')], [node('A', { is_selected: true, order: '2', ...later }), node('B', { order: '1', ...later })], ids('uuid', 'B', 'A')],

@@ -73,10 +73,13 @@ function takeLineControl(local: AnyNode, server: AnyNode): AnyNode {
   const later = isLater(local, server);
   const taken = later ? withFields(local, server, CONTROL) : local;
   if (holdsMedia(server)) return taken;
-  // Also of an older list: `mergeTicks` puts in what it lacks.
+  // Also of an older list: `mergeAnswers` puts in what it lacks.
   if (isChoice(server)) return withFields(taken, server, ['data']);
-  const gotImage = kindOf(local).holds === 'image' && wasUploaded(imageOf(local), imageOf(server));
-  return later || gotImage ? withFields(taken, server, ['data', 'values']) : taken;
+  // Of two nameplates of one second too: if each side kept its own, what `mergeAnswers` puts in would never be sent.
+  const takesPlate =
+    kindOf(local).holds === 'image' &&
+    (isNotEarlier(local, server) || wasUploaded(imageOf(local), imageOf(server)));
+  return later || takesPlate ? withFields(taken, server, ['data', 'values']) : taken;
 }
 
 /** Takes the service's form, except the values, which are merged. */

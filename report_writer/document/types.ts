@@ -146,9 +146,10 @@ export interface ControlOption extends ReportNode {
   order?: number | string;
 }
 
+/** Null was never entered. A number that was emptied is "", and a deleted photo has `is_deleted` 1. */
 export interface NameplateData {
-  modelNumber?: string;
-  serialNumber?: string;
+  modelNumber?: string | null;
+  serialNumber?: string | null;
   image?: MediaItem | null;
 }
 

@@ -1,5 +1,5 @@
 import { MergeInspectionTemplateData } from '../document/merge';
-import { mergeTicks } from '../document/mergeTicks';
+import { mergeAnswers } from '../document/mergeAnswers';
 import type { Piece } from '../document/pieces';
 import { stampEdit } from '../document/stampEdit';
 import type { Report } from '../document/types';
@@ -50,7 +50,7 @@ export function takeServiceCopy(
     const usable = local && withoutPieces(copy, local, held.piecesAfter(confirmed));
     if (!local || !usable) return 'nothing';
     const merged = MergeInspectionTemplateData(local, usable);
-    const { report, pieces } = stampEdit(merged, mergeTicks(local, usable)(merged), '');
+    const { report, pieces } = stampEdit(merged, mergeAnswers(local, usable)(merged), '');
     if (report !== local) {
       held.change(report, pieces);
       versions.tell(guid, report);

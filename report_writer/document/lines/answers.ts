@@ -56,7 +56,7 @@ export function nameplateOf(control: InputControl | undefined): NameplateData {
 export const setPlateNumbers = (at: Place, typed: PlateNumbers): Change =>
   changeControl(at, NAMEPLATE, (control) => ({
     ...(!control && { values: undefined }),
-    data: { serialNumber: '', modelNumber: '', image: null, ...nameplateOf(control), ...typed },
+    data: { serialNumber: null, modelNumber: null, image: null, ...nameplateOf(control), ...typed },
   }));
 
 /** The photo is a field of its control and no node, so `editDocument` does not stamp it. */

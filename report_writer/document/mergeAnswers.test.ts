@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { category, control, line, reportOf, template } from '../../tests/support/sampleReport';
 import { findControl } from './find';
 import { MergeInspectionTemplateData } from './merge';
-import { mergeTicks } from './mergeTicks';
+import { mergeAnswers } from './mergeAnswers';
 import type { ControlOption, Report } from './types';
 
 const TILES = { template: 'Home', category: 'Roof', line: 'Tiles' };
@@ -32,12 +32,15 @@ const CASES: [what: string, local: Report, server: Report, data: string[], isSen
   ['two ticks fall in one second', list(1, ['A'], '+A 1'), list(1, [], '-A 1'), [], false],
   ['a template has a tick of its own', list(1, ['B'], '+A 0', '+B 1'), list(2, [], '+A 0', '-B 2'), [], false],
   ['an import has kept the ticks, but not the answers', list(0, [], '-A 0'), list(1, [], '+A 1'), [], false],
-  ['a text has no option', list(1, ['A'], '+A 1'), list(2, ['A', 'Other'], '+A 1'), ['A', 'Other'], false],
+  ['a text has no option', list(1, ['A', 'Other'], '+A 1'), list(2, ['A', 'Other'], '+A 1'), ['A', 'Other'], false],
+  ['the later list has the old name of one that we renamed', list(1, ['C'], '+A=C 1', '-B 0'), list(2, ['A', 'B'], '+A=C 1', '+B 2'), ['B', 'C'], true],
+  ['the later list has a text that each of us unticked once', list(1, ['C'], '+A=C 0', '-B=C 1'), list(2, ['C'], '-A=C 2', '-B=C 1'), [], true],
+  ['one of two options with our text is unticked', list(1, ['C'], '+A=C 0', '+B=C 0'), list(2, ['C'], '-A=C 2', '+B=C 0'), ['C'], false],
 ];
 
 test.each(CASES)('%s', (_, local, server, data, isSent) => {
   const merged = MergeInspectionTemplateData(local, server);
-  const ticked = mergeTicks(local, server)(merged);
+  const ticked = mergeAnswers(local, server)(merged);
   expect(dataOf(ticked)).toEqual(data);
   expect(ticked !== merged).toBe(isSent);
 });
@@ -51,5 +54,5 @@ test("gaps in the service's lists keep nothing from being merged", () => {
   for (const nodes of [control!.values, tiles!.line_input_controls, roof!.lines, home!.categories])
     (nodes as unknown[]).push(null);
   const local = list(1, ['A'], '+A 1', '-B 0');
-  expect(dataOf(mergeTicks(local, server)(MergeInspectionTemplateData(local, server)))).toEqual(['B', 'A']);
+  expect(dataOf(mergeAnswers(local, server)(MergeInspectionTemplateData(local, server)))).toEqual(['B', 'A']);
 });
