@@ -3,7 +3,12 @@ import { setFields, setSwitch } from '../../../report_writer/document/categories
 import { newIndicator, saveIndicators } from '../../../report_writer/document/categories/indicators';
 import { introductionOf, saveIntroduction } from '../../../report_writer/document/categories/introduction';
 import { reorderCategories, reorderLines } from '../../../report_writer/document/categories/reordering';
-import { type Change, changePdfValue, changeTemplate } from '../../../report_writer/document/change';
+import {
+  type Change,
+  changeComment,
+  changePdfValue,
+  changeTemplate,
+} from '../../../report_writer/document/change';
 import {
   findCategory,
   findControl,
@@ -15,13 +20,15 @@ import {
 import { appendLines, newLine } from '../../../report_writer/document/lines/adding';
 import {
   chooseRating,
+  deletePlatePhoto,
+  setCommentDetails,
   setInformation,
   setLocation,
   setPlateNumbers,
 } from '../../../report_writer/document/lines/answers';
 import { addComment, newComment } from '../../../report_writer/document/lines/comments';
 import * as options from '../../../report_writer/document/lines/options';
-import { changeMedia, deleteMedia } from '../../../report_writer/document/media/items';
+import { changeMedia, deleteMedia, mediaOf, orderMedia } from '../../../report_writer/document/media/items';
 import { deleteMediaFile } from '../../../report_writer/document/mediaLibrary/changes';
 import { deleteListOf } from '../../../report_writer/document/mediaLibrary/entries';
 import type { Arrangement } from '../../../report_writer/document/templates/arrangeTemplates';
@@ -34,15 +41,20 @@ import {
   type Moment,
   onOne,
   pick,
+  platePlaces,
   shuffled,
+  standardComments,
   TARGETS,
   templateKeys,
+  withPhotos,
 } from './moment';
 import { NARRATIVE_EDITS } from './narrativeEdits';
 
 type ChangeAt = (at: Place, moment: Moment) => Change | undefined;
 
 const DESCRIPTION = { type: 'Description' };
+/** Few, so that two options of a list often have the same. */
+const TEXTS = ['Asphalt', 'Cedar', 'Slate', 'Tin'];
 
 export const commentOf =
   (at: Place, number: number): Change =>
@@ -51,6 +63,7 @@ export const commentOf =
 
 const uuidsOf = (nodes: readonly { uuid: string }[]) => nodes.map(({ uuid }) => uuid);
 const onLine = (change: ChangeAt) => onOne(linePlaces, change);
+const onPlate = (change: ChangeAt) => onOne(platePlaces, change);
 const onCategory = (change: ChangeAt) => onOne(categoryPlaces, change);
 const onForm = (change: (key: string, moment: Moment) => Change) =>
   onOne((report) => templateKeys(report, true), change);
@@ -68,6 +81,10 @@ const optionsAt = (report: Report, at: Place) => live(findControl(report, at, DE
 /** The changes of the screens, for phones and for the colleague. */
 export const EDITS: Edits = {
   ...NARRATIVE_EDITS,
+  'marks a category complete': [
+    2,
+    onCategory((at, { report }) => setSwitch(at, 'is_completed', !findCategory(report, at)?.is_completed)),
+  ],
   ticks: [3, onLine((at, { report }) => setSwitch(at, 'is_completed', !findLine(report, at)?.is_completed))],
   'renames a line': [4, onLine((at, { number }) => setFields(at, { prompt: `Line ${number}` }))],
   'deletes a line': [1, onLine((at) => setFields(at, { is_deleted: 1 }))],
@@ -90,19 +107,38 @@ export const EDITS: Edits = {
   ],
   'sets a location': [1, onLine((at, { number }) => setLocation(at, `Place ${number}`))],
   informs: [1, onLine((at, { number }) => setInformation(at, `<p>Information ${number}</p>`))],
-  'types a serial number': [
+  'types the numbers of a nameplate': [
+    2,
+    onPlate((at, { chance, number }) =>
+      setPlateNumbers(at, { [chance.pick(['serialNumber', 'modelNumber'])]: `Number ${number}` }),
+    ),
+  ],
+  'deletes the photo of a nameplate': [
     1,
-    onLine((at, { number }) => setPlateNumbers(at, { serialNumber: `Serial ${number}` })),
+    onPlate((at, { report }) => {
+      const [photo] = mediaOf(report, { type: 'nameplate', at });
+      return photo && deletePlatePhoto(at, photo.id);
+    }),
   ],
   'writes a comment': [2, onLine((at, { number }) => commentOf(at, number))],
+  'edits a comment': [
+    2,
+    onOne(standardComments, (at, { number }) => setCommentDetails(at, { html: `<p>${number}</p>` })),
+  ],
+  'chooses a comment': [
+    2,
+    onOne(standardComments, (at) =>
+      changeComment(at, (comment) => ({ ...comment, is_selected: comment.is_selected === 1 ? 0 : 1 })),
+    ),
+  ],
 
   'adds an option': [
     5,
-    onLine(
-      (at, { number }) =>
-        (report) =>
-          options.AddDescription(at, DESCRIPTION, [options.addOption(`Option ${number}`)])(report),
-    ),
+    onLine((at, { report, chance }) => {
+      const text = chance.pick(TEXTS);
+      const isRefused = optionsAt(report, at).some(({ value }) => value === text);
+      return isRefused ? undefined : options.AddDescription(at, DESCRIPTION, [options.addOption(text)]);
+    }),
   ],
   'chooses an option': [
     2,
@@ -114,7 +150,7 @@ export const EDITS: Edits = {
       ]);
     }),
   ],
-  'renames an option': [1, onOption((uuid, { number }) => options.renameOption(uuid, `Renamed ${number}`))],
+  'renames an option': [1, onOption((uuid, { chance }) => options.renameOption(uuid, chance.pick(TEXTS)))],
   'deletes an option': [1, onOption((uuid) => options.deleteOption(uuid))],
   'reorders options': [
     1,
@@ -202,6 +238,13 @@ export const EDITS: Edits = {
       const photo = anyPhoto(moment, TARGETS.line(moment.report));
       return photo && deleteMedia(photo.target, [photo.id]);
     },
+  ],
+  'reorders photos': [
+    1,
+    onOne(withPhotos, (target, { report, chance }) => {
+      const ids = mediaOf(report, target).map(({ id }) => id);
+      return ids.length > 1 ? orderMedia(target, shuffled(chance, ids)) : undefined;
+    }),
   ],
   'deletes from the media library': [1, onOne(deleteListOf, (entry) => deleteMediaFile(entry))],
 };

@@ -17,13 +17,34 @@ interface Version extends Seen {
   path: string;
   /** None for a node that was only stamped, as a holder. */
   changed: string[];
+  /** Whether its stamp comes from something that a person has entered in it. */
+  isEntered: boolean;
 }
+
+/**
+ * What a person types, chooses, photographs or signs, and a deletion. The rest says where a node stands and whether it
+ * counts. A narrative comment is selected by whatever is entered in it.
+ */
+function isEntry({ kind, fields }: Seen, field: string): boolean {
+  if (field === 'is_selected') return kind === 'option' || (kind === 'comment' && !fields.title);
+  return field !== 'order' && field !== 'is_completed';
+}
+
+/** The answers of a nameplate. Another one may replace them, but no answer may not. */
+const PLATE = ['image', 'serialNumber', 'modelNumber'];
+
+/**
+ * When "Inspection Details" are copied with a photo that waits on another device, the copy gets the file later: that of
+ * the newest edit.
+ */
+const isEditOf = (held: Seen | undefined, { photo, changed }: Version) =>
+  changed.includes('isThere') && photo?.online === 'offline' && held?.photo?.orginName === photo.name;
 
 /** The latest stamp that this version can have at the service. */
 const reach = ({ stamp, photo }: Seen) => (photo ? addSeconds(stamp, 1) : stamp);
 
 /** What a new template is called and where it stands is up to the service, which may have it already. */
-const entered = (before: Seen | undefined, after: Seen) =>
+const changedIn = (before: Seen | undefined, after: Seen) =>
   before || after.kind !== 'template' ? differingFields(before, after) : ['isThere'];
 
 /** Of a narrative comment, and of a photo in one. */
@@ -53,9 +74,15 @@ export class Ledger {
     const nodes = nodesByPath(after);
     expectSelected(known, nodes);
     for (const [path, node] of nodes) {
-      const changed = entered(known.get(path), node);
-      if (changed.length > 0 || known.get(path)?.stamp !== node.stamp)
-        this.versions.push({ ...node, save, path, changed });
+      const old = known.get(path);
+      const changed = changedIn(old, node);
+      if (changed.length === 0 && old?.stamp === node.stamp) continue;
+      // A fold that follows an entry moves the stamp of that entry on by a second.
+      const follows = old && node.stamp === addSeconds(old.stamp, 1) ? old.stamp : undefined;
+      const isEntered =
+        changed.some((field) => isEntry(node, field)) ||
+        this.of(save.guid, path).some((one) => one.isEntered && one.stamp === follows);
+      this.versions.push({ ...node, save, path, changed, isEntered });
     }
   }
 
@@ -63,14 +90,19 @@ export class Ledger {
     return this.versions.filter((version) => version.save.guid === guid && version.path === path);
   }
 
-  /** A node has one stamp: the later one wins with all its fields, also those that its writer had not touched. */
-  private mayBeReplaced(version: Version, field: string): boolean {
+  /**
+   * A node has one stamp: the later one wins with all its fields, also those that its writer had not touched. But an
+   * entry may be lost only to a writer who has entered something in the node himself.
+   */
+  private mayBeReplaced(version: Version, field: string, held?: Seen): boolean {
     const { save, path, kind, node, stamp, fields } = version;
-    if (field === 'isThere') return false;
+    if (field === 'isThere' || (PLATE.includes(field) && !held?.fields[field])) return false;
+    if (field === 'name' && isEditOf(held, version)) return true;
     // Everybody's ticks go into one list, which the world checks.
     if (field === 'data' && kind === 'lineControl' && isChoice(node)) return true;
     return this.of(save.guid, path).some((other) => {
       if (other.save.by === save.by) return other.save.number > save.number && other.changed.includes(field);
+      if (isEntry(version, field) && !other.isEntered) return false;
       // A patch of locations raises a template's stamp without bringing its other fields.
       return reach(other) >= stamp && (other.fields[field] !== fields[field] || kind === 'template');
     });
@@ -83,13 +115,15 @@ export class Ledger {
       .filter(({ save }) => save.guid === guid && save.hasResolved && isWanted(save))
       .flatMap((version) => {
         const { save, path, fields, changed } = version;
-        const held = nodes.get(path)?.fields;
+        const held = nodes.get(path);
         return changed
-          .filter((field) => held?.[field] !== fields[field] && !this.mayBeReplaced(version, field))
+          .filter(
+            (field) => held?.fields[field] !== fields[field] && !this.mayBeReplaced(version, field, held),
+          )
           .slice(0, 1)
           .map(
             (field) =>
-              `save ${save.number} of ${save.by}: ${path} has ${field} ${held?.[field]}, not ${fields[field]}`,
+              `save ${save.number} of ${save.by}: ${path} has ${field} ${held?.fields[field]}, not ${fields[field]}`,
           );
       });
   }

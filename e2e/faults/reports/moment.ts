@@ -50,6 +50,11 @@ const commentPlaces = (report: Report, lines: Place[]): Place[] =>
 export const narrativeComments = (report: Report) =>
   commentPlaces(report, narrativeLines(report)).filter((at) => findComment(report, at)?.title !== undefined);
 
+export const standardComments = (report: Report) => commentPlaces(report, linesIn(report, false));
+
+/** The line of the one appliance. */
+export const platePlaces = (report: Report) => linePlaces(report).slice(0, 1);
+
 /** An edit at one of the places that `placesOf` finds. */
 export const onOne =
   <Place>(
@@ -68,10 +73,7 @@ const COVER: MediaTarget = { type: 'cover' };
 /** Where photos can go, by kind. */
 export const TARGETS = {
   line: (report: Report) => linePlaces(report).map((at): MediaTarget => ({ type: 'details', at })),
-  nameplate: (report: Report) =>
-    linePlaces(report)
-      .slice(0, 1)
-      .map((at): MediaTarget => ({ type: 'nameplate', at })),
+  nameplate: (report: Report) => platePlaces(report).map((at): MediaTarget => ({ type: 'nameplate', at })),
   comment: (report: Report) =>
     commentPlaces(report, linePlaces(report)).map((at): MediaTarget => ({ type: 'comment', at })),
   introduction: (report: Report) =>
@@ -88,7 +90,8 @@ export const TARGETS = {
     ),
 };
 
-const withPhotos = (report: Report) =>
+/** The lists of photos, and the cover. */
+export const withPhotos = (report: Report) =>
   [TARGETS.line, TARGETS.comment, TARGETS.introduction, TARGETS.cover].flatMap((targets) => targets(report));
 
 export function anyPhoto({ report, chance }: Moment, targets = withPhotos(report)) {

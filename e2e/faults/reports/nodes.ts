@@ -1,3 +1,4 @@
+import { isDeleted } from '../../../report_writer/document/find';
 import {
   type AnyNode,
   childKinds,
@@ -25,10 +26,21 @@ const FIELDS = [
 ];
 
 /** A file is told by its name: the service fills in the rest. */
-const byName = (_: string, value: AnyNode | null) => (value?.filetype ? value.name : value);
+const byName = (_: string, value: AnyNode | null) =>
+  value?.filetype ? [value.name, isDeleted(value)] : value;
+
+/** The photo and the numbers of a nameplate are answers of their own. Null is none. */
+function plateFields(data: unknown): Record<string, string> {
+  const answers = Object.entries(data && !Array.isArray(data) ? data : {});
+  return Object.fromEntries(
+    answers.flatMap(([name, value]) => (value === null ? [] : [[name, JSON.stringify(value, byName)]])),
+  );
+}
 
 function see(kind: KindName, node: AnyNode): Seen {
+  const isPlate = node.type === 'Nameplate';
   const lists = childKinds(kind, node).map((child) => NODE_KINDS[child].list);
+  if (isPlate) lists.push('data');
   const own = FIELDS.filter(
     // An empty text is no text: phone and service each write it in their own way. The order of comments stamps nothing,
     // so that no side can win it.
@@ -43,6 +55,7 @@ function see(kind: KindName, node: AnyNode): Seen {
     fields: {
       isThere: 'true',
       ...Object.fromEntries(own.map((field) => [field, JSON.stringify(node[field], byName)])),
+      ...(isPlate && plateFields(node.data)),
     },
     photo: held.find((one) => one?.filetype),
   };

@@ -127,6 +127,7 @@ export class ReportWorld extends Stage {
    * have everything.
    */
   async checkCounts(): Promise<void> {
+    if (this.found.length > 0) return;
     for (const phone of this.phones) {
       const { isOver, statementsLeft, statementsUntilFailure } = phone.life;
       if (isOver || Number.isFinite(Math.min(statementsLeft, statementsUntilFailure))) continue;
@@ -233,7 +234,7 @@ export class ReportWorld extends Stage {
     return controls.flatMap(([path, { node }]) => {
       if (node.type !== 'Description') return [];
       const ticked = live(node.values as ControlOption[]).filter(({ is_selected }) => is_selected);
-      const texts = JSON.stringify(ticked.map(({ value }) => value).sort());
+      const texts = JSON.stringify([...new Set(ticked.map(({ value }) => value))].sort());
       const published = JSON.stringify(listOf<string>(node.data).toSorted());
       return published === texts ? [] : [`${path} publishes ${published}, but ${texts} are ticked`];
     });
