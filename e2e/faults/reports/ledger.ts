@@ -26,6 +26,8 @@ interface Version extends Seen {
  * counts. A narrative comment is selected by whatever is entered in it.
  */
 function isEntry({ kind, fields }: Seen, field: string): boolean {
+  // Who arranges the templates saves them all, with their names and locations.
+  if (kind === 'template') return true;
   if (field === 'is_selected') return kind === 'option' || (kind === 'comment' && !fields.title);
   return field !== 'order' && field !== 'is_completed';
 }
