@@ -54,7 +54,7 @@ type ChangeAt = (at: Place, moment: Moment) => Change | undefined;
 
 const DESCRIPTION = { type: 'Description' };
 /** Few, so that two options of a list often have the same. */
-const TEXTS = ['Asphalt', 'Cedar', 'Slate', 'Tin'];
+const TEXTS = ['Cedar', 'Slate', 'Tin'];
 
 export const commentOf =
   (at: Place, number: number): Change =>

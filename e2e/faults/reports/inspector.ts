@@ -6,19 +6,19 @@ import { MOST_ANSWERS } from '../stage';
 import { ARRANGEMENTS, arrangementOf, commentOf, EDITS } from './edits';
 import type { Save } from './ledger';
 import { anyLine, anyPhoto, linePlaces, type Moment, pick, TARGETS } from './moment';
-import { MASTER_GUIDS, type ReportPhone, type ReportWorld } from './world';
+import type { ReportPhone, ReportWorld } from './world';
 
 type App = typeof import('./app');
 type PhoneStep = (world: ReportWorld, phone: ReportPhone, chance: Chance) => unknown;
 
-/** One of the two reports, mostly the first. */
-export const anyGuid = (world: ReportWorld, chance: Chance) =>
-  world.guids[Number(chance.happens(0.15))] as string;
+/** One of the reports, mostly the first. */
+export const anyGuid = ({ guids }: ReportWorld, chance: Chance) =>
+  (chance.happens(0.15) ? guids.at(-1) : guids[0]) as string;
 
 /** Opens a report. Where the phone finds none, the inspector starts one: at the service, or offline on the phone. */
 const opens: PhoneStep = async (world, phone, chance) => {
   const guid = anyGuid(world, chance);
-  const masters = MASTER_GUIDS.filter((_, index) => index === 0 || chance.happens(0.6));
+  const masters = world.masterGuids.filter((_, index) => index === 0 || chance.happens(0.6));
   await world.finish(phone.run((app) => app.open(guid, phone.isOnline, masters)));
 };
 
@@ -38,7 +38,7 @@ const saves =
     if (!guid || !report) return;
     const save = world.newSave(phone.name, guid);
     const moment = { report, chance, number: save.number, guid, save, world };
-    const hear = (after: Report) => world.ledger.note(save, report, after);
+    const hear = (after: Report) => world.hear(save, report, after);
     const told = await phone.run((app) => app.watch(guid, async () => saving(app, moment), hear));
     save.hasResolved = told === true;
     world.traffic.lines.push(`  ${phone.name}: save ${save.number} ${told ? 'done' : 'failed'}`);
@@ -88,7 +88,10 @@ const ofAttachment = (
 /** What an inspector does, and what happens to the phone. */
 export const PHONE_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
   ...Object.fromEntries([...EDIT_STEPS, ...ARRANGING_STEPS]),
-  'adds a template': [2, saves((app, { guid, chance }) => app.addTemplate(guid, chance.pick(MASTER_GUIDS)))],
+  'adds a template': [
+    2,
+    saves((app, { guid, chance, world }) => app.addTemplate(guid, chance.pick(world.masterGuids))),
+  ],
   'adds a photo': [6, addsPhoto('line')],
   'photographs a nameplate': [1, addsPhoto('nameplate')],
   'sets the cover': [2, addsPhoto('cover')],

@@ -32,7 +32,10 @@ function isEntry({ kind, fields }: Seen, field: string): boolean {
   return field !== 'order' && field !== 'is_completed';
 }
 
-/** The answers of a nameplate. Another one may replace them, but no answer may not. */
+/**
+ * The answers of a nameplate. Another one may replace them, but no answer may not: the phone that has one puts it back
+ * when it syncs.
+ */
 const PLATE = ['image', 'serialNumber', 'modelNumber'];
 
 /**
@@ -96,9 +99,10 @@ export class Ledger {
    * A node has one stamp: the later one wins with all its fields, also those that its writer had not touched. But an
    * entry may be lost only to a writer who has entered something in the node himself.
    */
-  private mayBeReplaced(version: Version, field: string, held?: Seen): boolean {
+  private mayBeReplaced(version: Version, field: string, isOver: boolean, held?: Seen): boolean {
     const { save, path, kind, node, stamp, fields } = version;
-    if (field === 'isThere' || (PLATE.includes(field) && !held?.fields[field])) return false;
+    if (field === 'isThere') return false;
+    if (isOver && PLATE.includes(field) && !held?.fields[field]) return fields[field] === '""';
     if (field === 'name' && isEditOf(held, version)) return true;
     // Everybody's ticks go into one list, which the world checks.
     if (field === 'data' && kind === 'lineControl' && isChoice(node)) return true;
@@ -110,17 +114,19 @@ export class Ledger {
     });
   }
 
-  /** Of the saves that have resolved and are `wanted`. */
-  missing(there: Report | undefined, guid: string, isWanted: (save: Save) => boolean = () => true): string[] {
+  /** Of the saves that have resolved and are `wanted`. Without `isWanted` the run is over, and all phones have synced. */
+  missing(there: Report | undefined, guid: string, isWanted?: (save: Save) => boolean): string[] {
     const nodes = nodesByPath(there);
+    const isOver = !isWanted;
     return this.versions
-      .filter(({ save }) => save.guid === guid && save.hasResolved && isWanted(save))
+      .filter(({ save }) => save.guid === guid && save.hasResolved && (isOver || isWanted(save)))
       .flatMap((version) => {
         const { save, path, fields, changed } = version;
         const held = nodes.get(path);
         return changed
           .filter(
-            (field) => held?.fields[field] !== fields[field] && !this.mayBeReplaced(version, field, held),
+            (field) =>
+              held?.fields[field] !== fields[field] && !this.mayBeReplaced(version, field, isOver, held),
           )
           .slice(0, 1)
           .map(

@@ -1,4 +1,7 @@
+import { describe } from 'vitest';
 import { testSeeds } from '../testSeeds';
+import { CLOSE_WORK } from './closeWork';
 import { REPORT_GAME } from './steps';
 
 testSeeds(REPORT_GAME, 4);
+describe('close work', () => testSeeds(CLOSE_WORK, 4));

@@ -3,7 +3,6 @@ import { Chance } from '../../../dev_server/src/seed/chance.ts';
 import { stampEdit } from '../../../report_writer/document/stampEdit';
 import { stampNow } from '../../../report_writer/document/stamps';
 import { arrangeTemplates } from '../../../report_writer/document/templates/arrangeTemplates';
-import { COMPANY } from '../content';
 import { DiskFailure } from '../phone';
 import { type Game, type Step, weighted } from '../stage';
 import { ARRANGEMENTS, arrangementOf, EDITS } from './edits';
@@ -64,16 +63,17 @@ async function begin(world: ReportWorld, seed: number): Promise<void> {
   await world.bookOrder();
   await world.bookOrder();
   for (const phone of world.phones) {
-    await world.restart(phone);
-    await world.finish(phone.run((app) => app.logIn(COMPANY, phone.email)));
-    await world.finish(phone.run((app) => app.sync([])));
+    await world.logIn(phone);
     if (phone.name === 'A' && seed % 3 === 0) await world.connect(phone, false);
   }
-  world.traffic.lines.length = 0;
-  world.traffic.isDisturbed = true;
+  world.startFaults();
 }
 
-async function playStep(world: ReportWorld, { who, does, luck, after }: Step, number: number): Promise<void> {
+export async function playStep(
+  world: ReportWorld,
+  { who, does, luck, after }: Step,
+  number: number,
+): Promise<void> {
   await world.flow(after);
   await world.traffic.calm();
   await world.checkCounts();

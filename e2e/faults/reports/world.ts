@@ -3,8 +3,8 @@ import { plainPath } from '@/platform/files/paths';
 import type { Record_ } from '../../../dev_server/src/contract.ts';
 import { Chance } from '../../../dev_server/src/seed/chance.ts';
 import { createServices } from '../../../dev_server/src/server.ts';
-import { isDeleted, listOf, live } from '../../../report_writer/document/find';
-import type { ControlOption, Report } from '../../../report_writer/document/types';
+import type { Place } from '../../../report_writer/document/find';
+import type { Report } from '../../../report_writer/document/types';
 import { OLD_STAMP, sampleReport } from '../../../tests/support/sampleReport';
 import { COMPANY, orderOf, readCatalogue } from '../content';
 import { type Phone, twoPhones } from '../phone';
@@ -13,12 +13,13 @@ import type { Disk } from './app';
 import { givePhonesClocks } from './clocks';
 import { Ledger, type Save } from './ledger';
 import { nodesByPath } from './nodes';
+import { photoComplaints, tickComplaints } from './published';
 import { type Completion, ReportTraffic } from './reportTraffic';
 
 export type ReportPhone = Phone<typeof import('./app')>;
 
 /** Small masters, so that phones and colleague often change the same node. */
-const MASTERS = sampleReport().inspectiontemplates.map(
+export const MASTERS = sampleReport().inspectiontemplates.map(
   ({ template_guid, template_uuid, order, ...content }, index) => ({
     ...content,
     guid: template_guid,
@@ -27,7 +28,18 @@ const MASTERS = sampleReport().inspectiontemplates.map(
     is_active: 1,
   }),
 );
-export const MASTER_GUIDS = MASTERS.map(({ guid }) => guid);
+
+/** The master of a place, without what is beside it. */
+export const masterWith = (at: Place) =>
+  MASTERS.filter(({ guid }) => guid === at.template).map((master) => ({
+    ...master,
+    categories: master.categories
+      ?.filter(({ uuid }) => uuid === at.category)
+      .map((category) => ({
+        ...category,
+        lines: category.lines?.filter(({ uuid }) => !at.line || uuid === at.line),
+      })),
+  }));
 
 /** Two phones and a colleague, who work on the reports of two orders. */
 export class ReportWorld extends Stage {
@@ -44,13 +56,16 @@ export class ReportWorld extends Stage {
   private readonly found: string[] = [];
   private saves = 0;
 
-  constructor(seed: number) {
+  readonly masterGuids: string[];
+
+  constructor(seed: number, masters = MASTERS) {
     super();
+    this.masterGuids = masters.map(({ guid }) => guid);
     givePhonesClocks({ B: [40_000, 0, -300_000, 0][seed % 4] ?? 0 });
     this.traffic.hidesDate = seed % 8 === 6;
     const { store } = this.services;
     store.remove('library-entry', COMPANY, {});
-    for (const master of MASTERS) {
+    for (const master of masters) {
       const list = master.is_pdf_template ? 'form' : 'template';
       const record = JSON.parse(JSON.stringify(master));
       store.insert('library-entry', COMPANY, {
@@ -87,6 +102,12 @@ export class ReportWorld extends Stage {
     return this.services.store.find('report', COMPANY, { guid })?.document as Report | undefined;
   }
 
+  /** A version that an inspector has just made. */
+  hear(save: Save, before: Report, after: Report): void {
+    this.ledger.note(save, before, after);
+    this.found.push(...tickComplaints(after).map((text) => `Save ${save.number} of ${save.by}: ${text}`));
+  }
+
   newSave(by: string, guid: string): Save {
     this.saves += 1;
     return { number: this.saves, by, guid, hasResolved: false };
@@ -95,6 +116,18 @@ export class ReportWorld extends Stage {
   async restart(phone: ReportPhone): Promise<void> {
     await phone.load();
     await this.finish(phone.run((app) => app.start(phone.isOnline, this.disks.get(phone) as Disk, COMPANY)));
+  }
+
+  /** Starts the app, which then has the master templates. */
+  async logIn(phone: ReportPhone): Promise<void> {
+    await this.restart(phone);
+    await this.finish(phone.run((app) => app.logIn(COMPANY, phone.email)));
+    await this.finish(phone.run((app) => app.sync([])));
+  }
+
+  startFaults(): void {
+    this.traffic.lines.length = 0;
+    this.traffic.isDisturbed = true;
   }
 
   async connect(phone: ReportPhone, isOnline: boolean): Promise<void> {
@@ -209,37 +242,6 @@ export class ReportWorld extends Stage {
     return found;
   }
 
-  private photoComplaints(guid: string): string[] {
-    const nodes = [...nodesByPath(this.there(guid))];
-    // A removed template sends no photos: those that the report still needs have been copied to another one.
-    const deleted = nodes.filter(([, { fields }]) => fields.is_deleted === '1').map(([path]) => `${path}/`);
-    return nodes.flatMap(([path, { photo }]) => {
-      if (!photo || isDeleted(photo) || deleted.some((above) => path.startsWith(above))) return [];
-      const file =
-        photo.online === 'online' && this.services.store.readFile(COMPANY, String(photo.onlineUrl));
-      if (!file) return [`${path} is not online`];
-      const content = Buffer.from(file.content).toString();
-      return content && String(photo.name).endsWith(content)
-        ? []
-        : [`${path} is ${photo.name}, but shows ${content}`];
-    });
-  }
-
-  /**
-   * The published report shows a control's `data`: it must hold the text of each option that is ticked, and no other.
-   * The masters have no ticks of their own.
-   */
-  private tickComplaints(guid: string): string[] {
-    const controls = [...nodesByPath(this.there(guid))].filter(([, { kind }]) => kind === 'lineControl');
-    return controls.flatMap(([path, { node }]) => {
-      if (node.type !== 'Description') return [];
-      const ticked = live(node.values as ControlOption[]).filter(({ is_selected }) => is_selected);
-      const texts = JSON.stringify([...new Set(ticked.map(({ value }) => value))].sort());
-      const published = JSON.stringify(listOf<string>(node.data).toSorted());
-      return published === texts ? [] : [`${path} publishes ${published}, but ${texts} are ticked`];
-    });
-  }
-
   private outboxComplaints(): string[] {
     const { store } = this.services;
     const lost = [
@@ -263,8 +265,8 @@ export class ReportWorld extends Stage {
     for (const guid of this.guids)
       found.push(
         ...this.ledger.missing(this.there(guid), guid),
-        ...this.photoComplaints(guid),
-        ...this.tickComplaints(guid),
+        ...photoComplaints(this.there(guid), (path) => this.services.store.readFile(COMPANY, path)?.content),
+        ...tickComplaints(this.there(guid)),
       );
     found.push(...(await this.differences()));
     for (const phone of this.phones) {
