@@ -34,7 +34,7 @@ function isEntry({ kind, fields }: Seen, field: string): boolean {
 
 /**
  * The answers of a nameplate. Another one may replace them, but no answer may not: the phone that has one puts it back
- * when it syncs.
+ * when it syncs. The colleague has no phone.
  */
 const PLATE = ['image', 'serialNumber', 'modelNumber'];
 
@@ -102,7 +102,8 @@ export class Ledger {
   private mayBeReplaced(version: Version, field: string, isOver: boolean, held?: Seen): boolean {
     const { save, path, kind, node, stamp, fields } = version;
     if (field === 'isThere') return false;
-    if (isOver && PLATE.includes(field) && !held?.fields[field]) return fields[field] === '""';
+    if (isOver && PLATE.includes(field) && !held?.fields[field])
+      return fields[field] === '""' || save.by === 'colleague';
     if (field === 'name' && isEditOf(held, version)) return true;
     // Everybody's ticks go into one list, which the world checks.
     if (field === 'data' && kind === 'lineControl' && isChoice(node)) return true;

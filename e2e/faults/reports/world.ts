@@ -201,7 +201,7 @@ export class ReportWorld extends Stage {
       await this.connect(phone, true);
     }
     await this.flow(MOST_ANSWERS);
-    for (const round of [1, 2])
+    for (const round of [1, 2, 3])
       for (const phone of this.phones) {
         const isSynced = await this.finish(phone.run((app) => app.sync(this.guids)));
         await this.flow(MOST_ANSWERS);
