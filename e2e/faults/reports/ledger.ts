@@ -86,6 +86,8 @@ export class Ledger {
       const follows = old && node.stamp === addSeconds(old.stamp, 1) ? old.stamp : undefined;
       const isEntered =
         changed.some((field) => isEntry(node, field)) ||
+        // Stamped for a photo or an option in it, which may bring back a list that somebody has deleted.
+        (changed.length === 0 && node.kind === 'lineControl') ||
         this.of(save.guid, path).some((one) => one.isEntered && one.stamp === follows);
       this.versions.push({ ...node, save, path, changed, isEntered });
     }
