@@ -1,7 +1,7 @@
 import { type Change, changeComment, changeControl } from '../change';
 import { findControl, listOf, type Place } from '../find';
 import { changeMedia } from '../media/items';
-import { nextStamp, stampNow } from '../stamps';
+import { stampNow } from '../stamps';
 import type {
   ControlOption,
   InputControl,
@@ -59,12 +59,11 @@ export const setPlateNumbers = (at: Place, typed: PlateNumbers): Change =>
     data: { serialNumber: null, modelNumber: null, image: null, ...nameplateOf(control), ...typed },
   }));
 
-/** The photo is a field of its control and no node, so `editDocument` does not stamp it. */
 export const deletePlatePhoto = (at: Place, id: string): Change =>
   changeMedia({ type: 'nameplate', at }, id, (photo) => ({
     ...photo,
     is_deleted: 1,
-    updated_at: nextStamp(photo.updated_at, stampNow()),
+    updated_at: stampNow(),
   }));
 
 /** The editor shows only a title that was set by hand. */

@@ -74,6 +74,17 @@ test('a nameplate keeps what was not typed, and its deleted photo gets a new sta
   expect(plate.image?.updated_at).not.toBe(OLD_STAMP);
 });
 
+test("a nameplate's new photo is later than the old one, also when that is from a clock that is ahead", () => {
+  const ahead = '2099-01-01 10:00:00';
+  const place = (id: string, updated_at: string) =>
+    placeMedia({ type: 'nameplate', at: GUTTERS }, [photo(id, { updated_at })]);
+  const imageAfter = (...changes: Change[]) =>
+    nameplateOf(findControl(after(...changes), GUTTERS, NAMEPLATE)).image;
+  const later = { updated_at: '2099-01-01 10:00:01' };
+  expect(imageAfter(place('old', ahead), place('new', OLD_STAMP))).toMatchObject({ id: 'new', ...later });
+  expect(imageAfter(place('old', ahead), deletePlatePhoto(GUTTERS, 'old'))).toMatchObject(later);
+});
+
 test('an untouched text stays; a title that was not set by hand is stored empty', () => {
   const derived = changeComment(MOSS, (comment) => ({ ...comment, is_mannual_prompt: 0 }));
   expect(findComment(after(derived, setCommentDetails(MOSS, {})), MOSS)).toMatchObject({

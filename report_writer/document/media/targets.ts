@@ -10,6 +10,7 @@ import {
   listOf,
   type Place,
 } from '../find';
+import { nextStamp } from '../stamps';
 import type { MediaItem, NameplateData, PDFDataEntry, Report, ReportNode } from '../types';
 
 /** What a form's value records of its element. */
@@ -80,6 +81,15 @@ export const withFormValue =
       ...fields,
     }))(report);
 
+/**
+ * A nameplate's photo is a field of its control and no node, so `editDocument` does not stamp it. The later one of two
+ * people's stands, also over one from a device whose clock is ahead.
+ */
+const inPlaceOf = (old: MediaItem | null | undefined, item: MediaItem | undefined) =>
+  old && item && item !== old
+    ? { ...item, updated_at: nextStamp(old.updated_at, item.updated_at ?? '') }
+    : item;
+
 const KINDS: { [Type in MediaTarget['type']]: TargetKind<MediaTarget & { type: Type }> } = {
   details: {
     owners: lineOwners,
@@ -102,11 +112,13 @@ const KINDS: { [Type in MediaTarget['type']]: TargetKind<MediaTarget & { type: T
     owners: lineOwners,
     read: (report, target) =>
       (findControl(report, lineOf(target), NAMEPLATE)?.data as NameplateData | null | undefined)?.image,
-    write: (target, [image]) =>
+    write: (target, [item]) =>
       changeControl(lineOf(target), NAMEPLATE, (control) => {
         // A nameplate that was never filled in has an empty list as its `data`.
-        const numbers = Array.isArray(control?.data) ? undefined : (control?.data as NameplateData | null);
-        return { data: { serialNumber: null, modelNumber: null, ...numbers, image } };
+        const old = Array.isArray(control?.data) ? undefined : (control?.data as NameplateData | null);
+        return {
+          data: { serialNumber: null, modelNumber: null, ...old, image: inPlaceOf(old?.image, item) },
+        };
       }),
   },
   cover: {
