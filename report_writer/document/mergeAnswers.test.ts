@@ -35,6 +35,7 @@ const CASES: [what: string, local: Report, server: Report, data: string[], isSen
   ['a text has no option', list(1, ['A', 'Other'], '+A 1'), list(2, ['A', 'Other'], '+A 1'), ['A', 'Other'], false],
   ['the later list has the old name of one that we renamed', list(1, ['C'], '+A=C 1', '-B 0'), list(2, ['A', 'B'], '+A=C 1', '+B 2'), ['B', 'C'], true],
   ['the later list has a text that each of us unticked once', list(1, ['C'], '+A=C 0', '-B=C 1'), list(2, ['C'], '-A=C 2', '-B=C 1'), [], true],
+  ['the ticked one of two options with our text has another now', list(1, ['A'], '-A 0', '+B=A 1'), list(1, ['A'], '-A 0', '-B=C 2'), [], true],
   ['one of two options with our text is unticked', list(1, ['C'], '+A=C 0', '+B=C 0'), list(2, ['C'], '-A=C 2', '+B=C 0'), ['C'], false],
 ];
 

@@ -33,14 +33,14 @@ function answerIn(control: InputControl, key: string) {
 function mergedTexts(local: InputControl, server: InputControl, merged: InputControl): string[] {
   // The service's list may then have been written by someone who did not know the ticks that come with it.
   const isSameList = !(String(server.updated_at) > String(local.updated_at));
-  const options = optionsOf(merged);
+  const lists = [merged, local, server].map(optionsOf);
   const known = new Set<string>();
   const chosen = new Set<string>();
-  for (const option of options) {
+  for (const option of optionsOf(merged)) {
     const [own, theirs] = [local, server].map((control) => answerIn(control, optionKey(option)));
     const isNewTick = isSameList && (own?.ticked ?? false) !== theirs?.ticked;
-    // The lists don't say which of two options with one text is meant.
-    const isTwice = options.some((other) => other !== option && other.value === option.value);
+    // A text in `data` doesn't say which of two options is meant.
+    const isTwice = lists.some((list) => list.filter(({ value }) => value === option.value).length > 1);
     const differs = isNewTick || isTwice || (own && own.isIn !== theirs?.isIn);
     if (differs ? isTicked(option) : theirs?.isIn) chosen.add(option.value);
     for (const text of [option.value, own?.text, theirs?.text]) if (text) known.add(text);
