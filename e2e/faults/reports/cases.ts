@@ -48,3 +48,58 @@ export const CASES: Case[] = [
     ],
   },
 ];
+
+/** The same of two phones at one place. */
+export const CLOSE_CASES: Case[] = [
+  {
+    name: 'a deleted photo took away the introduction that a colleague had typed',
+    seed: 33,
+    steps: [
+      { who: 'A', does: 'finds or loses the connection', luck: 838129, after: 1 },
+      { who: 'A', does: 'writes an introduction', luck: 635182, after: 3 },
+      { who: 'A', does: 'adds a photo', luck: 746246, after: 99 },
+      { who: 'B', does: 'adds a photo', luck: 996403, after: 0 },
+      { who: 'B', does: 'deletes a photo', luck: 878963, after: 0 },
+    ],
+  },
+  {
+    name: "a colleague's photo took away what was typed in its comment",
+    seed: 32,
+    steps: [
+      { who: 'A', does: 'photographs for a comment', luck: 748730, after: 99 },
+      { who: 'B', does: 'edits a narrative comment', luck: 210372, after: 99 },
+    ],
+  },
+  {
+    name: 'the numbers of a nameplate took away its photo',
+    seed: 96,
+    steps: [
+      { who: 'B', does: 'photographs a nameplate', luck: 363177, after: 3 },
+      { who: 'A', does: 'types the numbers of a nameplate', luck: 773677, after: 99 },
+    ],
+  },
+  {
+    name: 'of two ticked options with one text, the deleted one took it out of the report',
+    seed: 55,
+    steps: [
+      { who: 'A', does: 'renames an option', luck: 333190, after: 3 },
+      { who: 'A', does: 'chooses an option', luck: 341487, after: 0 },
+      { who: 'A', does: 'deletes an option', luck: 85487, after: 99 },
+    ],
+  },
+  {
+    name: 'the old name of a renamed option stayed in the report',
+    seed: 775,
+    steps: [
+      { who: 'B', does: 'adds an option', luck: 481086, after: 99 },
+      { who: 'A', does: 'adds an option', luck: 74392, after: 3 },
+      { who: 'A', does: 'adds an option', luck: 516295, after: 0 },
+      { who: 'B', does: 'renames an option', luck: 872626, after: 0 },
+      { who: 'time', does: 'starts the next cycle', luck: 495226, after: 0 },
+      { who: 'B', does: 'deletes an option', luck: 565989, after: 99 },
+      { who: 'A', does: 'renames an option', luck: 874547, after: 0 },
+      { who: 'A', does: 'finds or loses the connection', luck: 2317, after: 3 },
+      { who: 'B', does: 'deletes an option', luck: 64065, after: 3 },
+    ],
+  },
+];
