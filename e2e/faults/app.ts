@@ -5,7 +5,7 @@
 import { loadReportSync } from '@field-app/report-writer/sync';
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import type { EventEdit, EventRequest } from '@/calendar/events/eventRequest';
-import { db, type Tx } from '@/database/db';
+import { db } from '@/database/db';
 import { fetchEventById, fetchEventsByIntId } from '@/database/tables/eventTable';
 import { fetchSyncById, fetchSyncs } from '@/database/tables/syncTable';
 import { updateDB } from '@/database/updateDB';
@@ -15,10 +15,10 @@ import { getConfigFromFirebase, initializeFirebaseConfig } from '@/foundation/of
 import type { OtherEventFilledData } from '@/orders/drafts/drafts';
 import { withoutUnread } from '@/orders/drafts/orderEditRequest';
 import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
-import { type BegunEdit, editOrderOffline } from '@/orders/offline/offlineEdit';
+import { allHeldChanges, canBeMended, readHeldChanges } from '@/orders/offline/heldChanges';
+import { editOrderOffline } from '@/orders/offline/offlineEdit';
 import { createOrderOffline } from '@/orders/offline/offlineOrder';
-import { allUnsentChanges, canBeMended, readUnsentChanges } from '@/orders/offline/unsentChanges';
-import { waitingOrderRequest } from '@/orders/offline/waitingOrderRequest';
+import type { BegunEdit } from '@/orders/offline/waitingOrder';
 import type { Outcome } from '@/orders/outcome';
 import { isAccepted } from '@/orders/requests/acceptedAnswer';
 import type { ShownOrder } from '@/orders/requests/officeOrderId';
@@ -43,8 +43,8 @@ import { addNote } from '@/store/orders/changes/orderNotes';
 import { createOtherEvent } from '@/store/orders/drafts/draftSlices';
 import { holderOfEdit } from '@/store/orders/drafts/loadOrderDraft';
 import { isStored } from '@/store/orders/drafts/saveOrderEdit';
+import { showHeldChanges } from '@/store/orders/heldChanges';
 import { refreshOrder } from '@/store/orders/refreshOrder';
-import { showUnsentChanges } from '@/store/orders/unsentChanges';
 import { signIn } from '@/store/session/signIn';
 import { syncDatabase } from '@/sync/syncDatabase';
 
@@ -121,17 +121,16 @@ export async function book(order: CreateOrderRequestType): Told {
   return answer.id;
 }
 
-const readShown = (uuid: string, tx: Tx) =>
-  waitingOrderRequest(uuid, true, tx) as Promise<EditOrderRequestType | undefined>;
-export const shownOrder = (uuid: string) => db.readOnlyTransaction((tx) => readShown(uuid, tx));
+export const shownOrder = async (uuid: string): Promise<EditOrderRequestType | undefined> =>
+  (await readOrderDraft(uuid, 'phone').catch(() => undefined))?.EDIT_SETTINGS?.loaded?.request;
 
 /** Orders with changes that can't be sent until the user decides. */
 export const heldOrders = async () =>
-  (await allUnsentChanges()).flatMap(({ orderUUID, waiting }) => (waiting ? orderUUID : []));
+  (await allHeldChanges()).flatMap(({ orderUUID, waiting }) => (waiting ? orderUUID : []));
 
 /** The order as an edit loads it when it begins. Nothing when the app refuses the edit. */
 async function load(uuid: string, from: 'office' | 'phone') {
-  const { waiting } = (await readUnsentChanges(uuid)) ?? {};
+  const { waiting } = (await readHeldChanges(uuid)) ?? {};
   const draft = await readOrderDraft(uuid, from).catch(() => undefined);
   const loaded = draft?.EDIT_SETTINGS?.loaded;
   const isRefused = loaded?.unread?.includes('services') || (waiting && !canBeMended(waiting));
@@ -171,7 +170,7 @@ export async function decideUnsent(index: number): Promise<{ id: string; pressed
     pressAlertButton(button);
   }, 1000);
   try {
-    await dispatch(showUnsentChanges());
+    await dispatch(showHeldChanges());
   } finally {
     clearInterval(timer);
   }
@@ -185,14 +184,15 @@ export async function decideUnsent(index: number): Promise<{ id: string; pressed
 export async function edit(
   order: EditOrderRequestType,
   onOfflineEdit: (before: EditOrderRequestType, waits: boolean) => void,
-  begun?: BegunEdit,
+  earlier?: BegunEdit,
 ): Told {
-  if (begun?.isFromOffice === false || (await isOnPhone(order.orderUUID))) {
+  const begun = earlier ?? (await beginEdit(order.orderUUID));
+  if (!begun) return undefined;
+  if (!begun.isFromOffice || (await isOnPhone(order.orderUUID))) {
     // not awaited: no other transaction may come between this one and the edit's
     void db.readOnlyTransaction(async (tx) => {
-      const before = begun?.loaded ?? (await readShown(order.orderUUID, tx));
       const waits = (await fetchSyncById(order.orderUUID, tx)).some(({ synced }) => !synced);
-      if (before) onOfflineEdit(before, waits);
+      onOfflineEdit(begun.loaded, waits);
     });
     const edited = await editOrderOffline(order, begun).catch(() => null);
     syncIfOnline();

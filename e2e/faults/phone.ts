@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { vi } from 'vitest';
-import type { BegunEdit } from '@/orders/offline/offlineEdit';
+import type { BegunEdit } from '@/orders/offline/waitingOrder';
 import { Life, lives } from './traffic';
 
 /** Something that the user could see or that went into the log, and the number of the step in which it did. */

@@ -13,16 +13,13 @@ import { PACKAGE_TABLE_STRUCTURE } from '@/database/tables/company/packageTable'
 import { SERVICE_TABLE_STRUCTURE } from '@/database/tables/company/serviceTable';
 import { STATE_TABLE_STRUCTURE } from '@/database/tables/company/stateTable';
 import { EVENT_TABLE_STRUCTURE, IS_OVERNIGHT } from '@/database/tables/eventTable';
-import { EDIT_BASE_TABLE_STRUCTURE } from '@/database/tables/orders/editBaseTable';
 import { ORDER_COUPON_TABLE_STRUCTURE } from '@/database/tables/orders/orderCouponTable';
 import { ORDER_FEE_TABLE_STRUCTURE } from '@/database/tables/orders/orderFeeTable';
 import { ORDER_NOTE_TABLE_STRUCTURE } from '@/database/tables/orders/orderNoteTable';
 import { ORDER_PACKAGE_TABLE_STRUCTURE } from '@/database/tables/orders/orderPackageTable';
 import { ORDER_SERVICE_TABLE_STRUCTURE } from '@/database/tables/orders/orderServiceTable';
 import { TORDER_TABLE_STRUCTURE } from '@/database/tables/orders/orderTable';
-import { unsentChanges } from '@/database/tables/orders/unsentChangesTable';
-import { waitingClientDetails } from '@/database/tables/orders/waitingClientDetailsTable';
-import { WAITING_TITLE_COMPANY_TABLE_STRUCTURE } from '@/database/tables/orders/waitingTitleCompanyTable';
+import { waitingOrders } from '@/database/tables/orders/waitingOrderTable';
 import { SYNC_TABLE_STRUCTURE } from '@/database/tables/syncTable';
 import { TITLE_COMPANY_TABLE_STRUCTURE } from '@/database/tables/titleCompanyTable';
 import { USER_TABLE_STRUCTURE } from '@/database/tables/userTable';
@@ -67,10 +64,7 @@ export const OFFICE_TABLES: readonly TableShape[] = [
   ]),
   table(names.TABLE_ORDER_FEE, ORDER_FEE_TABLE_STRUCTURE, ['orderId', 'id']),
   table(names.TABLE_SYNC, SYNC_TABLE_STRUCTURE),
-  table(names.TABLE_WAITING_CLIENT_DETAILS, waitingClientDetails.columns),
-  table(names.TABLE_WAITING_TITLE_COMPANY, WAITING_TITLE_COMPANY_TABLE_STRUCTURE),
-  table(names.TABLE_EDIT_BASE, EDIT_BASE_TABLE_STRUCTURE),
-  table(names.TABLE_UNSENT_CHANGES, unsentChanges.columns),
+  table(names.TABLE_WAITING_ORDER, waitingOrders.columns),
   table(names.TABLE_TITLE_COMPANY, TITLE_COMPANY_TABLE_STRUCTURE),
   table(names.TABLE_COMPANY_SETTINGS, COMPANY_SETTINGS_TABLE_STRUCTURE),
   table(names.TABLE_ORDER_NOTE, ORDER_NOTE_TABLE_STRUCTURE, ['orderId', 'intId']),

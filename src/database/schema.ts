@@ -36,10 +36,7 @@ export const TABLE_SYNC = 'Sync';
 export const TABLE_TITLE_COMPANY = 'TitleCompany';
 export const TABLE_COMPANY_SETTINGS = 'CompanySettings';
 export const TABLE_OFFICE_SETTING = 'OfficeSetting';
-export const TABLE_WAITING_CLIENT_DETAILS = 'WaitingClientDetails';
-export const TABLE_WAITING_TITLE_COMPANY = 'WaitingTitleCompany';
-export const TABLE_EDIT_BASE = 'EditBase';
-export const TABLE_UNSENT_CHANGES = 'UnsentChanges';
+export const TABLE_WAITING_ORDER = 'WaitingOrder';
 export const TABLE_OWNER = 'Owner';
 
 /** The tables whose rows belong to an order by its number. */

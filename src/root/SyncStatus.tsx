@@ -10,7 +10,7 @@ import { logError } from '@/foundation/logger';
 import { getObjectData, setObjectData } from '@/foundation/storage/keyValueStorage';
 import { SYNC_FAILED } from '@/foundation/storage/storageKeys';
 import { network } from '@/platform/network';
-import { checkUnsentChanges, showUnsentChanges, UNSENT_CHANGES } from '@/store/orders/unsentChanges';
+import { checkHeldChanges, HELD_CHANGES, showHeldChanges } from '@/store/orders/heldChanges';
 import { useAppDispatch, useLoggedInUser, useParams } from '@/store/selectors';
 import { getParamValue } from '@/store/slices';
 import type { AppThunk } from '@/store/thunks';
@@ -26,13 +26,13 @@ const FADE_MS = 2000;
  * or that a change can't be sent. A failed sync leaves the latter its button.
  */
 export function SyncStatus() {
-  const { strip, isLeaving, hasUnsent } = useStrip();
+  const { strip, isLeaving, hasHeld } = useStrip();
   if (strip === 'none') return null;
   return (
     <SyncStrip strip={strip} isLeaving={isLeaving}>
       {strip === 'failed' && <StripButton icon={SYNC_ICON} text="SYNC" action={retrySync} />}
-      {(strip === 'unsent' || (strip === 'failed' && hasUnsent)) && (
-        <StripButton text="SHOW" action={showUnsentChanges} />
+      {(strip === 'held' || (strip === 'failed' && hasHeld)) && (
+        <StripButton text="SHOW" action={showHeldChanges} />
       )}
     </SyncStrip>
   );
@@ -53,18 +53,18 @@ const retrySync = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   }
 };
 
-function useStrip(): { strip: Strip; isLeaving: boolean; hasUnsent: boolean } {
+function useStrip(): { strip: Strip; isLeaving: boolean; hasHeld: boolean } {
   const params = useParams();
   const { isOnline } = useContext(GlobalContext);
   const isSignedIn = Boolean(useLoggedInUser().id);
   const isSyncing = String(getParamValue(params, 'isSyncing'));
   const hasFailedBefore = useFailureMark(isSyncing);
   const isShown = getParamValue(params, 'manualSync') === 'true';
-  const unsent = String(getParamValue(params, UNSENT_CHANGES) ?? '');
-  const next = stripFor({ isSyncing, isShown, isOnline, hasFailedBefore, unsent });
+  const held = String(getParamValue(params, HELD_CHANGES) ?? '');
+  const next = stripFor({ isSyncing, isShown, isOnline, hasFailedBefore, held });
   const dispatch = useAppDispatch();
   useEffect(() => {
-    if (isSignedIn && isSyncing !== 'true') void dispatch(checkUnsentChanges());
+    if (isSignedIn && isSyncing !== 'true') void dispatch(checkHeldChanges());
   }, [isSignedIn, isSyncing, dispatch]);
 
   const [strip, setStrip] = useState<Strip>('none');
@@ -73,7 +73,7 @@ function useStrip(): { strip: Strip; isLeaving: boolean; hasUnsent: boolean } {
     const timer = setTimeout(() => setStrip(next), isLeaving ? FADE_MS : settlingTime[next]);
     return () => clearTimeout(timer);
   }, [next, isLeaving]);
-  return { strip: isSignedIn ? strip : 'none', isLeaving, hasUnsent: unsent !== '' };
+  return { strip: isSignedIn ? strip : 'none', isLeaving, hasHeld: held !== '' };
 }
 
 /** Stores whether the last sync failed. Gives whether the last sync before this start did. */
@@ -96,7 +96,7 @@ interface Look {
 
 const { statusUnpaidBackground, statusUnsignedText } = siteColors;
 const looks: Record<Exclude<Strip, 'none'>, Look> = {
-  unsent: {
+  held: {
     text: 'A change can’t be sent',
     color: statusUnsignedText,
     backgroundColor: statusUnpaidBackground,

@@ -5,7 +5,7 @@ import { dayjs } from '@/foundation/format/dates';
 import { logInfo } from '@/foundation/logger';
 import { getData } from '@/foundation/storage/keyValueStorage';
 import { SYNC_DATE } from '@/foundation/storage/storageKeys';
-import { allUnsentChanges } from '@/orders/offline/unsentChanges';
+import { allHeldChanges } from '@/orders/offline/heldChanges';
 import { network } from '@/platform/network';
 import { isFirstSyncPending } from '@/screens/SyncBlocker/firstSync';
 import type { AppStore } from '@/store/createStore';
@@ -27,7 +27,7 @@ async function timeSinceSync(): Promise<number | undefined> {
  * that would fetch all tables each time.
  */
 const heldOrders = async () =>
-  (await allUnsentChanges()).flatMap(({ orderUUID, waiting }) => (waiting ? orderUUID : []));
+  (await allHeldChanges()).flatMap(({ orderUUID, waiting }) => (waiting ? orderUUID : []));
 
 async function hasWaitingChanges(isHourly: boolean): Promise<boolean> {
   const held = isHourly ? [] : await heldOrders();

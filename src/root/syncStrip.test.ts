@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { stripFor } from './syncStrip';
 
-const quiet = { isSyncing: '', isShown: false, isOnline: true, hasFailedBefore: false, unsent: '' };
+const quiet = { isSyncing: '', isShown: false, isOnline: true, hasFailedBefore: false, held: '' };
 
 it.each([
   ['nothing to tell', {}, 'none'],
@@ -16,10 +16,10 @@ it.each([
   ['a failure before the restart', { hasFailedBefore: true }, 'failed'],
   ['the same, repaired', { hasFailedBefore: true, isSyncing: 'completed' }, 'none'],
   ['the same without a connection', { hasFailedBefore: true, isOnline: false }, 'offline'],
-  ['a change that can’t be sent', { unsent: 'new', isSyncing: 'completed', isShown: true }, 'unsent'],
-  ['the same once seen', { unsent: 'seen' }, 'unsent'],
-  ['the same without a connection', { unsent: 'new', isOnline: false }, 'offline'],
-  ['the same beside a failure', { unsent: 'new', isSyncing: 'failed' }, 'failed'],
+  ['a change that can’t be sent', { held: 'new', isSyncing: 'completed', isShown: true }, 'held'],
+  ['the same once seen', { held: 'seen' }, 'held'],
+  ['the same without a connection', { held: 'new', isOnline: false }, 'offline'],
+  ['the same beside a failure', { held: 'new', isSyncing: 'failed' }, 'failed'],
 ])('%s', (_, state, strip) => {
   expect(stripFor({ ...quiet, ...state })).toBe(strip);
 });

@@ -1,4 +1,4 @@
-export type Strip = 'none' | 'unsent' | 'failed' | 'offline' | 'syncing' | 'synced';
+export type Strip = 'none' | 'held' | 'failed' | 'offline' | 'syncing' | 'synced';
 
 interface SyncState {
   isSyncing: string;
@@ -8,17 +8,17 @@ interface SyncState {
   /** Whether the last sync of an earlier start failed. */
   hasFailedBefore: boolean;
   /** Changes that can't be sent until the user decides: "new", "seen" or "". */
-  unsent: string;
+  held: string;
 }
 
 /** The strip that a signed-in user sees. */
-export function stripFor({ isSyncing, isShown, isOnline, hasFailedBefore, unsent }: SyncState): Strip {
+export function stripFor({ isSyncing, isShown, isOnline, hasFailedBefore, held }: SyncState): Strip {
   if (isSyncing === 'failed' || (!isSyncing && hasFailedBefore && isOnline)) return 'failed';
   if (isOnline === false) return 'offline';
-  if (unsent === 'new' && isSyncing !== 'true') return 'unsent';
+  if (held === 'new' && isSyncing !== 'true') return 'held';
   if (isShown && isSyncing === 'true') return 'syncing';
   if (isShown && isSyncing === 'completed') return 'synced';
-  return unsent ? 'unsent' : 'none';
+  return held ? 'held' : 'none';
 }
 
 /** How long a state has to last before it is shown, in milliseconds. */

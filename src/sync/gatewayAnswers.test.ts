@@ -64,6 +64,6 @@ it('such an answer hides no save that the office has carried out', async () => {
   await phone.act('POST', '/order', { ...(await orderRequest(phone)), orderUUID: booked.id });
   await phone.fault('POST', '/order', WELCOME);
   await phone.sync();
-  expect(await phone.sent()).toContain(`PUT /order/${booked.id}`);
   expect(await phone.queue()).toEqual([]);
+  expect(await phone.office('order', `id=${booked.id}`)).toHaveLength(1);
 });

@@ -4,9 +4,9 @@ import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { orderEditRequest } from '@/orders/drafts/orderEditRequest';
 import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
 import { processOfflineDeleteOrder } from '@/orders/offline/deleteOrderLocally';
+import { allHeldChanges } from '@/orders/offline/heldChanges';
 import { editOrderOffline } from '@/orders/offline/offlineEdit';
 import { createOrderOffline, type OfflineOrder } from '@/orders/offline/offlineOrder';
-import { allUnsentChanges } from '@/orders/offline/unsentChanges';
 import { officeOrderId } from '@/orders/requests/officeOrderId';
 import type { CreateOrderRequestType } from '@/orders/requests/orderBody';
 import { setNetwork } from '@/platform/network/index.node';
@@ -66,7 +66,7 @@ it('a lost answer books nothing twice', async () => {
   expect(await here(booked)).toBeDefined();
   await phone.sync();
   expect(lastState()).toBe('isSyncing completed');
-  expect(await phone.sent()).toEqual(['POST /order', 'POST /order', `PUT /order/${booked.id}`]);
+  expect(await phone.sent()).toEqual(['POST /order', 'POST /order']);
   expect(await phone.office('order', `id=${booked.id}`)).toHaveLength(1);
   expect(
     await phone.rows('SELECT id FROM Event WHERE orderId = ?', (await here(booked))?.orderId as number),
@@ -128,7 +128,10 @@ describe('an edit made offline', () => {
     const draft = { TYPE_OF_APPOINTMENT: {}, ...(await readOrderDraft(id, from)) } as OrderFilledData;
     change(draft);
     const request = await orderEditRequest(id, draft);
-    await (from === 'phone' ? editOrderOffline(request) : phone.act('PUT', `/order/${id}`, request));
+    const loaded = draft.EDIT_SETTINGS!.loaded!.request!;
+    await (from === 'phone'
+      ? editOrderOffline(request, { loaded })
+      : phone.act('PUT', `/order/${id}`, request));
   }
   const lasting = (duration: number) => (draft: OrderFilledData) => {
     draft.BOOK_INSPECTION_DURATION = { duration };
@@ -146,7 +149,7 @@ describe('an edit made offline', () => {
 
   it('is sent once, also when the order page is loaded anew meanwhile', async () => {
     const order = await synced();
-    await save(order, 'phone', lasting(90));
+    await save(order, 'phone', lasting(120));
     await phone.fault('PUT', '/order', { fault: 'slow', ms: 100 });
     const syncing = phone.sync();
     const put = `PUT /order/${order.id}`;
@@ -186,7 +189,7 @@ describe('an edit made offline', () => {
     expect(await codesOf(order)).toMatchObject({ Alarm: '33', 'Gate Code': expect.not.stringMatching('11') });
     expect(await phone.office('client', `id=${client}`)).toMatchObject([{ last: 'Quill' }]);
     expect(await phone.rows('SELECT id FROM OrderService WHERE orderId = ?', Number(orderId))).toEqual([]);
-    expect(await phone.rows('SELECT * FROM EditBase')).toEqual([]);
+    expect(await phone.rows('SELECT * FROM WaitingOrder')).toEqual([]);
   });
 
   it("leaves the office's fee on a booking whose answer was lost, whichever try was stored", async () => {
@@ -206,7 +209,7 @@ describe('an edit made offline', () => {
     await phone.sync();
     expect(await atOffice(order)).toMatchObject({ duration: 90, grandTotal: 600 });
     expect((await codesOf(order))['Gate Code'] || '').toBe('');
-    expect(await phone.rows('SELECT * FROM EditBase')).toEqual([]);
+    expect(await phone.rows('SELECT * FROM WaitingOrder')).toEqual([]);
   });
 
   it.each([
@@ -288,15 +291,13 @@ describe('a change that does not get through', () => {
     await phone.fault('PUT', '/order', { fault: 'status', ...answer });
     await phone.sync();
     expect(lastState()).toBe(`isSyncing ${refusal ? 'completed' : 'failed'}`);
-    expect((await allUnsentChanges()).map(({ waiting }) => waiting?.refusal)).toEqual(
-      refusal ? [refusal] : [],
-    );
+    expect((await allHeldChanges()).map(({ waiting }) => waiting?.refusal)).toEqual(refusal ? [refusal] : []);
     expect(await phone.queue()).toMatchObject([{ process: 'EDIT_ORDER', id: refused.id }]);
     expect((await here(refused))?.date).toBe('2030-05-04 09:00:00');
     expect(await atOffice(other)).toBeDefined();
     await phone.sync();
     expect((await atOffice(refused))?.date).toBe('2030-05-04 09:00:00');
-    expect([await phone.queue(), await allUnsentChanges()]).toEqual([[], []]);
+    expect([await phone.queue(), await allHeldChanges()]).toEqual([[], []]);
   });
 
   it('is sent again at once when the user corrects it while the office refuses it', async () => {
@@ -308,7 +309,7 @@ describe('a change that does not get through', () => {
     await edit(booked, { date: '2030-05-03 14:00:00' });
     await syncing;
     expect((await atOffice(booked))?.date).toBe('2030-05-03 14:00:00');
-    expect([await phone.queue(), await allUnsentChanges()]).toEqual([[], []]);
+    expect([await phone.queue(), await allHeldChanges()]).toEqual([[], []]);
   });
 
   it('ends the push when the connection is lost', async () => {
@@ -323,10 +324,24 @@ describe('a change that does not get through', () => {
     expect(await phone.sent()).toEqual([]);
   });
 
-  it('is given up and shown when what it changes has vanished at the office', async () => {
+  it.each([
+    [
+      'what it changes has vanished at the office',
+      async (booked: OfflineOrder) => {
+        await phone.sync();
+        await edit(booked, { date: '2030-05-06 09:00:00' });
+      },
+    ],
+    [
+      'the order was deleted at the office after the answer to its booking was lost',
+      async () => {
+        await phone.fault('POST', '/order', { fault: 'lost-answer' });
+        await phone.sync();
+      },
+    ],
+  ])('is given up and shown when %s', async (_, wait) => {
     const booked = await book();
-    await phone.sync();
-    await edit(booked, { date: '2030-05-06 09:00:00' });
+    await wait(booked);
     await phone.act('DELETE', `/order/${booked.id}`);
     await phone.sync();
     expect(lastState()).toBe('isSyncing failed');

@@ -1,48 +1,35 @@
 import { db } from '@/database/db';
-import {
-  CREATE_ORDER_SYNC_PROCESS,
-  DELETE_ORDER_SYNC_PROCESS,
-  EDIT_ORDER_SYNC_PROCESS,
-} from '@/database/schema';
-import { deleteEditBase } from '@/database/tables/orders/editBaseTable';
-import { unsentChanges } from '@/database/tables/orders/unsentChangesTable';
-import { waitingClientDetails } from '@/database/tables/orders/waitingClientDetailsTable';
-import { deleteWaitingTitleCompany } from '@/database/tables/orders/waitingTitleCompanyTable';
+import { DELETE_ORDER_SYNC_PROCESS, EDIT_ORDER_SYNC_PROCESS } from '@/database/schema';
 import { fetchSyncById, giveUpSync, type SyncRow, updateSync } from '@/database/tables/syncTable';
 import { logError, logInfo } from '@/foundation/logger';
-import { getOrderBaseUrl, OfficeRequestError } from '@/foundation/office/apiClient';
-import { officePost, officePut, recordUrl, reject, unchecked } from '@/foundation/office/officeRequest';
-import { fetchOfficeOrder, type OfficeOrder, storeOfficeOrder } from '@/orders/details/officeOrder';
-import {
-  changedFields,
-  FIELD_NAMES,
-  isSameOrder,
-  mergeEdit,
-  noteSentFields,
-  readEditBase,
-  setEditBase,
-} from '@/orders/offline/editBase';
-import { bringUpToDate } from '@/orders/offline/heldEdit';
+import { getOrderBaseUrl } from '@/foundation/office/apiClient';
+import { officePost, officePut, recordUrl, unchecked } from '@/foundation/office/officeRequest';
+import { fetchOfficeOrder, storeOfficeOrder } from '@/orders/details/officeOrder';
+import { describe } from '@/orders/offline/heldChanges';
 import { moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
-import { type OfficeVersion, officeOrderRequest } from '@/orders/offline/officeOrderRequest';
+import { officeOrderRequest } from '@/orders/offline/officeOrderRequest';
+import { recordOlderChanges } from '@/orders/offline/olderChanges';
+import { type Fields, layOver } from '@/orders/offline/orderFields';
+import { showAccepted } from '@/orders/offline/orderRows';
 import {
-  describeFields,
-  forgetRefusal,
-  namesOf,
-  noteUnsent,
-  readUnsentChanges,
-} from '@/orders/offline/unsentChanges';
-import { waitingOrderRequest } from '@/orders/offline/waitingOrderRequest';
+  asKnownToOffice,
+  bookingRequest,
+  endRecord,
+  entered,
+  isEmpty,
+  readWaitingOrder,
+  removeWaitingOrder,
+  storeWaitingOrder,
+  type WaitingOrder,
+  without,
+  withoutAccepted,
+} from '@/orders/offline/waitingOrder';
 import { messagesOf, saysOrderExists } from '@/orders/requests/acceptedAnswer';
 import { lookAtOffice } from '@/orders/requests/lookAtOffice';
-import type { EditOrderRequestType } from '@/orders/requests/orderBody';
 import { deleteInspection, type OrderAnswer } from '@/orders/requests/orderWrites';
 import { retiredRecords } from '@/orders/requests/retiredRecords';
-import { sendChange } from '@/orders/requests/sendChange';
 import { type PushOutcome, pushDelete } from './pushOutcome';
-
-const readRequest = (row: SyncRow, isEdit: boolean) =>
-  db.readOnlyTransaction((tx) => waitingOrderRequest(String(row.id), isEdit, tx));
+import { asRefusal, changeRecord, sendOrder } from './sendOrder';
 
 /**
  * For an order that was deleted locally before this row was pushed. The queued delete is dropped too when the office
@@ -60,235 +47,186 @@ async function dropUnsent(row: SyncRow): Promise<PushOutcome> {
   return 'settled';
 }
 
-interface Accepted {
-  /** The request as the phone had it, which the next edit is compared with. */
-  sent: EditOrderRequestType;
-  answer: OrderAnswer;
-  /** Whether it went without its fees and coupons, since the office has retired one. */
-  lacksFees?: boolean;
-}
-
 /**
- * Completes an accepted push: the office's version replaces the local rows. If the user has edited the order
- * meanwhile, the row stays queued with `sent` as its base. Without `office`, only `orderId` is updated and the
- * next pull brings the rest.
+ * The office has taken what was entered. Its version replaces the local rows, under what the user has changed
+ * meanwhile: then the row stays queued. Without an answer of the office the next pull brings its version.
  */
-async function settle(
+async function accept(
   row: SyncRow,
-  { sent, lacksFees }: Accepted,
-  orderId: number | undefined,
-  office: OfficeOrder | undefined,
+  record: WaitingOrder,
+  answer?: OrderAnswer,
+  leftOut?: string[],
 ): Promise<PushOutcome> {
+  const { orderUUID } = record;
+  const office = await fetchOfficeOrder(orderUUID);
+  const orderId = answer?.orderId ?? office?.order.orderId;
   return db.writeTransaction(async (tx) => {
-    const uuid = String(row.id);
-    const leftOut = lacksFees && (await describeFields(['fees'], sent, tx));
-    await noteUnsent(uuid, { waiting: undefined, ...(leftOut && { leftOut, isSeen: false }) }, tx);
-    const now = await waitingOrderRequest(uuid, row.process === EDIT_ORDER_SYNC_PROCESS, tx);
-    const number = orderId ?? row.intId;
-    if (now && orderId) await moveProvisionalOrder(uuid, orderId, tx);
-    if (now && !isSameOrder(now, sent)) {
-      await setEditBase(sent, tx);
-      await updateSync({ ...row, intId: number, process: EDIT_ORDER_SYNC_PROCESS }, tx);
-      return 'again';
-    }
-    await updateSync({ ...row, intId: number, synced: true }, tx);
-    await deleteWaitingTitleCompany(uuid, tx);
-    await waitingClientDetails.remove(uuid, tx);
-    await deleteEditBase(uuid, tx);
-    // No `now` means that the order was deleted locally meanwhile; its delete is queued.
-    if (now && office) await storeOfficeOrder(office, tx);
-    return 'settled';
+    const intId = orderId ?? row.intId;
+    const now = await readWaitingOrder(orderUUID, tx);
+    const rest =
+      now &&
+      (await storeWaitingOrder(
+        { ...withoutAccepted(now, entered(record)), ...(leftOut && { leftOut, isSeen: false }) },
+        tx,
+      ));
+    const isDone = !rest || isEmpty(rest.changes);
+    await updateSync(
+      { ...row, intId, ...(isDone ? { synced: true } : { process: EDIT_ORDER_SYNC_PROCESS }) },
+      tx,
+    );
+    // deleted locally meanwhile: its delete is queued
+    if (!rest) return 'settled';
+    if (isDone) await endRecord(rest, tx);
+    if (orderId) await moveProvisionalOrder(orderUUID, orderId, tx);
+    if (office) await storeOfficeOrder(office, tx);
+    else if (!isDone) await showAccepted(rest, entered(record), tx);
+    return isDone ? 'settled' : 'again';
   });
 }
 
-async function accept(row: SyncRow, accepted: Accepted): Promise<PushOutcome> {
-  const office = await fetchOfficeOrder(accepted.sent.orderUUID);
-  return settle(row, accepted, accepted.answer.orderId ?? office?.order.orderId, office);
-}
+const feesOf = ({ changes: { fees }, names }: WaitingOrder): string[] =>
+  describe({ changes: fees ? { fees } : {}, names });
 
 async function giveUp(row: SyncRow): Promise<PushOutcome> {
   logError(`The office no longer knows order ${row.id}: its edit is dropped`, 'Sync Error');
-  await giveUpSync(row);
-  await deleteEditBase(String(row.id), db);
-  await unsentChanges.remove(String(row.id));
+  await db.writeTransaction(async (tx) => {
+    await giveUpSync(row, tx);
+    await removeWaitingOrder(String(row.id), tx);
+  });
   return 'lost';
 }
 
-/** Why the office does not take a change. */
-interface Reason {
-  /** UUIDs of the retired services and packages that the change itself names. Without any, the order at the office has one. */
-  retired?: readonly string[];
-  /** The office's own words about the request `sent`. */
-  refusal?: string;
-  sent?: EditOrderRequestType;
-}
-
 /**
- * The change can't be sent for now: the user will be told. What an edit has left alone follows `office`, the office's
- * version, since the edit may wait for days.
+ * The change can't be sent for now: the user will be told. What he has left alone follows the office's version, since
+ * the edit may wait for days.
  */
-async function hold(
-  row: SyncRow,
-  { retired = [], refusal, sent }: Reason,
-  office?: OfficeVersion,
-): Promise<PushOutcome> {
-  const orderUUID = String(row.id);
-  const isBooking = row.process === CREATE_ORDER_SYNC_PROCESS;
-  logInfo(`Order ${orderUUID} ${refusal ? 'is refused' : 'names a retired service'}: its change waits`);
-  const outcome = await db.writeTransaction(async (tx): Promise<PushOutcome> => {
-    const [base, phone] = [
-      await readEditBase(orderUUID, tx),
-      await waitingOrderRequest(orderUUID, !isBooking, tx),
-    ];
-    if (!phone) return 'held';
-    if (sent && !isSameOrder(phone, sent)) return 'again';
-    const changed = base && !isBooking ? changedFields(base, phone) : [];
-    const before = await readUnsentChanges(orderUUID, tx);
-    const waiting = {
-      isBooking,
-      retired: await namesOf(retired, orderUUID, tx),
-      refusal,
-      values: await describeFields(changed, phone, tx),
-    };
+async function hold(record: WaitingOrder, held: NonNullable<WaitingOrder['held']>): Promise<PushOutcome> {
+  const { orderUUID, isBooking } = record;
+  logInfo(`Order ${orderUUID} ${held.refusal ? 'is refused' : 'names a retired service'}: its change waits`);
+  const office = isBooking ? undefined : await fetchOfficeOrder(orderUUID);
+  const outcome = await changeRecord(record, async ({ failed: _, ...now }, tx) => {
     // a new reason is shown again
-    const isSeen = before?.isSeen && before.waiting?.refusal === refusal;
-    await noteUnsent(orderUUID, { waiting, isSeen }, tx);
-    return 'held';
+    const isSeen = now.isSeen && now.held && now.held.refusal === held.refusal;
+    await storeWaitingOrder({ ...now, held, isSeen }, tx);
+    return 'held' as const;
   });
-  if (office && outcome === 'held')
-    await bringUpToDate(office).catch((error) => logError(`bringUpToDate ${orderUUID}: ${error}`));
-  return outcome;
+  if (office && outcome)
+    await db
+      .writeTransaction((tx) => storeOfficeOrder(office, tx))
+      .catch((error) => logError(`hold ${orderUUID}: ${error}`));
+  return outcome ?? 'again';
 }
 
-/** The office refuses the order that was sent. Without words of its own that may be an answer of something else. */
-function refuse(
-  row: SyncRow,
-  sent: EditOrderRequestType,
-  answer: OrderAnswer,
-  office?: OfficeVersion,
-): Promise<PushOutcome> | PushOutcome {
-  const change = row.process === CREATE_ORDER_SYNC_PROCESS ? 'create' : 'edit';
-  logError(`sync ${change} order error The office refuses order ${row.id}`);
+/** The office refuses the order. Without words of its own that may be an answer of something else. */
+function refuse(record: WaitingOrder, answer: OrderAnswer): Promise<PushOutcome> | PushOutcome {
+  const change = record.isBooking ? 'create' : 'edit';
+  logError(`sync ${change} order error The office refuses order ${record.orderUUID}`);
   const refusal = messagesOf(answer);
-  return refusal ? hold(row, { refusal, sent }, office) : 'waits';
+  return refusal ? hold(record, { retired: [], refusal }) : 'waits';
 }
 
-/** With these the office refuses what a request asks for. Others concern the log-in, the address or the traffic. */
-const REFUSING = [400, 403, 409, 422];
-
-/** Takes a 4xx for an answer that refuses the order, if the office says why. */
-function asRefusal(error: unknown): OrderAnswer {
-  const { status = 0, answer } = error instanceof OfficeRequestError ? error : {};
-  const refusal = REFUSING.includes(status) && messagesOf(answer);
-  return refusal ? { errors: [refusal] } : reject(error);
-}
-
-/** As `sendChange`, for an order that waits. */
-async function sendOrder(
-  kind: 'create' | 'edit',
-  { orderUUID }: EditOrderRequestType,
-  send: () => Promise<OrderAnswer>,
-) {
-  const sent = await sendChange(kind, 'orders', orderUUID, send).catch(async (error) => {
-    await forgetRefusal(orderUUID);
-    throw error;
-  });
-  if (sent.is === 'there' || sent.is === 'unknown') await forgetRefusal(orderUUID);
-  return sent;
-}
-
-const putOrder = (order: EditOrderRequestType) =>
-  sendOrder('edit', order, () =>
-    officePut<OrderAnswer, OrderAnswer>(
-      'syncEditOrder',
-      (key) => recordUrl(getOrderBaseUrl(key), order.orderUUID),
-      order,
-      { read: unchecked, onFailure: asRefusal, logText: 'sync edit order error ' },
-    ),
-  );
+const readRecord = async ({ id }: SyncRow): Promise<WaitingOrder | undefined> => {
+  await recordOlderChanges(String(id));
+  return readWaitingOrder(String(id));
+};
 
 export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
-  const phone = await readRequest(row, true);
-  if (!phone) return dropUnsent(row);
-  const { orderUUID } = phone;
-  const base = await readEditBase(orderUUID);
+  const record = await readRecord(row);
+  if (!record) return dropUnsent(row);
+  const { orderUUID, author } = record;
+  const fields = entered(record);
+  // all of it was set back, or an earlier try has brought it to the office
+  if (isEmpty(fields)) return accept(row, record);
   const office = await officeOrderRequest(orderUUID);
   if (!office) {
     const look = await lookAtOffice('orders', orderUUID);
     return look.is === 'gone' ? giveUp(row) : 'waits';
   }
-  if (office.unread.includes('services')) return hold(row, {}, office);
-  const changed = base ? changedFields(base, phone) : FIELD_NAMES;
-  const withoutFees = changed.filter((field) => field !== 'fees');
-  let lacksFees = changed.includes('fees') && office.unread.includes('fees');
-  if (base) await db.writeTransaction((tx) => noteSentFields(base, phone, tx));
-  const merged = mergeEdit(lacksFees ? withoutFees : changed, phone, office.request);
-  let sent = await putOrder(merged);
+  if (office.unread.includes('services')) return hold(record, { retired: [] });
+  const put = (sent: Fields) =>
+    sendOrder(record, sent, 'edit', () =>
+      officePut<OrderAnswer, OrderAnswer>(
+        'syncEditOrder',
+        (key) => recordUrl(getOrderBaseUrl(key), orderUUID),
+        { ...layOver(office.request, sent), ...author },
+        { read: unchecked, onFailure: asRefusal, logText: 'sync edit order error ' },
+      ),
+    );
+  const acceptWithoutFees = (answer?: OrderAnswer) => accept(row, record, answer, feesOf(record));
+
+  let lacksFees = Boolean(fields.fees) && office.unread.includes('fees');
+  let sendable = lacksFees ? without(fields, 'fees') : fields;
+  if (isEmpty(sendable)) return acceptWithoutFees();
+  let sent = await put(sendable);
   if (sent.is === 'refused') {
-    const retired = await retiredRecords(merged, office.request);
-    if (retired.services.length > 0) return hold(row, { retired: retired.services }, office);
-    if (retired.fees.length > 0) {
+    const retired = await retiredRecords(layOver(office.request, sendable), office.request);
+    if (retired.services.length > 0) return hold(record, { retired: retired.services });
+    if (sendable.fees && retired.fees.length > 0) {
       lacksFees = true;
-      sent = await putOrder(mergeEdit(withoutFees, phone, office.request));
+      sendable = without(fields, 'fees');
+      if (isEmpty(sendable)) return acceptWithoutFees();
+      sent = await put(sendable);
     }
   }
-  if (sent.is === 'stored') return accept(row, { sent: phone, answer: sent.answer, lacksFees });
+  if (sent.is === 'stored')
+    return lacksFees ? acceptWithoutFees(sent.answer) : accept(row, record, sent.answer);
+  if (sent.is === 'again') return 'again';
   if (sent.is === 'gone') return giveUp(row);
-  return sent.is === 'refused' ? refuse(row, phone, sent.answer, office) : 'waits';
+  return sent.is === 'refused' ? refuse(record, sent.answer) : 'waits';
 }
 
-/** An earlier try was stored: what the user has changed since the first one goes as an edit. */
-async function continueAsEdit(row: SyncRow, orderUUID: string, orderId: unknown): Promise<PushOutcome> {
+/** An earlier try was stored: what the user has changed since goes as an edit. */
+async function continueAsEdit(row: SyncRow, orderId: unknown): Promise<PushOutcome> {
   // With an edit row the order counts as known to the office, also when the edit fails: it needs its number first.
   if (typeof orderId !== 'number') return 'waits';
+  const orderUUID = String(row.id);
   const edit = { ...row, intId: orderId, process: EDIT_ORDER_SYNC_PROCESS };
   await db.writeTransaction(async (tx) => {
+    const record = await readWaitingOrder(orderUUID, tx);
+    if (record) await storeWaitingOrder(asKnownToOffice(record), tx);
     await moveProvisionalOrder(orderUUID, orderId, tx);
     await updateSync(edit, tx);
   });
   return syncEditOrder(edit);
 }
 
-const postOrder = (order: EditOrderRequestType) =>
-  sendOrder('create', order, () =>
-    officePost<OrderAnswer, OrderAnswer>('syncCreateOrder', getOrderBaseUrl, order, {
-      read: unchecked,
-      onFailure: asRefusal,
-      logText: 'sync create order error ',
-    }),
-  );
-
-/** Without these fees and coupons. */
-const withoutFees = (order: EditOrderRequestType, retired: readonly string[]): EditOrderRequestType => ({
-  ...order,
-  fees: order.fees?.filter(({ id }) => !retired.includes(id)),
-  coupons: order.coupons?.filter(({ cid }) => !retired.includes(cid)),
-});
-
 export async function syncCreateOrder(row: SyncRow): Promise<PushOutcome> {
-  const request = await readRequest(row, false);
-  if (!request) return dropUnsent(row);
-  const { orderUUID } = request;
-  // If the answer is lost, the office may work on the order before the next try, which must not undo that.
-  await db.writeTransaction(async (tx) => {
-    const base = await readEditBase(orderUUID, tx);
-    await (base ? noteSentFields(base, request, tx) : setEditBase(request, tx));
-  });
-  let sent = await postOrder(request);
-  const exists = sent.is === 'refused' && saysOrderExists(sent.answer);
-  let lacksFees = false;
-  if (sent.is === 'refused' && !exists) {
-    const retired = await retiredRecords(request);
-    if (retired.services.length > 0) return hold(row, { retired: retired.services });
-    lacksFees = retired.fees.length > 0;
-    if (lacksFees) sent = await postOrder(withoutFees(request, retired.fees));
+  const record = await readRecord(row);
+  if (!record) return dropUnsent(row);
+  const fields = entered(record);
+  const post = (sent: Fields) =>
+    sendOrder(record, sent, 'create', () =>
+      officePost<OrderAnswer, OrderAnswer>('syncCreateOrder', getOrderBaseUrl, bookingRequest(record, sent), {
+        read: unchecked,
+        onFailure: asRefusal,
+        logText: 'sync create order error ',
+      }),
+    );
+  let sent = await post(fields);
+  let leftOut: string[] | undefined;
+  if (sent.is === 'refused' && !saysOrderExists(sent.answer)) {
+    const retired = await retiredRecords(bookingRequest(record, fields));
+    if (retired.services.length > 0) return hold(record, { retired: retired.services });
+    if (retired.fees.length > 0) {
+      const { fees = [], coupons = [] } = fields.fees ?? {};
+      leftOut = feesOf(record);
+      sent = await post({
+        ...fields,
+        fees: {
+          fees: fees.filter(({ id }) => !retired.fees.includes(id)),
+          coupons: coupons.filter(({ cid }) => !retired.fees.includes(cid)),
+        },
+      });
+    }
   }
-  if (sent.is === 'stored') return accept(row, { sent: request, answer: sent.answer, lacksFees });
-  const look = exists ? await lookAtOffice('orders', orderUUID) : sent;
-  if (look.is === 'there') return continueAsEdit(row, orderUUID, look.record.orderId);
+  if (sent.is === 'again') return 'again';
+  if (sent.is === 'stored') return accept(row, record, sent.answer, leftOut);
+  const exists = sent.is === 'refused' && saysOrderExists(sent.answer);
+  const look = exists ? await lookAtOffice('orders', record.orderUUID) : sent;
+  if (look.is === 'there') return continueAsEdit(row, look.record.orderId);
   // The order of an earlier try has been deleted since: its UUID stays taken, so no further try can succeed.
   if (exists && look.is === 'gone') return giveUp(row);
-  return sent.is === 'refused' && !exists ? refuse(row, request, sent.answer) : 'waits';
+  return look.is === 'refused' ? refuse(record, look.answer) : 'waits';
 }
 
 export const syncDeleteOrder = (row: SyncRow): Promise<PushOutcome> =>

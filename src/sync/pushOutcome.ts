@@ -9,7 +9,7 @@ import { sendChange } from '@/orders/requests/sendChange';
  * `lost`: its record was deleted at the office; the row is given up and the cycle fails.
  * `again`: edited during the request; the row is pushed again.
  * `waits`: it stays queued, and so do later rows of the same record. The cycle fails.
- * `held`: it stays queued until the user decides or the office takes it (see `unsentChanges.ts`). The cycle does not
+ * `held`: it stays queued until the user decides or the office takes it (see `heldChanges.ts`). The cycle does not
  * fail for that.
  */
 export type PushOutcome = 'settled' | 'lost' | 'again' | 'waits' | 'held';

@@ -53,8 +53,8 @@ export const deleteSyncedRecords = async (except = ''): Promise<number> =>
   ).changes;
 
 /** For a change of something that has vanished at the office. */
-export const giveUpSync = (row: SyncRow): Promise<void> =>
-  updateSync({ ...row, synced: true, uploadable: false });
+export const giveUpSync = (row: SyncRow, on?: Tx): Promise<void> =>
+  updateSync({ ...row, synced: true, uploadable: false }, on);
 export const hasGivenUpSyncs = async (on: Tx = db): Promise<boolean> =>
   (await fetchSyncs(on)).some((row) => row.synced && !row.uploadable);
 export const deleteGivenUpSyncs = async (on: Tx = db): Promise<void> => {

@@ -114,8 +114,12 @@ export interface InspectionDetail extends InspectorFields {
   /** Names, "Pay at Close" first. */
   orderServices: string[];
   orderServicesWithId: NamedService[];
-  /** What no screen shows, the old pay at close: it belongs to the order, so a save must name it. */
+  /**
+   * What no screen shows: the old pay at close, and on the phone what it has no record of, as of another branch. It
+   * belongs to the order, so a save must name it.
+   */
   hiddenServices?: string[];
+  hiddenPackage?: string;
   hiddenFees?: Fees[];
   isPacServiceSelected: boolean;
   pacFlag?: boolean;

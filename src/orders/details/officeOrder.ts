@@ -8,7 +8,7 @@ import { smartInsertAgent } from '@/database/tables/agentTable';
 import { smartInsertClient } from '@/database/tables/clientTable';
 import { smartInsertFee } from '@/database/tables/company/feeTable';
 import { type OrderControlRow, smartInsertOrderControl } from '@/database/tables/company/orderControlTable';
-import { fetchEventsByOrderId, smartInsertEvent } from '@/database/tables/eventTable';
+import { smartInsertEvent } from '@/database/tables/eventTable';
 import {
   deleteOrderCouponByOrderId,
   smartInsertOrderCoupon,
@@ -23,12 +23,14 @@ import {
   deleteOrderServiceByOrderId,
   smartInsertOrderService,
 } from '@/database/tables/orders/orderServiceTable';
-import { fetchOrderById, smartInsertOrder } from '@/database/tables/orders/orderTable';
+import { smartInsertOrder } from '@/database/tables/orders/orderTable';
+import { fetchSyncById } from '@/database/tables/syncTable';
 import { referenceId } from '@/database/values';
 import type { RequestOptions } from '@/foundation/office/apiClient';
-import { noteSchedule } from '@/orders/offline/editBase';
 import { makeRoom, moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
 import { setOrderControls } from '@/orders/offline/offlineOrderParts';
+import { drawOver, putBack, readRows } from '@/orders/offline/orderRows';
+import { entered, readWaitingOrder, storeWaitingOrder } from '@/orders/offline/waitingOrder';
 import type { CreateOrderRequestType } from '@/orders/requests/orderBody';
 import {
   fetchCouponsOfOrder,
@@ -113,35 +115,23 @@ async function storeEvents({ order, events }: OfficeOrder, waiting: WaitingChang
   await smartInsertEvent(free, tx);
 }
 
-/** The columns that no offline edit changes, but an action at the office may. */
-const CHANGED_AT_OFFICE_ONLY = [
-  'scheduledDate',
-  'isInProgress',
-  'cancelledDate',
-  'isCancelled',
-  'confirmedDate',
-  'completedDate',
-  'finalizedDate',
-  'paidDate',
-  'signedDate',
-];
-
 /**
- * Replaces the phone's version of an order by the office's, in the caller's transaction. With `keepsEdit`, an order
- * with an edit in the queue takes over only the fields `CHANGED_AT_OFFICE_ONLY`.
+ * Replaces the phone's version of an order by the office's, in the caller's transaction. What the user has entered for
+ * an order in the queue is drawn over it. `saved` is the request that the office has just accepted: the access codes
+ * and answers are taken from it when only their request fails.
  */
-export async function storeOfficeOrder(office: OfficeOrder, tx: Tx, keepsEdit = false): Promise<void> {
+export async function storeOfficeOrder(
+  office: OfficeOrder,
+  tx: Tx,
+  saved?: CreateOrderRequestType,
+): Promise<void> {
   const { order, controls } = office;
-  const [here] = keepsEdit ? await fetchOrderById(order.id, tx) : [];
-  if (here && (await readWaitingChanges(tx)).orders.has(order.id)) {
-    const changes = Object.fromEntries(CHANGED_AT_OFFICE_ONLY.map((field) => [field, order[field]]));
-    await noteSchedule(order.id, (order.scheduledDate as string | null) || undefined, tx);
-    await smartInsertOrder([{ ...here, ...changes }], tx);
-    // the appointment is gone when the order was cancelled or off the schedule for a while
-    if (here.orderId === order.orderId && (await fetchEventsByOrderId(order.orderId, tx)).length === 0)
-      await storeEvents(office, await readWaitingChanges(tx, { except: order.id }), tx);
-    return;
-  }
+  const waits = (await fetchSyncById(order.id, tx)).some(({ synced }) => !synced);
+  const record = waits ? await readWaitingOrder(order.id, tx) : undefined;
+  // It was deleted here. Or it waits since an earlier version of the app, and only its rows tell what was entered.
+  if (waits && !record) return;
+  // the answer may lack the codes or the coupons, and the user's would pass for the office's
+  if (record?.office) await putBack(record.office, tx);
   await moveProvisionalOrder(order.id, order.orderId, tx);
   await makeRoom(names.TABLE_ORDER, [order], tx);
   const waiting = await readWaitingChanges(tx, { except: order.id });
@@ -165,23 +155,18 @@ export async function storeOfficeOrder(office: OfficeOrder, tx: Tx, keepsEdit = 
     tx,
   );
   if (controls) await smartInsertOrderControl(controls, tx);
+  else if (saved) await setOrderControls(order.orderId, saved, tx);
+  if (!record) return;
+  const shown = { ...record, office: await readRows(order.id, tx) };
+  await storeWaitingOrder(shown, tx);
+  await drawOver(order.id, entered(shown), shown.office?.order, tx);
 }
 
-/**
- * Copies an order from the office after it was changed there. Pass `keepsEdit` unless the whole order was saved, or an
- * offline edit in the queue is lost. `saved` is the request that the office has just accepted: the access codes and
- * answers are taken from it when only their request fails.
- */
-export const getInspectionByUUIDLiveTOLocal = (
-  uuid: string,
-  { keepsEdit, saved }: { keepsEdit?: boolean; saved?: CreateOrderRequestType } = {},
-): Promise<true> =>
+/** Copies an order from the office after it was changed there. `saved` as for `storeOfficeOrder`. */
+export const getInspectionByUUIDLiveTOLocal = (uuid: string, saved?: CreateOrderRequestType): Promise<true> =>
   duringSession(async ({ signal, write }) => {
     const office = await fetchOfficeOrder(uuid, { signal });
     if (!office) throw new Error(`Order ${uuid} can't be copied from the office`);
-    await write(async (tx) => {
-      await storeOfficeOrder(office, tx, keepsEdit);
-      if (saved && !office.controls) await setOrderControls(office.order.orderId, saved, tx);
-    });
+    await write((tx) => storeOfficeOrder(office, tx, saved));
     return true as const;
   });

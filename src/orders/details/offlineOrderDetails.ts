@@ -104,7 +104,12 @@ function toDetail(order: OrderRow, around: Surroundings): InspectionDetail {
   const buyersAgent = contactOf(around.agent(order.buyersAgent));
   const sellersAgent = contactOf(around.agent(order.sellersAgent));
   const orderType = around.orderType(order.orderTypeId);
-  const services = payAtCloseFirst(servicesOf(around.orderServices(orderId), around));
+  const links = around.orderServices(orderId);
+  const services = orderServiceFields(payAtCloseFirst(servicesOf(links, around)));
+  const unknown = links.flatMap(({ serviceId, serviceuuid }) =>
+    serviceuuid && !around.service(serviceId) ? serviceuuid : [],
+  );
+  const [chosen] = around.orderPackages(orderId);
   return {
     ...withoutEmptyFields<OwnFields>(Object.fromEntries(OWN_FIELDS.map((field) => [field, order[field]]))),
     orderTaxes: (order.orderTaxes as TaxLine[] | null) || [],
@@ -139,7 +144,9 @@ function toDetail(order: OrderRow, around: Surroundings): InspectionDetail {
     signed: Boolean(order.signedDate),
     orderFees: feesOf(orderId, around),
     orderCoupons: around.orderCoupons(orderId).map((row) => toCoupons(row, around.coupons(row.couponId))),
-    ...orderServiceFields(services),
+    ...services,
+    hiddenServices: [...services.hiddenServices, ...unknown],
+    hiddenPackage: around.package(chosen?.packageuuid) ? undefined : chosen?.packageuuid || undefined,
     unread: unreadOnPhone(orderId, around),
     orderPackages: packagesOf(orderId, around),
     notes: around.notes(orderId).map(({ id, intId, text, date, ownerId }) => ({

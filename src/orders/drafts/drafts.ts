@@ -2,7 +2,7 @@ import type { MomentInput } from '@/foundation/format/dates';
 import type { UnreadPart } from '@/orders/details/inspectionDetail';
 import type { Fees } from '@/orders/fees/fees';
 import type { FeeSummaryItem } from '@/orders/fees/priceHelpers';
-import type { FieldName } from '@/orders/offline/editBase';
+import type { Fields } from '@/orders/offline/orderFields';
 import type { EditOrderRequestType } from '@/orders/requests/orderBody';
 import type { OrderSteps } from './extractedData';
 
@@ -38,9 +38,10 @@ export interface LoadedOrder {
   /** As in `InspectionDetail`. */
   unread?: UnreadPart[];
   hiddenServices?: string[];
+  hiddenPackage?: string;
   hiddenFees?: Fees[];
-  /** The fields that an unanswered save of this draft may have changed at the office. */
-  sent?: FieldName[];
+  /** The saves of this draft that the office has not answered. */
+  tries?: Fields[];
 }
 
 /** The state of an edit; an empty record while nothing is being edited. */
@@ -96,9 +97,9 @@ export interface OrderFilledData extends OrderSteps {
   NOTES: { id?: string; text?: string; date?: MomentInput; user?: { display?: string } }[];
   /**
    * The UUID of a new order, set at the first submit and sent again with each retry, so that the office does not store
-   * the order twice. `booked` is set when the order is stored and only its radon visits are missing.
+   * the order twice, and the requests without an answer. `booked` is set when the order is stored and only its radon visits are missing.
    */
-  BOOKING?: { orderUUID?: string; booked?: BookedOrder };
+  BOOKING?: { orderUUID?: string; tries?: Fields[]; booked?: BookedOrder };
   PAC_ORDER?: { isSigned?: boolean; hasPayments?: boolean };
   EDIT_SETTINGS?: EditSettings;
 }

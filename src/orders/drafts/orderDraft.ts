@@ -100,6 +100,7 @@ const loadedOf = ({ scheduledDate, date, ...order }: InspectionDetail): LoadedOr
   start: date ? dayjs(date).format(DATETIME_FORMAT) : undefined,
   unread: order.unread,
   hiddenServices: order.hiddenServices,
+  hiddenPackage: order.hiddenPackage,
   hiddenFees: order.hiddenFees,
 });
 

@@ -1,6 +1,6 @@
 import { dayjs } from '@/foundation/format/dates';
 import { type EditOrderRequestType, newOrderEdit } from '@/orders/requests/orderBody';
-import { CLEARABLE_FIELDS } from '@/orders/requests/requestFields';
+import { CLEARABLE_FIELDS, PLACE_FIELDS } from '@/orders/requests/requestFields';
 import type { LoadedOrder, OrderFilledData } from './drafts';
 import { extractedData } from './extractedData';
 
@@ -10,9 +10,6 @@ import { extractedData } from './extractedData';
  */
 export const withoutUnread = (request: EditOrderRequestType, loaded?: LoadedOrder): EditOrderRequestType =>
   loaded?.unread?.includes('fees') ? { ...request, fees: undefined, coupons: undefined } : request;
-
-/** When one of these changes, the stored latitude and longitude are wrong. */
-const PLACE_FIELDS = ['addressLine1', 'city', 'state', 'zip'] as const;
 
 /**
  * The request that saves the draft of a stored order. `isScheduled` puts the order on the schedule or takes it off.
@@ -27,8 +24,9 @@ export async function orderEditRequest(
   await extractedData(request, draft, draft.FEES.orderFees, isScheduled);
   const loaded = draft.EDIT_SETTINGS?.loaded;
   if (!loaded) return request;
-  const { hiddenServices = [], hiddenFees = [] } = loaded;
+  const { hiddenServices = [], hiddenPackage, hiddenFees = [] } = loaded;
   if (hiddenServices.length > 0) request.servicesId = [...(request.servicesId ?? []), ...hiddenServices];
+  request.packageId ??= hiddenPackage;
   for (const { id, name, price } of hiddenFees)
     if (!request.fees?.some((fee) => fee.id === id))
       request.fees = [...(request.fees ?? []), { id, name, price, warning: false }];

@@ -2,15 +2,15 @@ import { fetchCoupons } from '@/database/tables/company/couponTable';
 import { fetchLocalOrderControlByOrderId } from '@/database/tables/company/orderControlTable';
 import { fetchStateById, fetchStateByintId } from '@/database/tables/company/stateTable';
 import { fetchOrderById } from '@/database/tables/orders/orderTable';
-import { fetchWaitingTitleCompany } from '@/database/tables/orders/waitingTitleCompanyTable';
 import { fetchUserByIntId } from '@/database/tables/userTable';
 import { fetchInspectionDetailsOffline } from '@/orders/details/offlineOrderDetails';
 import type { PayAtClose, TitleCompany } from '@/orders/details/pacDetail';
 import { getAllCoupons } from '@/orders/fees/getAllCoupons';
-import { readClientDetails } from '@/orders/offline/waitingClient';
-import type { CreateOrderRequestType } from '@/orders/requests/orderBody';
+import { readWaitingOrder } from '@/orders/offline/waitingOrder';
+import type { ContactRequest, CreateOrderRequestType, PersonDetails } from '@/orders/requests/orderBody';
 import { fetchInspectionDetails, fetchPacDetail } from '@/orders/requests/orderDetailRequests';
 import { fetchControls } from '@/orders/requests/orderRecords';
+import { ADDRESS_AND_NOTES, filledFields } from '@/orders/requests/requestFields';
 import type { OrderFilledData } from './drafts';
 import { orderDraft } from './orderDraft';
 import { orderEditRequest } from './orderEditRequest';
@@ -51,7 +51,7 @@ const findState = (id: string | number) =>
 /** The phone's database has only a title company that was entered offline and is not sent yet. */
 async function payAtCloseFromPhone(orderUUID: string): Promise<Draft> {
   const [order] = await fetchOrderById(orderUUID);
-  const [title] = (await fetchWaitingTitleCompany(orderUUID)) as Partial<CreateOrderRequestType>[];
+  const title = (await readWaitingOrder(orderUUID))?.changes.titleCompany?.after;
   const [state] = title?.titleStateId ? await findState(title.titleStateId) : [];
   return {
     PAC_CLOSING_DATE: order?.closingDate ? { PACClosingDate: order.closingDate } : {},
@@ -59,6 +59,12 @@ async function payAtCloseFromPhone(orderUUID: string): Promise<Draft> {
       ? { ...Object.fromEntries(COMPANY_FIELDS.map(([field, , name]) => [field, title[name]])), state }
       : {},
   };
+}
+
+/** The address and notes of the client that were entered with an order in the queue: the phone's tables lack them. */
+async function readClientDetails(orderUUID: string, clientId: ContactRequest['id']): Promise<PersonDetails> {
+  const client = (await readWaitingOrder(orderUUID))?.changes.client?.after.client;
+  return client?.id === clientId ? filledFields(client, ADDRESS_AND_NOTES) : {};
 }
 
 const office = {

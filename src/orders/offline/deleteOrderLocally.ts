@@ -2,14 +2,11 @@ import { db, type Tx } from '@/database/db';
 import { DELETE_ORDER_SYNC_PROCESS, TABLE_ORDER } from '@/database/schema';
 import type { Write } from '@/database/sessionWork';
 import { deleteEventByIntId, fetchEventsByRadonOrderId } from '@/database/tables/eventTable';
-import { deleteEditBase } from '@/database/tables/orders/editBaseTable';
 import { deleteOrderById, fetchOrderById, type OrderRow } from '@/database/tables/orders/orderTable';
-import { unsentChanges } from '@/database/tables/orders/unsentChangesTable';
-import { waitingClientDetails } from '@/database/tables/orders/waitingClientDetailsTable';
-import { deleteWaitingTitleCompany } from '@/database/tables/orders/waitingTitleCompanyTable';
 import { fetchSyncById, insertSync } from '@/database/tables/syncTable';
 import type { ShownOrder } from '@/orders/requests/officeOrderId';
 import { clearNumber } from './moveProvisionalOrder';
+import { removeWaitingOrder } from './waitingOrder';
 
 /** Finds the order by its UUID: the number that a screen shows may belong to another order by now. */
 async function remove(orderUUID: string, tx: Tx): Promise<OrderRow | undefined> {
@@ -20,10 +17,7 @@ async function remove(orderUUID: string, tx: Tx): Promise<OrderRow | undefined> 
   for (const { intId } of await fetchEventsByRadonOrderId(orderId, tx))
     if (intId) await deleteEventByIntId(intId, tx);
   await clearNumber(orderId, tx);
-  await deleteWaitingTitleCompany(orderUUID, tx);
-  await waitingClientDetails.remove(orderUUID, tx);
-  await deleteEditBase(orderUUID, tx);
-  await unsentChanges.remove(orderUUID, tx);
+  await removeWaitingOrder(orderUUID, tx);
   return order;
 }
 

@@ -4,14 +4,23 @@ import { unreadParts } from '@/orders/details/toInspectionDetail';
 import type { EditOrderRequestType } from '@/orders/requests/orderBody';
 import { fetchAnsweredOrder } from '@/orders/requests/orderDetailRequests';
 import { fetchControls } from '@/orders/requests/orderRecords';
-import { controlFields } from '@/orders/requests/requestFields';
-import type { RowKey } from './waitingOrderRequest';
+import { type CONTROL_FIELDS, controlFields, type TITLE_FIELDS } from '@/orders/requests/requestFields';
+import { type CopiedKey, copiedFrom, type EditedKey } from './orderFields';
 
-export interface OfficeVersion {
+/** The keys that are named here one by one. */
+type NamedKey = Exclude<
+  EditedKey,
+  | CopiedKey
+  | (typeof CONTROL_FIELDS)[keyof typeof CONTROL_FIELDS]
+  | (typeof TITLE_FIELDS)[number]
+  | 'fees'
+  | 'coupons'
+>;
+
+interface OfficeVersion {
   request: EditOrderRequestType;
   /** With `services`, the request can't be sent: it would remove a retired service or package from the order. */
   unread: UnreadPart[];
-  isCancelled: boolean;
 }
 
 /**
@@ -37,33 +46,24 @@ export async function officeOrderRequest(orderUUID: string): Promise<OfficeVersi
 
   const request = {
     ...controlFields([...controls].sort((one, other) => (other.id ?? 0) - (one.id ?? 0))),
+    ...copiedFrom(order),
     orderUUID,
+    squareFeet: Number(order.squareFeet) || null,
+    salesPrice: order.salesPrice ?? null,
     orderTypeId: order.orderType?.id,
     foundationTypeId: order.foundationType?.id,
     state: order.state?.id,
-    squareFeet: Number(order.squareFeet) || null,
-    yearBuilt: order.yearBuilt ?? '',
-    salesPrice: order.salesPrice ?? null,
     scheduledDate: order.scheduledDate,
     isInProgress: order.scheduledDate ? 0 : 1,
-    addressLine1: order.addressLine1,
-    addressLine2: order.addressLine2,
-    city: order.city,
-    zip: order.zip,
-    county: order.county,
-    latitude: order.latitude,
-    longitude: order.longitude,
     packageId: order.orderPackages?.[0]?.package?.id,
     servicesId: (order.orderServices ?? []).flatMap(({ service }) => service?.id ?? []),
     client: order.client ?? {},
     buyersAgent: order.buyersAgent,
     sellersAgent: order.sellersAgent,
     inspector1Id: inspector?.id,
-    date: order.date,
-    duration: order.duration === undefined ? undefined : String(order.duration),
     // An incomplete list would remove the missing entries from the order. Without a list the office changes nothing.
     ...(!unread.includes('fees') && { fees, coupons }),
     source: 'android',
-  } satisfies EditOrderRequestType & Record<Exclude<RowKey, 'closingDate' | 'fees' | 'coupons'>, unknown>;
-  return { request, unread, isCancelled: Boolean(order.isCancelled) };
+  } satisfies EditOrderRequestType & Record<NamedKey, unknown>;
+  return { request, unread };
 }

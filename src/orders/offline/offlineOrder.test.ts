@@ -138,10 +138,16 @@ it('an edit keeps what the user has not seen or not changed', async () => {
     'unknown here',
   ]);
   await db.run('DELETE FROM Sync');
-  await editOrderOffline({
-    ...request({ client: { id: 'c', first: 'Nora', last: 'Hale', mobilePhone: '2' }, closingDate: '' }),
-    orderUUID: id,
+  const edit = request({
+    client: { id: 'c', first: 'Nora', last: 'Hale', mobilePhone: '2' },
+    closingDate: '',
   });
+  // the page had shown neither that agent nor that service
+  const loaded = {
+    ...request({ client, buyersAgent: { id: 'known', first: 'Gus' } }),
+    orderUUID: id,
+  };
+  await editOrderOffline({ ...edit, orderUUID: id }, { loaded });
   expect(await rows('SELECT last, workPhone, mobilePhone, city FROM Client')).toEqual([
     { last: 'Hale', workPhone: '1', mobilePhone: '2', city: 'Salem' },
   ]);

@@ -1,3 +1,4 @@
+/** The records that an order refers to, or that refer to it, as rows of the phone. */
 import type { Tx } from '@/database/db';
 import * as names from '@/database/schema';
 import { type AgentRow, fetchAgentById, insertAgent, updateAgent } from '@/database/tables/agentTable';
@@ -8,23 +9,18 @@ import { deleteOrderControl, smartInsertOrderControl } from '@/database/tables/c
 import { fetchPackageById } from '@/database/tables/company/packageTable';
 import { fetchServiceById } from '@/database/tables/company/serviceTable';
 import { insertOrderCoupons } from '@/database/tables/orders/orderCouponTable';
-import { fetchOrderFeeByOrderAndFee, insertOrderFees } from '@/database/tables/orders/orderFeeTable';
+import { insertOrderFees } from '@/database/tables/orders/orderFeeTable';
 import { fetchMaxOrderPackageId, smartInsertOrderPackage } from '@/database/tables/orders/orderPackageTable';
 import { insertOrderServices } from '@/database/tables/orders/orderServiceTable';
 import { getAmount } from '@/orders/fees/priceHelpers';
-import type {
-  ContactRequest,
-  CouponRequest,
-  CreateOrderRequestType,
-  FeeRequest,
-} from '@/orders/requests/orderBody';
+import type { ContactRequest, CreateOrderRequestType } from '@/orders/requests/orderBody';
 import { CONTROL_FIELDS } from '@/orders/requests/requestFields';
 import { newUuid } from '@/platform/uuid';
 import { nextNumber } from './moveProvisionalOrder';
+import { changedTexts, type PEOPLE } from './orderFields';
 
-/** A client or an agent. */
-type Person = AgentRow;
-type Contact = ContactRequest & Partial<Omit<Person, keyof ContactRequest>>;
+type Contact = ContactRequest | null | undefined;
+type Role = (typeof PEOPLE)[number];
 
 const TEXTS = [
   'first',
@@ -37,83 +33,91 @@ const TEXTS = [
   'mobilePhone2',
   'mobilePhone3',
 ] as const;
-/** These are copied even when empty. The others replace a stored value only when the contact has one. */
-const ALWAYS_TAKEN = TEXTS.slice(0, 4) as readonly string[];
-const NO_ADDRESS = { addressLine1: '', addressLine2: '', city: '', zip: '' };
+/** An empty one is copied, too. */
+const CLEARABLE = TEXTS.slice(0, 4) as readonly string[];
+const NO_TEXTS = Object.fromEntries(
+  [...TEXTS, 'addressLine1', 'addressLine2', 'city', 'zip'].map((field) => [field, '']),
+);
 
-function personOf(contact: Contact, known: Person | undefined): Person {
-  const texts = TEXTS.filter((field) => !known || contact[field] || ALWAYS_TAKEN.includes(field));
+/** What the contact does not say of a known person stays as it is, as at the office. */
+function personOf(contact: ContactRequest, known: AgentRow | undefined): AgentRow {
+  const said = TEXTS.filter(
+    (field) => contact[field] || (contact[field] === '' && CLEARABLE.includes(field)),
+  );
   return {
-    ...(known ?? { ...NO_ADDRESS, id: contact.id || newUuid() }),
-    ...Object.fromEntries(texts.map((field) => [field, contact[field] ?? ''])),
-    // Without a flag in the contact the stored one stays, as at the office.
+    ...(known ?? { ...NO_TEXTS, id: contact.id }),
+    ...Object.fromEntries(said.map((field) => [field, contact[field]])),
     sendSMS: [true, 'Yes'].includes(contact.sendSMS ?? Boolean(known?.sendSMS)),
-  } as Person;
+  } as AgentRow;
 }
 
-const addOrUpdate =
-  (
-    find: (id: string, tx: Tx) => Promise<Person[]>,
-    insert: (person: object, tx: Tx) => Promise<unknown>,
-    update: (person: object, tx: Tx) => Promise<unknown>,
-  ) =>
-  /** Undefined for a contact that has only an id and is not in the phone's database. */
-  async (contact: Contact, tx: Tx): Promise<Person | undefined> => {
-    const [known] = contact.id ? await find(contact.id, tx) : [];
-    if (contact.id && !contact.first && !contact.last) return known;
-    const person = personOf(contact, known);
-    await (known ? update : insert)(person, tx);
-    return person;
-  };
+const CLIENTS = { find: fetchLocalClientById, insert: insertClient, update: updateClient };
+const AGENTS = { find: fetchAgentById, insert: insertAgent, update: updateAgent };
 
-export const addOrUpdateClient = addOrUpdate(fetchLocalClientById, insertClient, updateClient);
-const storeAgent = addOrUpdate(fetchAgentById, insertAgent, updateAgent);
-export const addOrUpdateAgent = (contact: Contact, tx: Tx): Promise<AgentRow | undefined> =>
-  storeAgent({ ...contact, display: [contact.first, contact.last].filter(Boolean).join(' ') }, tx);
+/** Stores what an order says of a person. Gives the UUID for the order's row, or "" without a person. */
+export async function drawPerson(role: Role, contact: Contact, tx: Tx): Promise<string> {
+  if (!contact?.id) return '';
+  // one who was chosen from a list has empty names here
+  if (contact.first === '' && contact.last === '') return contact.id;
+  const { find, insert, update } = role === 'client' ? CLIENTS : AGENTS;
+  const [known] = await find(contact.id, tx);
+  const person = personOf(contact, known);
+  if (role !== 'client' && (contact.first || contact.last))
+    person.display = [person.first, person.last].filter(Boolean).join(' ');
+  if (known) await update(person, tx);
+  else if (person.first || person.last) await insert(person, tx);
+  return contact.id;
+}
+
+/** Gives a person back the texts that an order's change has replaced. */
+export async function takeBackPerson(role: Role, before: Contact, after: Contact, tx: Tx): Promise<void> {
+  if (!before?.id || before.id !== after?.id) return;
+  const texts = Object.keys(changedTexts(before, after)) as (keyof ContactRequest)[];
+  const said = Object.fromEntries(texts.map((text) => [text, before[text] ?? '']));
+  if (texts.length > 0) await drawPerson(role, { ...said, id: before.id }, tx);
+}
 
 export interface OrderIds {
   orderId: number;
   id: string;
 }
 
-/**
- * The record with this UUID from the phone's tables. Throws when it is missing, which ends the change with a message:
- * otherwise that part of the request would be lost silently.
- */
-export async function named<Row>(
-  find: (uuid: string, tx: Tx) => Promise<Row[]>,
-  uuid: string,
+/** Rows that are there already keep their numbers. */
+export async function drawServices(
+  { packageId = '', servicesId = [] }: Partial<CreateOrderRequestType>,
+  { orderId, id: orderuuid }: OrderIds,
   tx: Tx,
-): Promise<Row> {
-  const [row] = await find(uuid, tx);
-  if (!row) throw new Error(`${uuid} is unknown on this phone`);
-  return row;
-}
-
-export async function addServicesToOrder(uuids: readonly string[], order: OrderIds, tx: Tx): Promise<void> {
+): Promise<void> {
+  const keep = async (table: string, column: string, uuids: readonly string[]) => {
+    await tx.run(
+      `DELETE FROM ${table} WHERE orderId = ? AND ${column} <> '' AND ${column} NOT IN (SELECT value FROM json_each(?))`,
+      [orderId, JSON.stringify(uuids)],
+    );
+    const { rows } = await tx.run(`SELECT ${column} AS uuid FROM ${table} WHERE orderId = ?`, [orderId]);
+    return new Set(rows.map(({ uuid }) => uuid));
+  };
+  const services = await keep(names.TABLE_ORDER_SERVICE, 'serviceuuid', servicesId);
   let id = await nextNumber(names.TABLE_ORDER_SERVICE, 'id', tx);
   // A `Set`, since a service of the package may also be chosen by itself.
-  for (const uuid of new Set(uuids)) {
-    const { sid } = await named(fetchServiceById, uuid, tx);
-    const ids = { id, orderId: order.orderId, serviceId: sid };
-    await insertOrderServices({ ...ids, orderuuid: order.id, serviceuuid: uuid }, tx);
+  for (const serviceuuid of new Set(servicesId)) {
+    if (services.has(serviceuuid)) continue;
+    const serviceId = (await fetchServiceById(serviceuuid, tx))[0]?.sid;
+    await insertOrderServices({ id, orderId, serviceId, orderuuid, serviceuuid }, tx);
     id += 1;
   }
-}
-
-export async function addPackagesToOrder(uuid: string, order: OrderIds, tx: Tx): Promise<void> {
-  const found = await named(fetchPackageById, uuid, tx);
-  const id = String(((await fetchMaxOrderPackageId(tx)) ?? 0) + 1);
-  await smartInsertOrderPackage(
-    [{ id, orderId: order.orderId, packageId: found.pid, orderuuid: order.id, packageuuid: uuid }],
-    tx,
-  );
+  const packages = await keep(names.TABLE_ORDER_PACKAGE, 'packageuuid', [packageId]);
+  if (!packageId || packages.has(packageId)) return;
+  const row = {
+    id: String(((await fetchMaxOrderPackageId(tx)) ?? 0) + 1),
+    packageId: (await fetchPackageById(packageId, tx))[0]?.pid,
+  };
+  await smartInsertOrderPackage([{ ...row, orderId, orderuuid, packageuuid: packageId }], tx);
 }
 
 /** Stores the access codes and answers of the request. An empty one deletes the stored value. */
 export async function setOrderControls(
   orderId: number,
-  order: CreateOrderRequestType,
+  order: Partial<CreateOrderRequestType>,
   tx: Tx,
 ): Promise<void> {
   for (const [control, field] of Object.entries(CONTROL_FIELDS)) {
@@ -124,37 +128,39 @@ export async function setOrderControls(
   }
 }
 
-export async function addFees(fees: readonly FeeRequest[], orderId: number, tx: Tx): Promise<void> {
-  let id = await nextNumber(names.TABLE_ORDER_FEE, 'id', tx);
+/** When the phone can't name one of the fees or coupons, the order keeps the rows that it has. */
+export async function drawFees(
+  { fees, coupons = [] }: Partial<CreateOrderRequestType>,
+  { orderId }: OrderIds,
+  tx: Tx,
+): Promise<void> {
+  if (!fees) return;
+  const lines: { feeId: number; uuid: string; value: number }[] = [];
   for (const { id: uuid, price } of fees) {
-    // A fee whose record is not on the phone has neither an id nor a price in the draft.
-    if (!uuid && !price) continue;
-    const { feeId } = await named(fetchFeeById, uuid, tx);
-    await insertOrderFees({ id, orderId, feeId, value: price }, tx);
-    id += 1;
+    const [fee] = await fetchFeeById(uuid, tx);
+    if (fee) lines.push({ feeId: fee.feeId, uuid, value: price });
+    else if (price) return;
   }
-}
-
-export async function addCoupons(coupons: readonly CouponRequest[], orderId: number, tx: Tx): Promise<void> {
-  let intId = await nextNumber(names.TABLE_ORDER_COUPON, 'intId', tx);
+  const discounts: object[] = [];
   for (const { cid, cdfid } of coupons) {
-    const coupon = await named(fetchCouponById, cid, tx);
-    const fee = await named(fetchFeeById, cdfid, tx);
-    const [line] = await fetchOrderFeeByOrderAndFee(orderId, fee.feeId, tx);
+    const [coupon] = await fetchCouponById(cid, tx);
+    const line = lines.find(({ uuid }) => uuid === cdfid);
+    if (!coupon) return;
     if (!line) continue;
     const amount = Number(coupon.amount);
-    await insertOrderCoupons(
-      {
-        intId,
-        id: newUuid(),
-        orderId,
-        couponId: coupon.intId,
-        feeId: fee.feeId,
-        value: getAmount({ selectedAmount: Number(line.value) }, coupon),
-        originalPercentage: coupon.percentage ? amount : 0,
-      },
-      tx,
-    );
-    intId += 1;
+    discounts.push({
+      id: newUuid(),
+      orderId,
+      couponId: coupon.intId,
+      feeId: line.feeId,
+      value: getAmount({ selectedAmount: line.value }, coupon),
+      originalPercentage: coupon.percentage ? amount : 0,
+    });
   }
+  for (const table of [names.TABLE_ORDER_FEE, names.TABLE_ORDER_COUPON])
+    await tx.run(`DELETE FROM ${table} WHERE orderId = ?`, [orderId]);
+  let id = await nextNumber(names.TABLE_ORDER_FEE, 'id', tx);
+  for (const { feeId, value } of lines) await insertOrderFees({ id: id++, orderId, feeId, value }, tx);
+  let intId = await nextNumber(names.TABLE_ORDER_COUPON, 'intId', tx);
+  for (const discount of discounts) await insertOrderCoupons({ ...discount, intId: intId++ }, tx);
 }

@@ -15,6 +15,9 @@ export const CONTROL_FIELDS = {
 /** The office keeps these when a request leaves them out, so one that the user emptied is sent as "". */
 export const CLEARABLE_FIELDS = [...Object.values(CONTROL_FIELDS), 'orderTypeId', 'addressLine2'] as const;
 
+/** When one of these changes, the stored latitude and longitude are wrong. */
+export const PLACE_FIELDS = ['addressLine1', 'city', 'state', 'zip'] as const;
+
 export const TITLE_FIELDS = [
   'titleId',
   'titleName',

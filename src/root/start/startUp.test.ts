@@ -5,7 +5,7 @@ import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { getData, setData, setMapData, setObjectData } from '@/foundation/storage/keyValueStorage';
 import * as keys from '@/foundation/storage/storageKeys';
-import { noteUnsent } from '@/orders/offline/unsentChanges';
+import { newRecord, storeWaitingOrder } from '@/orders/offline/waitingOrder';
 import { testDevice } from '@/platform/device/index.node';
 import { keyValue } from '@/platform/keyValue';
 import { setNetwork } from '@/platform/network/index.node';
@@ -177,8 +177,8 @@ it('sends waiting changes at any hour, but leaves the first sync of a company to
   await vi.waitFor(() => expect(sync).toHaveBeenCalledTimes(1));
   end();
   // what the office has refused is tried again every hour, not at each start or return
-  const waiting = { isBooking: false, retired: [], refusal: 'The date is taken', values: [] };
-  await db.writeTransaction((tx) => noteUnsent('o', { waiting }, tx));
+  const held = { retired: [], refusal: 'The date is taken' };
+  await db.writeTransaction((tx) => storeWaitingOrder({ ...newRecord('o'), held }, tx));
   for (const [minutesAgo, times] of [
     [5, 1],
     [59, 2],

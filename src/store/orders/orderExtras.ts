@@ -69,9 +69,11 @@ export async function askForExtras({ id, orderId }: ShownOrder): Promise<Partial
 /** All that an order's page shows from the phone, to be compared. */
 async function pageContent(orderUUID: string): Promise<string> {
   const [order] = await offlineOrderDetails([orderUUID]);
-  // storing an order gives its rows new local ids
+  if (!order) return '';
+  // storing an order gives its rows new local ids, and the coupons that wait with it new ids
+  const orderCoupons = order.orderCoupons.map(({ id: _, intId: __, ...coupon }) => coupon);
   const withoutLocalIds = (key: string, value: unknown) => (key === 'localId' ? undefined : value);
-  return JSON.stringify([order, order && (await readOrderExtras(order.orderId))], withoutLocalIds);
+  return JSON.stringify([{ ...order, orderCoupons }, await readOrderExtras(order.orderId)], withoutLocalIds);
 }
 
 const copyQuietly =
@@ -82,7 +84,7 @@ const copyQuietly =
       if (!office || signal.aborted) return;
       const store = async () => {
         const before = await pageContent(orderUUID);
-        await session.write(async (tx) => signal.aborted || storeOfficeOrder(office, tx, true));
+        await session.write(async (tx) => signal.aborted || storeOfficeOrder(office, tx));
         return before === (await pageContent(orderUUID)) ? UNCHANGED : undefined;
       };
       await dispatch(showChangedOrder(orderUUID, store));

@@ -50,7 +50,7 @@ const TIME_LIMIT_MS = 10_000;
 export const refreshOrder =
   (orderUUID: string, saved?: CreateOrderRequestType): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    const copy = () => getInspectionByUUIDLiveTOLocal(orderUUID, { keepsEdit: true, saved });
+    const copy = () => getInspectionByUUIDLiveTOLocal(orderUUID, saved);
     const refreshed = dispatch(showChangedOrder(orderUUID, copy)).catch((error) =>
       logError(`error occurred in refreshOrder: ${error}`),
     );

@@ -41,7 +41,7 @@ it("a client's address and notes wait with offline edits that change nothing els
     return { CUSTOMER_INFO: { ...client, stateId: 6 } };
   });
   expect(await clientAfterSync()).toMatchObject({ notes: 'Has a dog', stateId: 6 });
-  expect(await desk.rows('SELECT * FROM WaitingClientDetails')).toEqual([]);
+  expect(await desk.rows('SELECT * FROM WaitingOrder')).toEqual([]);
 });
 
 it('they do not pass to the client who replaces him', async () => {

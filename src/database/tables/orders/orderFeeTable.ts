@@ -1,5 +1,4 @@
 import { integer, key, localId } from '@/database/columns';
-import { db, type Tx } from '@/database/db';
 import { officeTable, reader } from '@/database/officeTable';
 import { TABLE_ORDER_FEE } from '@/database/schema';
 
@@ -23,7 +22,4 @@ const orderFees = officeTable({
 
 export const insertOrderFees = orderFees.insert;
 export const smartInsertOrderFee = orderFees.smartInsert;
-const fetchOrderFeeByOrderId = orderFees.by<number>('orderId');
-export const fetchOrderFeeByOrderAndFee = async (orderId: number, feeId: number, on: Tx = db) =>
-  (await fetchOrderFeeByOrderId(orderId, on)).filter((fee) => fee.feeId === feeId);
 export const deleteOrderFeeByOrderId = orderFees.deleteBy('orderId');

@@ -3,11 +3,11 @@ import { type Answer, ask } from '@/foundation/ask';
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { oneAtATime } from '@/foundation/oneAtATime';
-import { readUnsentChanges, reasonOf } from '@/orders/offline/unsentChanges';
+import { readHeldChanges, reasonOf } from '@/orders/offline/heldChanges';
 import { done, MUST_SYNC_FIRST, NO_CONNECTION, noAnswer, notDone, type Outcome } from '@/orders/outcome';
 import { holderOfEdit } from '@/store/orders/drafts/loadOrderDraft';
+import { settleHeldChanges } from '@/store/orders/heldChanges';
 import { refreshOrder } from '@/store/orders/refreshOrder';
-import { settleUnsentChanges } from '@/store/orders/unsentChanges';
 import { mayEditInspections } from '@/store/session/rights';
 import type { AppThunk } from '@/store/thunks';
 import { syncDatabase } from '@/sync/syncDatabase';
@@ -48,7 +48,7 @@ const bringToOffice =
       })
       .catch((error) => logError(`error occurred in bringToOffice: ${error}`));
     if (await isThere()) return true;
-    return (await dispatch(settleUnsentChanges(orderUUID))) && isThere();
+    return (await dispatch(settleHeldChanges(orderUUID))) && isThere();
   };
 
 /**
@@ -65,7 +65,7 @@ export const changeAtOffice =
       dispatch(displayLoader(true));
       try {
         if (!(await dispatch(bringToOffice(orderUUID)))) {
-          const waiting = (await readUnsentChanges(orderUUID))?.waiting;
+          const waiting = (await readHeldChanges(orderUUID))?.waiting;
           return notDone(waiting ? reasonOf(waiting) : MUST_SYNC_FIRST);
         }
         const outcome = await change.send(orderUUID).catch((error) => {

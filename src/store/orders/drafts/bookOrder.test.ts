@@ -74,14 +74,23 @@ it.each([
     },
   ],
 ])('after a lost answer a second press %s leaves one order, as last entered', async (_, meanwhile) => {
+  enter({ PROPERTY_ACCESS: { gateCode: '1' } });
   await desk.fault('POST', '/order', { fault: 'lost-answer' });
   expect(await book()).toMatchObject({ unanswered: true, message: expect.stringContaining('may be booked') });
+  // the office has begun to work on it
+  const [{ id, orderId }] = await atOffice();
+  const [inspector] = await desk.office('user', 'email=ben@example.com');
+  const work = { date: '2031-09-09 09:00:00', inspector1: inspector.intId };
+  desk.services.store.update('order', 'harborview', id, work);
+  const [code] = await desk.office('control-value', `orderId=${orderId}&control=Gate Code`);
+  desk.services.store.update('control-value', 'harborview', code.id, { value: '2' });
   await meanwhile();
   enter({ PROPERTY_ADDRESS: { address1: street, city: 'Buda' } });
   expect(await book()).toMatchObject({ success: true });
   setNetwork(true);
   await desk.sync();
-  expect(await atOffice()).toMatchObject([{ city: 'Buda', addressLine2: '', inspector1: desk.userIntId }]);
+  expect(await atOffice()).toMatchObject([{ city: 'Buda', addressLine2: '', ...work }]);
+  expect(await desk.office('control-value', `orderId=${orderId}`)).toMatchObject([{ value: '2' }]);
   expect(await desk.office('client', `last=${encodeURIComponent(street)}`)).toHaveLength(1);
   expect(await desk.queue()).toEqual([]);
 });

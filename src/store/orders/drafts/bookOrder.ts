@@ -6,14 +6,25 @@ import { oneAtATime } from '@/foundation/oneAtATime';
 import { withItsTime } from '@/orders/drafts/appointmentType';
 import type { BookedOrder, OrderFilledData } from '@/orders/drafts/drafts';
 import { extractedData } from '@/orders/drafts/extractedData';
+import { officeOrderRequest } from '@/orders/offline/officeOrderRequest';
 import { editOrderOffline } from '@/orders/offline/offlineEdit';
 import { createOrderOffline, type OfflineOrder } from '@/orders/offline/offlineOrder';
-import { done, NOT_STORED, noAnswer, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
+import { asEdit, type Fields, fieldsOf, layOver } from '@/orders/offline/orderFields';
+import { begunBy, changedSince, isEmpty } from '@/orders/offline/waitingOrder';
+import {
+  done,
+  FEES_ONLY_AT_OFFICE,
+  NOT_STORED,
+  noAnswer,
+  notDone,
+  ONLY_AT_OFFICE,
+  type Outcome,
+  TRY_AGAIN,
+} from '@/orders/outcome';
 import { isRefusal, refusalOf, saysOrderExists } from '@/orders/requests/acceptedAnswer';
 import { lookAtOffice } from '@/orders/requests/lookAtOffice';
 import { type EditOrderRequestType, newOrderRequest } from '@/orders/requests/orderBody';
-import { processCreateOrder, processEditOrder } from '@/orders/requests/orderWrites';
-import { CLEARABLE_FIELDS } from '@/orders/requests/requestFields';
+import { type OrderAnswer, processCreateOrder, processEditOrder } from '@/orders/requests/orderWrites';
 import { newUuid } from '@/platform/uuid';
 import { appFeedbackOrderCreated } from '@/session/appFeedback';
 import { forgetCalendarDays, refreshOrder, showChangedOrder } from '@/store/orders/refreshOrder';
@@ -34,18 +45,27 @@ const MAY_BE_BOOKED =
 const WAS_DELETED =
   'An earlier try had booked the order, and it has been deleted at the office since. Press again to book it anew.';
 
-/** For an order that an earlier try has stored: what the user has emptied since must go from it. */
-const asEdit = (request: EditOrderRequestType): EditOrderRequestType => ({
-  latitude: 0,
-  longitude: 0,
-  ...request,
-  ...Object.fromEntries(CLEARABLE_FIELDS.map((field) => [field, request[field] ?? ''])),
-});
+/**
+ * For an order that one of these tries has stored: only what the user has changed since is laid over it, so that the
+ * office's own work stays. Undefined when the office does not say what became of it.
+ */
+async function saveAgain(request: EditOrderRequestType, tries: Fields[]) {
+  const { orderUUID } = request;
+  const changed = changedSince(request, tries);
+  const office = await officeOrderRequest(orderUUID);
+  if (!office) return undefined;
+  if (office.unread.includes('fees') && changed.fees) return { errors: [FEES_ONLY_AT_OFFICE] };
+  if (!office.unread.includes('services')) return processEditOrder(layOver(office.request, changed));
+  // a save would remove the retired service
+  if (!isEmpty(changed)) return { errors: [ONLY_AT_OFFICE] };
+  const look = await lookAtOffice('orders', orderUUID);
+  return look.is === 'there' ? (look.record as OrderAnswer) : undefined;
+}
 
 const isOnPhone = async (orderUUID: string) => (await fetchOrderById(orderUUID)).length > 0;
 
 const readBack =
-  (orderUUID: string, saved: EditOrderRequestType): AppThunk<Promise<void>> =>
+  (orderUUID: string, saved?: EditOrderRequestType): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     await dispatch(refreshOrder(orderUUID, saved));
     const isHere = await isOnPhone(orderUUID).catch(() => false);
@@ -56,11 +76,11 @@ const readBack =
   };
 
 const bookAtOffice =
-  (request: EditOrderRequestType): AppThunk<Promise<Booking>> =>
+  (request: EditOrderRequestType, tries: Fields[]): AppThunk<Promise<Booking>> =>
   async (dispatch) => {
     const first = await processCreateOrder(request);
     const exists = saysOrderExists(first);
-    const answer = exists ? await processEditOrder(asEdit(request)).catch(() => undefined) : first;
+    const answer = exists ? await saveAgain(request, tries).catch(() => undefined) : first;
     dispatch(forgetCalendarDays(request.date));
     if (isRefusal(answer)) {
       logError(`bookOrder: the office refuses order ${request.orderUUID}`);
@@ -78,7 +98,7 @@ const bookAtOffice =
     const { id, orderId = 0, date: orderDate, duration, inspector1Id } = answer;
     void appFeedbackOrderCreated();
     void logInfo(`Inspection order created ==> ${orderId}`);
-    await dispatch(readBack(id, request));
+    await dispatch(readBack(id, exists ? undefined : request));
     return {
       ...done(),
       order: { id, orderId, orderDate, duration, inspector1ID: inspector1Id ?? undefined },
@@ -86,15 +106,15 @@ const bookAtOffice =
   };
 
 const bookOnPhone =
-  (request: EditOrderRequestType, wasSent: boolean): AppThunk<Promise<Booking>> =>
+  (request: EditOrderRequestType, tries: Fields[]): AppThunk<Promise<Booking>> =>
   async (dispatch) => {
     let stored: OfflineOrder | null | undefined;
     const store = async () => {
       // a sync may have brought the order of a try whose answer was lost
       const isHere = await isOnPhone(request.orderUUID);
       stored = await (isHere
-        ? editOrderOffline(asEdit(request))
-        : createOrderOffline({ ...request, wasSent }));
+        ? editOrderOffline(asEdit(request), begunBy(tries))
+        : createOrderOffline({ ...request, tries }));
     };
     await dispatch(showChangedOrder(request.orderUUID, store));
     if (!stored) return notDone(FAILED + NOT_STORED);
@@ -103,7 +123,7 @@ const bookOnPhone =
   };
 
 /** Steps that the browser's history reopens after a booking write defaults into the emptied draft, but none of these. */
-const isEmpty = ({ PROPERTY_ADDRESS, BOOK_INSPECTION_TIME, CUSTOMER_INFO, AGENT_INFO }: OrderFilledData) =>
+const isBlank = ({ PROPERTY_ADDRESS, BOOK_INSPECTION_TIME, CUSTOMER_INFO, AGENT_INFO }: OrderFilledData) =>
   !PROPERTY_ADDRESS.address1 &&
   !BOOK_INSPECTION_TIME.timeSlot &&
   ![CUSTOMER_INFO, AGENT_INFO.buyer, AGENT_INFO.seller].some((person) => person?.id || person?.first);
@@ -112,18 +132,20 @@ const book =
   (hasVisits: boolean): AppThunk<Promise<Booking>> =>
   async (dispatch, getState) => {
     const draft = getState().createOrder.filledData;
-    if (isEmpty(draft)) return notDone('There is nothing to book. Please start a new inspection.');
+    if (isBlank(draft)) return notDone('There is nothing to book. Please start a new inspection.');
     const online = isOnline();
     const request = newOrderRequest();
     // before the request has a UUID: with one it counts as an edit and gets no default inspector
     const order = hasVisits ? withItsTime(draft, getState().createRadon.filledData) : draft;
     await extractedData(request, order, draft.FEES.orderFees);
-    const orderUUID = draft.BOOKING?.orderUUID ?? newUuid();
-    dispatch(createOrder({ orderStep: 'BOOKING', data: { orderUUID } }));
+    const { orderUUID = newUuid(), tries = [] } = draft.BOOKING ?? {};
+    dispatch(createOrder({ orderStep: 'BOOKING', data: { orderUUID, tries } }));
     const named = { ...request, orderUUID };
-    const booking = await dispatch(
-      online ? bookAtOffice(named) : bookOnPhone(named, Boolean(draft.BOOKING?.orderUUID)),
-    );
+    // the office may store this one too although its answer is lost
+    const sent = [...tries, fieldsOf(named)];
+    const booking = await dispatch(online ? bookAtOffice(named, sent) : bookOnPhone(named, tries));
+    if (online && booking.unanswered)
+      dispatch(createOrder({ orderStep: 'BOOKING', data: { orderUUID, tries: sent } }));
     if (booking.success && !hasVisits) {
       dispatch(createOrderClear());
       dispatch(createRadonClear());

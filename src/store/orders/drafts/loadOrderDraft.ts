@@ -6,7 +6,7 @@ import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
 import { ONLY_AT_OFFICE, TRY_AGAIN } from '@/orders/outcome';
 import { notices } from '@/platform/notices';
 import { newestLoad } from '@/store/newestLoad';
-import { settleUnsentChanges } from '@/store/orders/unsentChanges';
+import { settleHeldChanges } from '@/store/orders/heldChanges';
 import type { AppThunk } from '@/store/thunks';
 import { editOrder, editOrderClear, editRadonClear } from './draftSlices';
 import { fillDraft } from './fillDraft';
@@ -34,7 +34,7 @@ export const storeEditOrderValueInStore =
     // A radon edit that was left by Back would lead the fee step to its summary.
     dispatch(editRadonClear());
     try {
-      if (!(await dispatch(settleUnsentChanges(orderUUID, { isEdit: true })))) return false;
+      if (!(await dispatch(settleHeldChanges(orderUUID, { isEdit: true })))) return false;
       const draft = await readOrderDraft(orderUUID, await holderOfEdit(orderUUID));
       if (!isNewest()) return false;
       if (draft.EDIT_SETTINGS?.loaded?.unread?.includes('services')) {

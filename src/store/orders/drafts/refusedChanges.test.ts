@@ -2,8 +2,8 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { setNetwork } from '@/platform/network/index.node';
 import { cancelInspection } from '@/store/orders/changes/changeSchedule';
+import { checkHeldChanges, showHeldChanges } from '@/store/orders/heldChanges';
 import { refreshOrder } from '@/store/orders/refreshOrder';
-import { checkUnsentChanges, showUnsentChanges } from '@/store/orders/unsentChanges';
 import { getParamValue } from '@/store/slices';
 import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
 import { beginOrderEdit } from './beginOrderEdit';
@@ -41,9 +41,9 @@ async function syncRefused(method: string, reason: string) {
 }
 /** How the sync has ended, and what the strip above the page offers to show. */
 async function shown() {
-  await desk.store().dispatch(checkUnsentChanges());
+  await desk.store().dispatch(checkHeldChanges());
   const { params } = desk.store().getState().params;
-  return [getParamValue(params, 'isSyncing'), getParamValue(params, 'unsentChanges')];
+  return [getParamValue(params, 'isSyncing'), getParamValue(params, 'heldChanges')];
 }
 const allSent = () => vi.waitUntil(async () => (await desk.queue()).length === 0, 10_000);
 
@@ -52,7 +52,7 @@ it('an edit is told with the words of the office, tried at each sync, and can be
   await saveOffline(85);
   await syncRefused('PUT', 'The date is taken');
   expect(await shown()).toEqual(['completed', 'new']);
-  const telling = desk.store().dispatch(showUnsentChanges());
+  const telling = desk.store().dispatch(showHeldChanges());
   expect(await desk.press('Keep')).toMatch(
     /refused what you entered:\n“The date is taken”.*Duration: 85 minutes/s,
   );
@@ -106,7 +106,7 @@ it('after a refusal and a lost answer nobody says that the office lacks the edit
 it('an edit that the office takes while its user discards it is not said to be discarded', async () => {
   await saveOffline(115);
   await syncRefused('PUT', 'The date is taken');
-  const telling = desk.store().dispatch(showUnsentChanges());
+  const telling = desk.store().dispatch(showHeldChanges());
   await desk.services.control('DELETE', '/requests');
   await desk.fault('PUT', '/order', { fault: 'slow', ms: 500 });
   const syncing = desk.sync();
@@ -169,7 +169,7 @@ it('a booking waits, and goes at the next sync that the office accepts', async (
   setNetwork(true);
   await syncRefused('POST', 'The date is taken');
   expect(await shown()).toEqual(['completed', 'new']);
-  const telling = dispatch(showUnsentChanges());
+  const telling = dispatch(showHeldChanges());
   expect(await desk.press('Keep')).toMatch(/Not Booked.*1 Refused Way.*“The date is taken”/s);
   await telling;
   await desk.sync();

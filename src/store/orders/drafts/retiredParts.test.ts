@@ -1,10 +1,10 @@
 /** The office deletes services, packages and fees that orders have. */
 import { afterAll, beforeEach, expect, it, vi } from 'vitest';
-import { allUnsentChanges } from '@/orders/offline/unsentChanges';
+import { allHeldChanges } from '@/orders/offline/heldChanges';
 import { FEES_ONLY_AT_OFFICE, ONLY_AT_OFFICE } from '@/orders/outcome';
 import { setNetwork } from '@/platform/network/index.node';
 import { cancelInspection, unscheduledInspection } from '@/store/orders/changes/changeSchedule';
-import { checkUnsentChanges, showUnsentChanges } from '@/store/orders/unsentChanges';
+import { checkHeldChanges, showHeldChanges } from '@/store/orders/heldChanges';
 import { getParamValue } from '@/store/slices';
 import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
 import { beginOrderEdit } from './beginOrderEdit';
@@ -54,8 +54,8 @@ async function sync() {
 }
 /** What the strip above the page offers to show. */
 async function unsent() {
-  await desk.store().dispatch(checkUnsentChanges());
-  return getParamValue(desk.store().getState().params.params, 'unsentChanges');
+  await desk.store().dispatch(checkHeldChanges());
+  return getParamValue(desk.store().getState().params.params, 'heldChanges');
 }
 const SAVED = { success: true, message: 'Inspection successfully updated' };
 
@@ -132,7 +132,7 @@ it('an edit waits when a service is retired meanwhile, until the user discards i
   ]);
   expect(await ordered()).toEqual(before);
 
-  const telling = desk.store().dispatch(showUnsentChanges());
+  const telling = desk.store().dispatch(showHeldChanges());
   expect(await desk.press('Keep')).toMatch(/Tue, May 6th 1:00 PM.*no longer offers.*Duration: 85 minutes/s);
   await telling;
   expect(await unsent()).toBe('seen');
@@ -183,7 +183,7 @@ it('an edit can be discarded while it is pushed, also when the order has a retir
   await save();
   retire('service', 'Sewer Scope');
   await sync();
-  const telling = desk.store().dispatch(showUnsentChanges());
+  const telling = desk.store().dispatch(showHeldChanges());
   await desk.services.control('DELETE', '/requests');
   await desk.fault('GET', '/order', { fault: 'slow', ms: 1000 });
   const syncing = desk.sync();
@@ -204,7 +204,7 @@ it('services that the office has just named in the order do not count as retired
   await desk.fault('PUT', '/order', { fault: 'status', status: 200, body: { errors: ['Closed'] } });
   await desk.fault('GET', '/service', { fault: 'status', status: 200, body: [] });
   await sync();
-  expect(await allUnsentChanges()).toMatchObject([{ waiting: { retired: [], refusal: 'Closed' } }]);
+  expect(await allHeldChanges()).toMatchObject([{ waiting: { retired: [], refusal: 'Closed' } }]);
 });
 
 it('an edit that waits for the user goes with its order', async () => {
@@ -230,7 +230,7 @@ it('an edit goes without its fees when one is retired meanwhile, and the app say
   retire('fee', 'Inspection Fee');
   await sync();
   expect([await desk.queue(), (await atOffice()).duration, await ordered()]).toEqual([[], 85, before]);
-  const telling = desk.store().dispatch(showUnsentChanges());
+  const telling = desk.store().dispatch(showHeldChanges());
   expect(await desk.press('Okay')).toMatch(/Fees Not Sent.*999/s);
   await telling;
   expect(await unsent()).toBe('');

@@ -5,9 +5,10 @@ import { logError } from '@/foundation/logger';
 import { oneAtATime } from '@/foundation/oneAtATime';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { orderEditRequest, withoutUnread } from '@/orders/drafts/orderEditRequest';
-import { fieldsChangedBy } from '@/orders/offline/editBase';
-import { type BegunEdit, editOrderOffline } from '@/orders/offline/offlineEdit';
-import { readUnsentChanges, reasonOf } from '@/orders/offline/unsentChanges';
+import { readHeldChanges, reasonOf } from '@/orders/offline/heldChanges';
+import { editOrderOffline } from '@/orders/offline/offlineEdit';
+import { fieldsChangedBy, fieldsOf } from '@/orders/offline/orderFields';
+import type { BegunEdit } from '@/orders/offline/waitingOrder';
 import {
   done,
   FEES_ONLY_AT_OFFICE,
@@ -73,7 +74,7 @@ const saveOnPhone =
     };
     await dispatch(showChangedOrder(request.orderUUID, save));
     if (!isSaved) return noAnswer(await whyNotSaved(request.orderUUID));
-    const waiting = (await readUnsentChanges(request.orderUUID))?.waiting;
+    const waiting = (await readHeldChanges(request.orderUUID))?.waiting;
     if (waiting) return done(`${ONLY_SAVED_HERE}\n${reasonOf(waiting)}`);
     if (isOnline()) void syncDatabase.sync(dispatch, getState().loggedInUser);
     return done(SAVED);
@@ -106,13 +107,13 @@ const save =
     const begun = loaded?.request && {
       loaded: withoutUnread(loaded.request, loaded),
       isFromOffice,
-      sent: loaded.sent,
+      tries: loaded.tries,
     };
     const holder = isFromOffice ? await holderOfEdit(orderUUID) : 'phone';
     const outcome = await dispatch(holder === 'office' ? saveAtOffice(request) : saveOnPhone(request, begun));
     if (outcome.unanswered && holder === 'office' && getState().editOrder.filledData === draft) {
-      const sent = [...new Set([...(loaded?.sent ?? []), ...changed])];
-      const data = { ...draft.EDIT_SETTINGS, loaded: loaded && { ...loaded, sent } };
+      const tries = [...(loaded?.tries ?? []), fieldsOf(request)];
+      const data = { ...draft.EDIT_SETTINGS, loaded: loaded && { ...loaded, tries } };
       dispatch(editOrder({ orderStep: 'EDIT_SETTINGS', data }));
     }
     if (!outcome.success) return outcome;

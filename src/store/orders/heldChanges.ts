@@ -1,26 +1,27 @@
 import { displayLoader, setParams } from '@/foundation/actions';
 import { ask, choose } from '@/foundation/ask';
 import { isOnline } from '@/foundation/isOnline';
-import { discardEdit, dropRetired } from '@/orders/offline/heldEdit';
 import {
-  allUnsentChanges,
+  allHeldChanges,
   canBeMended,
-  keepUnsent,
-  readUnsentChanges,
+  discardEdit,
+  dropRetired,
+  type HeldChanges,
+  keepHeld,
+  readHeldChanges,
   reasonOf,
-  type UnsentChanges,
-} from '@/orders/offline/unsentChanges';
+} from '@/orders/offline/heldChanges';
 import { refreshOrder, showChangedOrder } from '@/store/orders/refreshOrder';
 import type { AppThunk } from '@/store/thunks';
 import { syncDatabase } from '@/sync/syncDatabase';
 
 /** The flag by which the strip above the page offers to show what can't be sent: "new", "seen" or "". */
-export const UNSENT_CHANGES = 'unsentChanges';
+export const HELD_CHANGES = 'heldChanges';
 
-export const checkUnsentChanges = (): AppThunk<Promise<void>> => async (dispatch) => {
-  const all = await allUnsentChanges();
+export const checkHeldChanges = (): AppThunk<Promise<void>> => async (dispatch) => {
+  const all = await allHeldChanges();
   const isNew = all.some(({ isSeen }) => !isSeen);
-  dispatch(setParams({ label: UNSENT_CHANGES, value: isNew ? 'new' : all.length > 0 ? 'seen' : '' }));
+  dispatch(setParams({ label: HELD_CHANGES, value: isNew ? 'new' : all.length > 0 ? 'seen' : '' }));
 };
 
 const lines = (...parts: string[]) => parts.filter(Boolean).join('\n\n');
@@ -30,26 +31,28 @@ const FEES_LEFT_OUT =
 
 type Decision = 'keep' | 'drop' | 'discard';
 
-const decide = (order: string, waiting: NonNullable<UnsentChanges['waiting']>): Promise<Decision> => {
-  const { isBooking, retired, values } = waiting;
-  const kept = isBooking
-    ? 'Until then it waits on this device, and is not booked.'
-    : `Your changes wait on this device, and the office does not have them:\n${values.join('\n')}`;
-  return choose<Decision>(
-    isBooking ? 'Inspection Not Booked' : 'Changes Not Sent',
-    lines(order, reasonOf(waiting), kept),
-    [
-      { text: 'Keep', style: 'cancel', means: 'keep' },
-      ...(retired.length > 0 ? [{ text: 'Send Without It', means: 'drop' } as const] : []),
-      // a booking can be deleted like any other order
-      ...(isBooking ? [] : [{ text: 'Discard', style: 'destructive', means: 'discard' } as const]),
-    ],
-  );
+/** The title, and where the change is, by what waits. */
+const KEPT: Record<'booking' | 'edit' | 'failing', [title: string, text: string]> = {
+  booking: ['Inspection Not Booked', 'Until then it waits on this device, and is not booked'],
+  edit: ['Changes Not Sent', 'Your changes wait on this device, and the office does not have them'],
+  failing: ['Order Not Saved', 'What you entered is kept on this device'],
+};
+
+const decide = (order: string, waiting: NonNullable<HeldChanges['waiting']>): Promise<Decision> => {
+  const { isBooking, isFailing, retired, values } = waiting;
+  const [title, text] = KEPT[isFailing ? 'failing' : isBooking ? 'booking' : 'edit'];
+  const kept = values.length > 0 ? `${text}:\n${values.join('\n')}` : `${text}.`;
+  return choose<Decision>(title, lines(order, reasonOf(waiting), kept), [
+    { text: 'Keep', style: 'cancel', means: 'keep' },
+    ...(retired.length > 0 ? [{ text: 'Send Without It', means: 'drop' } as const] : []),
+    // a booking can be deleted like any other order
+    ...(isBooking ? [] : [{ text: 'Discard', style: 'destructive', means: 'discard' } as const]),
+  ]);
 };
 
 /** False when it came too late. */
 const ACTIONS: Record<Decision, (orderUUID: string) => Promise<unknown>> = {
-  keep: keepUnsent,
+  keep: keepHeld,
   drop: dropRetired,
   discard: (orderUUID) => syncDatabase.betweenPushes(() => discardEdit(orderUUID)),
 };
@@ -59,7 +62,7 @@ const TOO_LATE =
 
 /** Tells the user of one order, and does what he decides about the changes that wait. */
 const tell =
-  ({ orderUUID, order, waiting, leftOut }: UnsentChanges): AppThunk<Promise<Decision>> =>
+  ({ orderUUID, order, waiting, leftOut }: HeldChanges): AppThunk<Promise<Decision>> =>
   async (dispatch, getState) => {
     if (leftOut)
       await ask('Fees Not Sent', lines(order, FEES_LEFT_OUT, leftOut.join('\n')), [{ text: 'Okay' }]);
@@ -72,23 +75,23 @@ const tell =
     if (result === false) await ask('Changes Not Discarded', lines(order, TOO_LATE), [{ text: 'Okay' }]);
     if (isOnline() && decision === 'discard') await dispatch(refreshOrder(orderUUID));
     if (isOnline() && decision === 'drop') void syncDatabase.sync(dispatch, getState().loggedInUser);
-    await dispatch(checkUnsentChanges());
+    await dispatch(checkHeldChanges());
     return decision;
   };
 
 /** Shows everything that can't be sent, one order after the other. */
-export const showUnsentChanges = (): AppThunk<Promise<void>> => async (dispatch) => {
-  for (const changes of await allUnsentChanges()) await dispatch(tell(changes));
+export const showHeldChanges = (): AppThunk<Promise<void>> => async (dispatch) => {
+  for (const changes of await allHeldChanges()) await dispatch(tell(changes));
 };
 
 /**
  * To be awaited before the order is changed further. False when that is useless, since an earlier change can't be sent
  * and the user keeps it. `isEdit`: the user can mend the change.
  */
-export const settleUnsentChanges =
+export const settleHeldChanges =
   (orderUUID: string, { isEdit = false } = {}): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
-    const changes = await readUnsentChanges(orderUUID);
+    const changes = await readHeldChanges(orderUUID);
     if (!changes?.waiting) return true;
     dispatch(displayLoader(false));
     const decision = await dispatch(tell(changes));

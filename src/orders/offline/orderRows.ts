@@ -1,0 +1,186 @@
+/**
+ * How the phone shows an order that waits: its rows as the office has them, and over these what the user has entered.
+ * So a change is taken back by not drawing it again, never by drawing what was there before it.
+ */
+import type { Row, Tx } from '@/database/db';
+import * as names from '@/database/schema';
+import { fetchFoundationTypeById } from '@/database/tables/company/foundationTypeTable';
+import { fetchOrderTypeById } from '@/database/tables/company/orderTypeTable';
+import { fetchStateById } from '@/database/tables/company/stateTable';
+import {
+  deleteEventByIntId,
+  fetchEventsByOrderId,
+  smartInsertEvent,
+  updateEvent,
+} from '@/database/tables/eventTable';
+import { fetchOrderById, type OrderRow, updateOrder } from '@/database/tables/orders/orderTable';
+import { fetchUserById } from '@/database/tables/userTable';
+import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
+import { dayjs } from '@/foundation/format/dates';
+import { insertRows } from '@/platform/sqlite';
+import { newUuid } from '@/platform/uuid';
+import { makeRoom, nextNumber } from './moveProvisionalOrder';
+import { drawFees, drawPerson, drawServices, setOrderControls, takeBackPerson } from './offlineOrderParts';
+import { type CopiedKey, copiedFrom, type FieldName, type Fields, PEOPLE, type Values } from './orderFields';
+import { entered, type OrderRows, storeWaitingOrder, type WaitingOrder } from './waitingOrder';
+
+/** The notes are no part of an edit. */
+const PARTS = names.ORDER_PARTS.filter((table) => table !== names.TABLE_ORDER_NOTE);
+
+export async function readRows(orderUUID: string, tx: Tx): Promise<OrderRows | undefined> {
+  const [order] = await fetchOrderById(orderUUID, tx);
+  if (!order) return undefined;
+  const parts: OrderRows['parts'] = {};
+  for (const table of PARTS)
+    parts[table] = (await tx.run(`SELECT * FROM ${table} WHERE orderId = ?`, [order.orderId])).rows;
+  return { order, parts };
+}
+
+/** Meanwhile the order may have got another number, and a report (`rwSync`). */
+export async function putBack({ order, parts }: OrderRows, tx: Tx): Promise<void> {
+  const [now] = await fetchOrderById(order.id, tx);
+  if (!now) return;
+  const { orderId } = now;
+  await updateOrder({ ...order, orderId, rwSync: undefined }, tx);
+  for (const table of PARTS) {
+    const rows = (parts[table] ?? []).map(({ localId: _, ...row }): Row => ({ ...row, orderId }));
+    await tx.run(`DELETE FROM ${table} WHERE orderId = ?`, [orderId]);
+    await makeRoom(table, rows, tx);
+    // a later version of the app may have dropped one
+    const known = await tx.run('SELECT name FROM pragma_table_info(?)', [table]);
+    const columns = known.rows.map(({ name }) => String(name)).filter((name) => rows[0] && name in rows[0]);
+    await insertRows(
+      tx,
+      table,
+      columns,
+      rows.map((row) => columns.map((column) => row[column] ?? null)),
+    );
+  }
+}
+
+type Columns = { [Column in keyof OrderRow]?: unknown };
+type Draw = (values: Values, order: OrderRow, tx: Tx) => Promise<Columns> | Columns;
+
+/** "" clears the column. One that the phone can't name, as that of another branch, leaves it as it is. */
+const intIdOf = async (
+  find: (uuid: string, tx: Tx) => Promise<{ intId: number | null }[]>,
+  uuid: string | undefined,
+  tx: Tx,
+) => (uuid === '' ? null : uuid && (await find(uuid, tx))[0]?.intId);
+
+/** For what has rows of its own. */
+const part =
+  (write: (values: Values, order: OrderRow, tx: Tx) => Promise<void>): Draw =>
+  async (values, order, tx) => {
+    await write(values, order, tx);
+    return {};
+  };
+const controls = part((values, { orderId }, tx) => setOrderControls(orderId, values, tx));
+
+/** The columns that each field fills, besides those that are copied. Parts of an order are written at once. */
+const DRAWN: Record<Exclude<FieldName, CopiedKey>, Draw> & Partial<Record<FieldName, Draw>> = {
+  salesPrice: ({ salesPrice }) => ({ salesPrice: Number(salesPrice) }),
+  squareFeet: ({ squareFeet }) => ({ squareFeet: String(squareFeet || 0) }),
+  orderTypeId: async ({ orderTypeId }, _, tx) => ({
+    orderTypeId: await intIdOf(fetchOrderTypeById, orderTypeId, tx),
+  }),
+  foundationTypeId: async ({ foundationTypeId: uuid }, _, tx) => ({
+    foundationTypeId: await intIdOf(fetchFoundationTypeById, !uuid || uuid === '0' ? '' : uuid, tx),
+  }),
+  inspector1Id: async ({ inspector1Id }, _, tx) => ({
+    inspector1: await intIdOf(fetchUserById, inspector1Id, tx),
+  }),
+  address: async ({ state }, _, tx) => ({ state: await intIdOf(fetchStateById, state, tx) }),
+  // every request stamps the date anew: one that is on the schedule keeps its own
+  schedule: ({ scheduledDate, isInProgress }, order) =>
+    scheduledDate && order.scheduledDate ? {} : { scheduledDate, isInProgress: isInProgress === 1 },
+  // an edit can only replace the client
+  client: async ({ client }, _, tx) => ({ client: (await drawPerson('client', client, tx)) || undefined }),
+  buyersAgent: async ({ buyersAgent }, _, tx) => ({
+    buyersAgent: await drawPerson('buyersAgent', buyersAgent, tx),
+  }),
+  sellersAgent: async ({ sellersAgent }, _, tx) => ({
+    sellersAgent: await drawPerson('sellersAgent', sellersAgent, tx),
+  }),
+  services: part(drawServices),
+  fees: part(drawFees),
+  gateCode: controls,
+  alarmCode: controls,
+  lockboxCode: controls,
+  utilitiesOn: controls,
+  clientAttending: controls,
+  occupied: controls,
+  // only the record has it
+  titleCompany: () => ({}),
+};
+
+/** When the appointment begins and ends. */
+const timesOf = ({ date, duration }: OrderRow) => ({
+  startDate: date,
+  endDate: dayjs(date).add(Number(duration), 'minute').format(DATETIME_FORMAT),
+});
+
+/** Only a scheduled order has an appointment: with one, the calendar would show an unscheduled order twice. */
+async function drawAppointment(order: OrderRow, office: OrderRow | undefined, tx: Tx): Promise<void> {
+  const isOn = ({ scheduledDate, isCancelled }: OrderRow) => Boolean(scheduledDate) && !isCancelled;
+  // other appointments of the order have a title
+  const event = (await fetchEventsByOrderId(order.orderId, tx)).find(({ title }) => !title);
+  if (event && !isOn(order)) return void (await deleteEventByIntId(event.intId, tx));
+  const times = timesOf(order);
+  if (event) {
+    if (event.startDate !== times.startDate || event.endDate !== times.endDate)
+      await updateEvent({ ...event, ...times }, tx);
+    return;
+  }
+  // The phone of a user who may not see all inspections lacks the events of others.
+  if (!isOn(order) || (office && isOn(office))) return;
+  const intId = await nextNumber(names.TABLE_EVENT, 'intId', tx);
+  const ownerId = office ? order.inspector1 : order.createdById;
+  await smartInsertEvent([{ id: newUuid(), intId, orderId: order.orderId, ownerId, ...times }], tx);
+}
+
+/** Draws what was entered over the order's rows. */
+export async function drawOver(
+  orderUUID: string,
+  fields: Fields,
+  office: OrderRow | undefined,
+  tx: Tx,
+): Promise<void> {
+  const [order] = await fetchOrderById(orderUUID, tx);
+  if (!order) return;
+  const columns: Columns = {};
+  for (const [name, values] of Object.entries(fields) as [FieldName, Values][]) {
+    const drawn = await DRAWN[name]?.(values, order, tx);
+    Object.assign(columns, copiedFrom(values), drawn);
+  }
+  const given = Object.fromEntries(Object.entries(columns).filter(([, value]) => value !== undefined));
+  const now = { ...order, ...given } as OrderRow;
+  await updateOrder(now, tx);
+  await drawAppointment(now, office, tx);
+}
+
+/** The office has taken these values, but its version could not be read: from now on they are part of what it has. */
+export async function showAccepted(record: WaitingOrder, accepted: Fields, tx: Tx): Promise<void> {
+  const { orderUUID, office } = record;
+  if (office) await putBack(office, tx);
+  await drawOver(orderUUID, accepted, office?.order, tx);
+  const shown = { ...record, office: await readRows(orderUUID, tx) };
+  await storeWaitingOrder(shown, tx);
+  await drawOver(orderUUID, entered(shown), shown.office?.order, tx);
+}
+
+/** To be called after every change of an order's record; `before` is the record as it was shown last. */
+export async function showWaiting(
+  record: WaitingOrder,
+  before: WaitingOrder | undefined,
+  tx: Tx,
+): Promise<void> {
+  const { orderUUID, office } = record;
+  if (office) await putBack(office, tx);
+  // other orders share the people: their records are no part of `office`
+  for (const person of PEOPLE) {
+    const change = before?.changes[person];
+    if (change) await takeBackPerson(person, change.before?.[person], change.after[person], tx);
+  }
+  await drawOver(orderUUID, entered(record), office?.order, tx);
+}

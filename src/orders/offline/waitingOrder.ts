@@ -1,0 +1,220 @@
+/**
+ * An order that waits in the queue has one record: what the user has entered, and of that alone the office is told.
+ * The order's rows only show it (see `orderRows.ts`). Here are the rules for what the record holds.
+ */
+import type { Row, Tx } from '@/database/db';
+import type { OrderRow } from '@/database/tables/orders/orderTable';
+import { waitingOrders } from '@/database/tables/orders/waitingOrderTable';
+import type { ContactRequest, EditOrderRequestType } from '@/orders/requests/orderBody';
+import { newUuid } from '@/platform/uuid';
+import {
+  asEdit,
+  authorOf,
+  changedTexts,
+  type FieldName,
+  type Fields,
+  fieldsChangedBy,
+  fieldsOf,
+  isSame,
+  PEOPLE,
+  type Values,
+  valuesAfter,
+  valuesOf,
+} from './orderFields';
+
+/** The order's own row, and those of its parts by their table. */
+export interface OrderRows {
+  order: OrderRow;
+  parts: Partial<Record<string, Row[]>>;
+}
+
+/** A field that the user has changed. `before` is what he saw then; a booking has none. */
+export interface Change {
+  before?: Values;
+  after: Values;
+}
+export type Changes = Partial<Record<FieldName, Change>>;
+
+export interface WaitingOrder {
+  orderUUID: string;
+  /** The office has never seen the order: then `changes` has all fields. */
+  isBooking: boolean;
+  changes: Changes;
+  /** What was sent without an answer, the oldest first: the office may have any of it. */
+  tries: Fields[];
+  /** Who has entered it, and when. A further edit leaves that. */
+  author: Values;
+  /** What the user calls the records that `changes` refer to, by UUID: the phone loses a retired one. */
+  names: Record<string, string>;
+  /** The order's rows as the office has it. */
+  office?: OrderRows;
+  /** Why the office does not take the order: UUIDs of retired services and packages, or its own words. */
+  held?: { retired: readonly string[]; refusal?: string };
+  /** When a save first and last failed at an office that could be read. */
+  failed?: { first: string; last: string };
+  /** The fees and coupons without which the rest was sent, in words. */
+  leftOut?: string[];
+  /** The user has seen `held`, `failed` or `leftOut`, and keeps it. */
+  isSeen?: boolean;
+}
+
+export const newRecord = (orderUUID: string): WaitingOrder => ({
+  orderUUID,
+  isBooking: false,
+  changes: {},
+  tries: [],
+  author: {},
+  names: {},
+});
+
+const entriesOf = <Value>(fields: Partial<Record<FieldName, Value>>) =>
+  Object.entries(fields) as [FieldName, Value][];
+const mapped = <From, To>(
+  fields: Partial<Record<FieldName, From>>,
+  to: (value: From, name: FieldName) => To | undefined,
+) =>
+  Object.fromEntries(
+    entriesOf(fields).flatMap(([name, value]) => {
+      const result = to(value, name);
+      return result === undefined ? [] : [[name, result]];
+    }),
+  ) as Partial<Record<FieldName, To>>;
+export const without = <Value>(fields: Partial<Record<FieldName, Value>>, ...names: FieldName[]) =>
+  mapped(fields, (value, name) => (names.includes(name) ? undefined : value));
+
+export const isEmpty = (record: object): boolean => Object.keys(record).length === 0;
+
+/** What the user has entered, to be sent. */
+export const entered = ({ changes }: Pick<WaitingOrder, 'changes'>): Fields =>
+  mapped(changes, ({ after }) => after);
+
+const requestOf = (fields: Fields): Values => Object.assign({}, ...Object.values(fields));
+
+/** The request of a new order. */
+export const bookingRequest = ({ orderUUID, author }: WaitingOrder, fields: Fields) =>
+  ({ ...author, ...requestOf(fields), orderUUID }) as EditOrderRequestType;
+
+/** How an edit began. */
+export interface BegunEdit {
+  /** The request that would have left the order as the user saw it. */
+  loaded: EditOrderRequestType;
+  /** It was loaded from the office, and may be newer than the phone's rows. */
+  isFromOffice?: boolean;
+  /** Earlier saves of the same input without an answer. */
+  tries?: Fields[];
+}
+
+/** For the edit of an order that one of these tries has stored. */
+export const begunBy = (tries: Fields[]): BegunEdit | undefined =>
+  tries[0] && { loaded: requestOf(tries[0]) as EditOrderRequestType, tries };
+
+/**
+ * Of a person who stays, only what the user has changed: another order may change more of him. A new one gets his UUID
+ * here, or each try would make another.
+ */
+function personAfter(
+  contact: ContactRequest | null | undefined,
+  loaded: ContactRequest | null | undefined,
+  earlier: ContactRequest | null | undefined,
+): ContactRequest | null {
+  if (!contact) return null;
+  const { id } = contact;
+  if (!id || id !== loaded?.id) return { ...contact, id: id || newUuid() };
+  return { ...(earlier?.id === id && earlier), ...changedTexts(loaded, contact), id };
+}
+
+function enteredValue(name: FieldName, edit: Values, loaded?: Values, earlier?: Values): Values {
+  const person = PEOPLE.find((key) => key === name);
+  if (person) return { [person]: personAfter(edit[person], loaded?.[person], earlier?.[person]) };
+  const before = earlier ?? loaded;
+  return before ? valuesAfter(name, edit, before) : valuesOf(name, edit);
+}
+
+/** The record with what a request enters. Without `begun` that is all of it. */
+export function enter(record: WaitingOrder, edit: EditOrderRequestType, begun?: BegunEdit): WaitingOrder {
+  const { loaded, tries = [] } = begun ?? {};
+  const names = loaded
+    ? [loaded, ...tries.map(requestOf)].flatMap((known) => fieldsChangedBy(edit, known))
+    : (Object.keys(fieldsOf(edit)) as FieldName[]);
+  const changes = { ...record.changes };
+  for (const name of new Set(names)) {
+    const earlier = record.changes[name];
+    changes[name] = {
+      before: earlier ? earlier.before : loaded && valuesOf(name, loaded),
+      after: enteredValue(name, edit, loaded, earlier?.after),
+    };
+  }
+  const author = isEmpty(record.author) ? authorOf(edit) : record.author;
+  return { ...record, changes, tries: [...record.tries, ...tries], author };
+}
+
+/**
+ * Without the fields that are as they were, also in each try: there the office's value counts, which may be newer than
+ * the one that the user has set back.
+ */
+export function withoutUnchanged(record: WaitingOrder): WaitingOrder {
+  const { changes, tries } = record;
+  const isAsBefore = ({ before, after }: Change, name: FieldName) =>
+    before !== undefined &&
+    [before, ...tries.flatMap((each) => each[name] ?? [])].every((known) => isSame(name, known, after));
+  const rest = mapped(changes, (change, name) => (isAsBefore(change, name) ? undefined : change));
+  return {
+    ...record,
+    changes: rest,
+    tries: tries
+      .map((each) => mapped(each, (values, name) => rest[name] && values))
+      .filter((each) => !isEmpty(each)),
+  };
+}
+
+/** For a new order that the office has stored at one of these tries: what the user has changed since is an edit. */
+const asEditSince = (record: WaitingOrder, request: EditOrderRequestType, tries: Fields[]): WaitingOrder =>
+  enter({ ...record, isBooking: false, changes: {}, tries: [] }, asEdit(request), begunBy(tries));
+
+export const asKnownToOffice = (record: WaitingOrder): WaitingOrder =>
+  asEditSince(record, bookingRequest(record, entered(record)), record.tries);
+
+export const changedSince = (request: EditOrderRequestType, tries: Fields[]): Fields =>
+  entered(withoutUnchanged(asEditSince(newRecord(request.orderUUID), request, tries)));
+
+/** The office has taken these values: what the user has changed meanwhile is left, over them. */
+export function withoutAccepted(record: WaitingOrder, accepted: Fields): WaitingOrder {
+  const changes = mapped(record.changes, (change, name) => {
+    const taken = accepted[name];
+    if (!taken) return change;
+    return isSame(name, taken, change.after) ? undefined : { ...change, before: taken };
+  });
+  const { held: _, failed: __, ...rest } = record;
+  return { ...rest, isBooking: false, changes, tries: [] };
+}
+
+/** Without the services and packages that the office has retired, so that the rest can be sent. */
+export function withoutRetired({ held, ...record }: WaitingOrder): WaitingOrder {
+  const { services } = record.changes;
+  if (!held || !services) return record;
+  const isOffered = (uuid: string) => !held.retired.includes(uuid);
+  const { packageId, servicesId = [] } = services.after;
+  const after = {
+    packageId: packageId && isOffered(packageId) ? packageId : undefined,
+    servicesId: servicesId.filter(isOffered),
+  };
+  return { ...record, changes: { ...record.changes, services: { ...services, after } } };
+}
+
+export const readWaitingOrder = async (orderUUID: string, tx?: Tx): Promise<WaitingOrder | undefined> =>
+  (await waitingOrders.fetch(orderUUID, tx))[0] as WaitingOrder | undefined;
+export const allWaitingOrders = waitingOrders.all as (tx?: Tx) => Promise<WaitingOrder[]>;
+
+/** Gives the record as it is stored, which the caller has to show (`showWaiting`) if `changes` are others. */
+export async function storeWaitingOrder(record: WaitingOrder, tx: Tx): Promise<WaitingOrder> {
+  const stored = withoutUnchanged(record);
+  await waitingOrders.store(record.orderUUID, stored, tx);
+  return stored;
+}
+
+/** For an order of which nothing waits any more. What was left out stays until the user has seen it. */
+export async function endRecord({ orderUUID, leftOut, isSeen }: WaitingOrder, tx: Tx): Promise<void> {
+  if (leftOut) await waitingOrders.store(orderUUID, { ...newRecord(orderUUID), leftOut, isSeen }, tx);
+  else await waitingOrders.remove(orderUUID, tx);
+}
+export const removeWaitingOrder = waitingOrders.remove;

@@ -1,0 +1,375 @@
+/** What waits on the phone reaches the office as it was entered, and leaves alone what others have changed. */
+import { afterAll, beforeEach, expect, it, vi } from 'vitest';
+import { setData } from '@/foundation/storage/keyValueStorage';
+import { USER_ID } from '@/foundation/storage/storageKeys';
+import type { OrderFilledData } from '@/orders/drafts/drafts';
+import { setNetwork } from '@/platform/network/index.node';
+import { checkHeldChanges, showHeldChanges } from '@/store/orders/heldChanges';
+import { refreshQuietly } from '@/store/orders/orderExtras';
+import { getParamValue } from '@/store/slices';
+import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
+import { beginOrderEdit } from './beginOrderEdit';
+import { bookOrder } from './bookOrder';
+import { createOrder, editOrder } from './draftSlices';
+import { fillDraft } from './fillDraft';
+import { saveOrderEdit } from './saveOrderEdit';
+
+let desk: OrderDesk;
+let id = '';
+let orderId = 0;
+beforeEach(async () => {
+  await desk?.close();
+  desk = await openOrderDesk();
+  [{ id, orderId }] = await desk.office('order', 'orderId=1003');
+  await desk.open(id);
+});
+afterAll(() => desk.close());
+
+type Steps = Partial<OrderFilledData>;
+/** Edits the order on the phone; the steps may depend on the draft. */
+async function edit(change: Steps | ((draft: OrderFilledData) => Steps), uuid = id) {
+  const { dispatch, getState } = desk.store();
+  setNetwork(false);
+  await dispatch(beginOrderEdit(uuid));
+  const draft = getState().editOrder.filledData;
+  dispatch(fillDraft(editOrder, typeof change === 'function' ? change(draft) : change));
+  expect(await dispatch(saveOrderEdit(uuid))).toMatchObject({ success: true });
+}
+const lasting = (duration: number): Steps => ({ BOOK_INSPECTION_DURATION: { duration } });
+const at = (startTime: string): Steps => ({ BOOK_INSPECTION_TIME: { timeSlot: { startTime } } });
+async function book(steps: Steps) {
+  const { dispatch } = desk.store();
+  setNetwork(false);
+  const address = { PROPERTY_ADDRESS: { address1: '1 Waiting Way', city: 'Austin' } };
+  const customer = { CUSTOMER_INFO: { first: 'Nell', last: 'Waiting' } };
+  dispatch(fillDraft(createOrder, { ...address, ...customer, ...at('2031-03-04 09:00:00'), ...steps }));
+  return (await dispatch(bookOrder())).order!.id;
+}
+async function sync() {
+  setNetwork(true);
+  await desk.sync();
+}
+const syncRefused = async (reason: string) => {
+  await desk.fault('PUT', '/order', { fault: 'status', status: 200, body: { errors: [reason] } });
+  await sync();
+};
+const colleague = (body: object, path = `/order/${id}`) =>
+  desk.services.control('POST', '/act', { as: 'office@example.com', method: 'PUT', path, body });
+const retire = (entity: string, name: string) => desk.services.store.remove(entity, 'harborview', { name });
+const atOffice = async (uuid = id) => (await desk.office('order', `id=${uuid}`))[0];
+const listed = async (entity: string, key: string, of = orderId) =>
+  (await desk.office(entity, `orderId=${of}`))
+    .filter(({ deleted }) => !deleted)
+    .map((record) => record[key])
+    .sort();
+/** Looks at what can't be sent, and presses these buttons. Gives what the user has read. */
+async function show(...buttons: string[]) {
+  const telling = desk.store().dispatch(showHeldChanges());
+  const texts: string[] = [];
+  for (const button of buttons) texts.push(await desk.press(button));
+  await telling;
+  return texts.join('\n');
+}
+async function strip() {
+  await desk.store().dispatch(checkHeldChanges());
+  return getParamValue(desk.store().getState().params.params, 'heldChanges');
+}
+
+it('an edit of the duration sends nothing else, whatever the office replaces, raises and retires meanwhile', async () => {
+  await edit(lasting(85));
+  const { services } = desk;
+  const [agent] = await desk.office('agent', 'isActive=true');
+  const [fee] = await desk.office('order-fee', `orderId=${orderId}`);
+  services.store.update('order', 'harborview', id, { buyersAgent: agent.id, date: '2031-09-09 09:00:00' });
+  services.store.update('order-fee', 'harborview', fee.id, { value: 999 });
+  for (const { couponId } of await desk.office('order-coupon', `orderId=${orderId}`))
+    services.store.remove('coupon', 'harborview', { intId: couponId });
+  const { orderTypeId } = await atOffice();
+  services.store.remove('order-type', 'harborview', { intId: orderTypeId });
+  const parts = async () => [await listed('order-fee', 'value'), await listed('order-coupon', 'couponId')];
+  const before = await parts();
+  // one sync only brings the changes to the phone
+  await desk.fault('GET', `/order/${id}`, { fault: 'status', status: 500 });
+  await sync();
+  await sync();
+  const expected = { duration: 85, buyersAgent: agent.id, date: '2031-09-09 09:00:00', orderTypeId };
+  expect(await atOffice()).toMatchObject(expected);
+  expect([await parts(), await desk.queue(), await strip()]).toEqual([before, [], '']);
+});
+
+it('an order that gets its time offline is sent once, and stays scheduled while its page is open', async () => {
+  const offSchedule = { scheduledDate: null, isInProgress: true };
+  desk.services.store.update('order', 'harborview', id, offSchedule);
+  await sync();
+  await edit(({ FEES: { orderFees: [fee, ...rest] = [] } }) => ({
+    ...at('2031-03-04 09:00:00'),
+    FEES: { orderFees: [{ ...fee!, selectedAmount: 999 }, ...rest] },
+  }));
+  setNetwork(true);
+  await desk.services.control('DELETE', '/requests');
+  const refresh = () => desk.store().dispatch(refreshQuietly(id, new AbortController().signal));
+  await refresh();
+  const shown = desk.shown();
+  await refresh();
+  expect(desk.shown()).toBe(shown);
+  expect(shown).toMatchObject({ date: '2031-03-04 09:00:00', scheduledDate: expect.any(String) });
+  await desk.fault('PUT', '/order', { fault: 'slow', ms: 300 });
+  const syncing = desk.sync();
+  await vi.waitUntil(async () => (await desk.sent()).length > 0);
+  await refresh();
+  await syncing;
+  await sync();
+  expect(await desk.sent()).toHaveLength(1);
+  expect(await atOffice()).toMatchObject({ date: '2031-03-04 09:00:00', isInProgress: false });
+});
+
+it('who sets a refused time back has changed nothing: the new time of a colleague stays', async () => {
+  const { date } = await atOffice();
+  await edit(at('2031-03-04 09:00:00'));
+  await syncRefused('The date is taken');
+  await colleague({ date: '2031-09-09 09:00:00' });
+  const { dispatch } = desk.store();
+  const begun = dispatch(beginOrderEdit(id));
+  await desk.press('Keep');
+  await begun;
+  dispatch(fillDraft(editOrder, at(date)));
+  await dispatch(saveOrderEdit(id));
+  await vi.waitUntil(async () => (await desk.queue()).length === 0, 10_000);
+  expect([(await atOffice()).date, await strip()]).toEqual(['2031-09-09 09:00:00', '']);
+});
+
+it('a retired service that is left out is named, and takes no service of a colleague with it', async () => {
+  const [water] = await desk.office('service', 'name=Water Quality');
+  const before = await listed('order-service', 'serviceId');
+  const all = await desk.office('service');
+  const theirs = all.find(({ sid, name }) => !before.includes(sid) && name !== water.name);
+  await edit(({ PACKAGES_AND_SERVICES: chosen }) => ({
+    PACKAGES_AND_SERVICES: { ...chosen, selectedServices: [...(chosen.selectedServices ?? []), water] },
+  }));
+  retire('service', 'Water Quality');
+  // this sync does not send it, and removes the service from the phone
+  await desk.fault('GET', `/order/${id}`, { fault: 'status', status: 500 });
+  await sync();
+  await sync();
+  desk.services.store.insert('order-service', 'harborview', { orderId, serviceId: theirs.sid });
+  expect(await show('Send Without It')).toMatch(/no longer offers “Water Quality”.*Packages & Services: /s);
+  await vi.waitUntil(async () => (await desk.queue()).length === 0, 10_000);
+  expect(await listed('order-service', 'serviceId')).toEqual([...before, theirs.sid].sort());
+});
+
+it('"Discard" lists all that it drops, and leaves no trace of it', async () => {
+  const client = async () => (await desk.office('client', `id=${(await atOffice()).client}`))[0];
+  const [other] = await desk.orders();
+  desk.services.store.update('order', 'harborview', other.id, { client: (await atOffice()).client });
+  await sync();
+  const before = await client();
+  await edit(({ CUSTOMER_INFO }) => ({
+    CUSTOMER_INFO: { ...CUSTOMER_INFO, mobilePhone: '5125550199' },
+    ...at('2031-03-04 09:00:00'),
+  }));
+  await colleague({ date: '2031-09-09 09:00:00' });
+  await syncRefused('Closed');
+  const begun = desk.store().dispatch(beginOrderEdit(id));
+  await desk.press('Keep');
+  await begun;
+  const { PROPERTY_ACCESS } = desk.store().getState().editOrder.filledData;
+  setNetwork(false);
+  desk.store().dispatch(fillDraft(editOrder, { PROPERTY_ACCESS: { ...PROPERTY_ACCESS, gateCode: '4711' } }));
+  await desk.store().dispatch(saveOrderEdit(id));
+  await syncRefused('Still closed');
+  await edit(lasting(85), other.id);
+  expect(await show('Discard')).toMatch(/(?=.*Date: Tue, Mar 4th)(?=.*5125550199)(?=.*Gate Code: 4711)/s);
+  expect(await desk.rows('SELECT date FROM TOrder WHERE id = ?', id)).toEqual([
+    { date: '2031-09-09 09:00:00' },
+  ]);
+  expect(await desk.rows('SELECT startDate FROM Event WHERE orderId = ?', orderId)).toMatchObject([
+    { startDate: '2031-09-09 09:00:00' },
+  ]);
+  expect(await desk.rows('SELECT * FROM OrderControl WHERE orderId = ? AND value = 4711', orderId)).toEqual(
+    [],
+  );
+  expect(await desk.rows('SELECT mobilePhone FROM Client WHERE id = ?', before.id)).toEqual([
+    { mobilePhone: before.mobilePhone },
+  ]);
+  await sync();
+  expect([(await client()).mobilePhone, (await atOffice(other.id)).duration]).toEqual([
+    before.mobilePhone,
+    85,
+  ]);
+  expect(await desk.rows('SELECT * FROM WaitingOrder')).toEqual([]);
+});
+
+it('two orders may each change something else of one client', async () => {
+  const [{ id: other }] = await desk.orders();
+  const { client } = await atOffice();
+  desk.services.store.update('order', 'harborview', other, { client });
+  await sync();
+  const change = (person: object, uuid: string) =>
+    edit(({ CUSTOMER_INFO }) => ({ CUSTOMER_INFO: { ...CUSTOMER_INFO, ...person } }), uuid);
+  await change({ mobilePhone: '5125550199' }, id);
+  await change({ email: 'new@example.com' }, other);
+  await edit(lasting(95), id);
+  await change({ first: 'Zoe' }, other);
+  // the first one goes last
+  await desk.fault('PUT', `/order/${id}`, { fault: 'status', status: 500 });
+  await sync();
+  await sync();
+  expect(await desk.office('client', `id=${client}`)).toMatchObject([
+    { first: 'Zoe', email: 'new@example.com', mobilePhone: expect.stringMatching(/0199$/) },
+  ]);
+});
+
+it('a fee of a booking that the office has retired is told also when the second answer is lost', async () => {
+  const [fee] = await desk.office('fee', 'name=Termite Fee');
+  const orderFees = [{ ...fee, selectedAmount: 77, coupons: [] }];
+  const uuid = await book({ FEES: { orderFees } });
+  retire('fee', 'Termite Fee');
+  await desk.fault('POST', '/order', { fault: 'status', status: 200, body: { errors: ['Unknown fee'] } });
+  await desk.fault('POST', '/order', { fault: 'lost-answer' });
+  await sync();
+  await sync();
+  expect([await desk.queue(), await strip()]).toEqual([[], 'new']);
+  expect(await show('Okay')).toMatch(/Fees Not Sent.*1 Waiting Way.*Termite Fee 77/s);
+  expect([await strip(), (await atOffice(uuid)).addressLine1]).toEqual(['', '1 Waiting Way']);
+});
+
+it('a booking stays that of its author when a colleague is logged in as it goes', async () => {
+  const uuid = await book({});
+  const [anna] = await desk.office('user', 'email=anna@example.com');
+  setData(USER_ID, anna.id);
+  await sync();
+  expect((await atOffice(uuid)).createdById).toBe(desk.userIntId);
+});
+
+it('a value that is set back while it is sent, or while its answer is missing, arrives', async () => {
+  const { duration } = await atOffice();
+  for (const fault of [{ fault: 'slow', ms: 300 }, { fault: 'lost-answer' }]) {
+    await edit(lasting(222));
+    await desk.fault('PUT', '/order', fault);
+    setNetwork(true);
+    await desk.services.control('DELETE', '/requests');
+    const syncing = desk.sync();
+    await vi.waitUntil(async () => (await desk.sent()).length > 0);
+    await edit(lasting(duration));
+    await syncing;
+    await sync();
+    expect([(await atOffice()).duration, await desk.queue()], fault.fault).toEqual([duration, []]);
+  }
+});
+
+it('what the office has taken stays on the phone when its version can’t be read back', async () => {
+  await edit(lasting(85));
+  await desk.fault('PUT', '/order', { fault: 'slow', ms: 300 });
+  setNetwork(true);
+  await desk.services.control('DELETE', '/requests');
+  const syncing = desk.sync();
+  await vi.waitUntil(async () => (await desk.sent()).length > 0);
+  const codes = (gateCode: string) => edit({ PROPERTY_ACCESS: { gateCode } });
+  await codes('11');
+  for (const _ of ['back', 'again'])
+    await desk.fault('GET', `/order/${id}`, { fault: 'status', status: 500 });
+  await syncing;
+  await codes('12');
+  const [row] = await desk.rows('SELECT duration FROM TOrder WHERE id = ?', id);
+  expect([(await desk.queue()).length, row]).toEqual([1, { duration: 85 }]);
+});
+
+it('an agent from the list is named in what can’t be sent, and the order keeps its date of creation', async () => {
+  const [agent] = await desk.office('agent', 'isActive=true');
+  const { createdDate } = await atOffice();
+  await edit({ AGENT_INFO: { buyer: { id: agent.id }, addAgentToInspection: 'Yes' } });
+  await desk.services.control('DELETE', '/requests');
+  await syncRefused('Closed');
+  expect(await show('Keep')).toContain(`Buyer’s Agent: ${agent.display}`);
+  expect(await desk.sent()).toMatchObject([{ body: { createdDate, buyersAgent: { id: agent.id } } }]);
+});
+
+it('services of another branch, which the phone can’t show, stay when others are added', async () => {
+  const [water] = await desk.office('service', 'name=Water Quality');
+  const services = await listed('order-service', 'serviceId');
+  const packages = await listed('order-package', 'packageId');
+  await desk.rows("DELETE FROM Package WHERE name = 'Complete Home'");
+  await desk.rows("DELETE FROM Service WHERE name IN ('Mold', 'Termite')");
+  await edit(({ PACKAGES_AND_SERVICES: chosen }) => ({
+    PACKAGES_AND_SERVICES: { ...chosen, selectedServices: [...(chosen.selectedServices ?? []), water] },
+  }));
+  await edit(lasting(85));
+  await sync();
+  expect(await listed('order-service', 'serviceId')).toEqual([...services, water.sid].sort());
+  expect(await listed('order-package', 'packageId')).toEqual(packages);
+});
+
+it('a report that comes while an edit waits stays marked', async () => {
+  await desk.rows('UPDATE TOrder SET rwSync = 0 WHERE id = ?', id);
+  await edit(lasting(85));
+  await desk.rows('UPDATE TOrder SET rwSync = 1 WHERE id = ?', id);
+  await edit(lasting(95));
+  expect(await desk.rows('SELECT rwSync, duration FROM TOrder WHERE id = ?', id)).toEqual([
+    { rwSync: 1, duration: 95 },
+  ]);
+});
+
+it('an order that the office fails to save for a day is named, and can be discarded', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date() });
+  try {
+    await edit(lasting(85));
+    const syncs = async (hours: number, ...faults: object[]) => {
+      vi.setSystemTime(Date.now() + hours * 3_600_000);
+      for (const fault of faults) await desk.fault('PUT', '/order', fault);
+      await sync();
+      return [getParamValue(desk.store().getState().params.params, 'isSyncing'), await strip()];
+    };
+    const broken = { fault: 'status', status: 500 };
+    // neither a lost line nor an outage is the order's fault
+    expect(await syncs(0, { fault: 'no-answer' })).toEqual(['failed', '']);
+    await desk.fault('GET', `/order/${id}`, broken);
+    expect(await syncs(25)).toEqual(['failed', '']);
+    expect(await syncs(1, broken)).toEqual(['failed', '']);
+    expect(await syncs(23, broken)).toEqual(['failed', '']);
+    expect(await syncs(1, broken)).toEqual(['failed', 'new']);
+    expect(await show('Keep')).toMatch(/Order Not Saved.*may have part of it.*Duration: 85 minutes/s);
+    expect(await syncs(1, broken)).toEqual(['failed', 'seen']);
+    await show('Discard');
+    expect([await desk.queue(), await strip(), desk.shown()?.duration]).toEqual([
+      [],
+      '',
+      (await atOffice()).duration,
+    ]);
+  } finally {
+    vi.useRealTimers();
+  }
+});
+
+it('what waits since an earlier version of the app arrives, and no more than that of an edit', async () => {
+  await colleague({ gateCode: '1234', lockboxCode: '77' });
+  const [agent] = await desk.office('agent', 'isActive=true');
+  const [foundation] = await desk.office('foundation-type');
+  const named = { buyersAgent: agent.id, foundationTypeId: foundation.intId };
+  desk.services.store.update('order', 'harborview', id, named);
+  await sync();
+  const place = { latitude: 30.25, longitude: -97.75 };
+  const uuid = await book({ PROPERTY_ADDRESS: { address1: '1 Waiting Way', city: 'Austin', ...place } });
+  const codes = { PROPERTY_ACCESS: { gateCode: '', lockboxCode: '77' } };
+  await edit({ ...lasting(85), ...codes });
+  // earlier versions kept an order as it was before its edit, and nothing of a booking
+  const { request } = desk.store().getState().editOrder.filledData.EDIT_SETTINGS!.loaded!;
+  const before = { ...request, buyersAgent: { id: agent.id } };
+  await desk.rows('CREATE TABLE EditBase (orderuuid TEXT, base TEXT)');
+  const base = JSON.stringify({ request: before, sent: ['gateCode', 'duration'] });
+  await desk.rows('INSERT INTO EditBase VALUES (?, ?)', id, base);
+  await desk.rows('DELETE FROM WaitingOrder');
+  // the phone has no record of another branch's
+  for (const table of ['Agent', 'FoundationType', 'OrderType']) await desk.rows(`DELETE FROM ${table}`);
+  const { orderTypeId } = await atOffice();
+  const newer = { yearBuilt: '1911', date: '2031-09-09 09:00:00' };
+  desk.services.store.update('order', 'harborview', id, newer);
+  setNetwork(true);
+  await desk.store().dispatch(refreshQuietly(id, new AbortController().signal));
+  await sync();
+  expect(await desk.queue()).toEqual([]);
+  expect(await atOffice(uuid)).toMatchObject({ addressLine1: '1 Waiting Way', ...place });
+  expect(await atOffice()).toMatchObject({ duration: 85, orderTypeId, ...named, ...newer });
+  const codesThere = await desk.office('control-value', `orderId=${orderId}`);
+  const codeNamed = (name: string) => codesThere.find(({ control }) => control === name)?.value || '';
+  expect([codeNamed('Gate Code'), codeNamed('Lockbox Code')]).toEqual(['', '77']);
+});
