@@ -12,16 +12,14 @@ export const withoutUnread = (request: EditOrderRequestType, loaded?: LoadedOrde
   loaded?.unread?.includes('fees') ? { ...request, fees: undefined, coupons: undefined } : request;
 
 /**
- * The request that saves the draft of a stored order. `isScheduled` puts the order on the schedule or takes it off.
- * Without it, an unscheduled order is scheduled only when its time was changed.
+ * The request that saves the draft of a stored order. An unscheduled order is scheduled only when its time was changed.
  */
 export async function orderEditRequest(
   orderUUID: string,
   draft: OrderFilledData,
-  isScheduled?: boolean,
 ): Promise<EditOrderRequestType> {
   const request = newOrderEdit(orderUUID);
-  await extractedData(request, draft, draft.FEES.orderFees, isScheduled);
+  await extractedData(request, draft, draft.FEES.orderFees);
   const loaded = draft.EDIT_SETTINGS?.loaded;
   if (!loaded) return request;
   const { hiddenServices = [], hiddenPackage, hiddenFees = [] } = loaded;
@@ -34,8 +32,7 @@ export async function orderEditRequest(
   request.duration = draft.BOOK_INSPECTION_DURATION.duration ?? 0;
   const start = draft.BOOK_INSPECTION_TIME.timeSlot?.startTime;
   const isMoved = Boolean(start) && !(loaded.start && dayjs(start).isSame(loaded.start, 'minute'));
-  if (!(isScheduled ?? (loaded.isScheduled || isMoved)))
-    Object.assign(request, { scheduledDate: '', isInProgress: 1 });
+  if (!loaded.isScheduled && !isMoved) Object.assign(request, { scheduledDate: '', isInProgress: 1 });
 
   const before = loaded.request;
   if (!before) return request;

@@ -72,6 +72,22 @@ describe('at the office and on the phone', () => {
   });
 });
 
+it('an order that leaves the schedule keeps its services, also when its package has got another', async () => {
+  const orderId = 1003;
+  const [{ id: packed }] = await desk.office('order', `orderId=${orderId}`);
+  await desk.open(packed);
+  const services = async () => (await desk.office('order-service', `orderId=${orderId}`)).length;
+  const before = await services();
+  const [{ packageId }] = await desk.office('order-package', `orderId=${orderId}`);
+  const [{ sid }] = await desk.office('service', 'name=Water Quality');
+  desk.services.store.insert('package-service', 'harborview', { packageId, serviceId: sid });
+  await desk.sync();
+  const unscheduled = run(unscheduledInspection, packed);
+  await desk.press('Unschedule');
+  expect(await unscheduled).toMatchObject({ success: true });
+  expect(await services()).toBe(before);
+});
+
 it('nothing is sent without the user’s word, a connection or an order', async () => {
   expect(await agree(cancelInspection, 'Never Mind')).toEqual({ success: false, message: '' });
   expect(await agree(unscheduledInspection, 'Discard')).toEqual({ success: false, message: '' });

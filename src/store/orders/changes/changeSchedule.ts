@@ -1,14 +1,12 @@
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
-import { getUserIntId } from '@/foundation/storage/sessionGetters';
-import { orderEditRequest, withoutUnread } from '@/orders/drafts/orderEditRequest';
-import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
+import { getUserId, getUserIntId } from '@/foundation/storage/sessionGetters';
+import { officeOrderRequest } from '@/orders/offline/officeOrderRequest';
 import { notDone, ONLY_AT_OFFICE, type Outcome } from '@/orders/outcome';
 import { verdictOf } from '@/orders/requests/acceptedAnswer';
 import type { EditOrderRequestType } from '@/orders/requests/orderBody';
 import { markOrderSchedule, processEditOrder } from '@/orders/requests/orderWrites';
 import { appFeedbackOrderEdited } from '@/session/appFeedback';
-import { defaultCreateOrderState } from '@/store/orders/drafts/draftSlices';
 import { changeAtOffice, type OfficeChange } from './changeAtOffice';
 
 type Cancellation = Pick<EditOrderRequestType, 'isCancelled' | 'cancelledDate' | 'canceledBy'>;
@@ -17,11 +15,19 @@ type Cancellation = Pick<EditOrderRequestType, 'isCancelled' | 'cancelledDate' |
 const resend =
   (isScheduled: boolean, cancellation?: () => Promise<Cancellation>) =>
   async (orderUUID: string): Promise<Outcome | undefined> => {
-    const order = { ...defaultCreateOrderState, ...(await readOrderDraft(orderUUID, 'office')) };
-    const loaded = order.EDIT_SETTINGS?.loaded;
-    if (loaded?.unread?.includes('services')) return notDone(ONLY_AT_OFFICE);
-    const request = withoutUnread(await orderEditRequest(orderUUID, order, isScheduled), loaded);
-    const outcome = verdictOf(await processEditOrder({ ...request, ...(await cancellation?.()) }), 'edit');
+    const office = await officeOrderRequest(orderUUID);
+    if (!office) return undefined;
+    if (office.unread.includes('services')) return notDone(ONLY_AT_OFFICE);
+    const now = dayjs().format(DATETIME_FORMAT);
+    const request = {
+      ...office.request,
+      createdById: await getUserId(),
+      createdDate: now,
+      scheduledDate: isScheduled ? now : '',
+      isInProgress: isScheduled ? 0 : 1,
+      ...(await cancellation?.()),
+    };
+    const outcome = verdictOf(await processEditOrder(request), 'edit');
     if (outcome?.success) void appFeedbackOrderEdited();
     return outcome;
   };
