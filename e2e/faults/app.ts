@@ -7,24 +7,20 @@ import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import type { EventEdit, EventRequest } from '@/calendar/events/eventRequest';
 import { db } from '@/database/db';
 import { fetchEventById, fetchEventsByIntId } from '@/database/tables/eventTable';
-import { fetchSyncById, fetchSyncs } from '@/database/tables/syncTable';
+import { fetchSyncs } from '@/database/tables/syncTable';
 import { updateDB } from '@/database/updateDB';
 import { ON_LOGOUT } from '@/foundation/constants/actionTypes';
 import { isOnline } from '@/foundation/isOnline';
 import { getConfigFromFirebase, initializeFirebaseConfig } from '@/foundation/office/remoteConfig';
-import type { OtherEventFilledData } from '@/orders/drafts/drafts';
-import { withoutUnread } from '@/orders/drafts/orderEditRequest';
-import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
-import { allHeldChanges, canBeMended, readHeldChanges } from '@/orders/offline/heldChanges';
-import { editOrderOffline } from '@/orders/offline/offlineEdit';
-import { createOrderOffline } from '@/orders/offline/offlineOrder';
-import type { BegunEdit } from '@/orders/offline/waitingOrder';
+import type { OrderFilledData, OtherEventFilledData } from '@/orders/drafts/drafts';
+import { extractedData } from '@/orders/drafts/extractedData';
+import { orderEditRequest, withoutUnread } from '@/orders/drafts/orderEditRequest';
+import { allHeldChanges } from '@/orders/offline/heldChanges';
 import type { Outcome } from '@/orders/outcome';
-import { isAccepted } from '@/orders/requests/acceptedAnswer';
 import type { ShownOrder } from '@/orders/requests/officeOrderId';
-import type { CreateOrderRequestType, EditOrderRequestType } from '@/orders/requests/orderBody';
-import { processCreateOrder, processEditOrder } from '@/orders/requests/orderWrites';
-import { setNetwork } from '@/platform/network/index.node';
+import { type EditOrderRequestType, newOrderRequest } from '@/orders/requests/orderBody';
+import { files } from '@/platform/files';
+import { setNetwork as setDeviceNetwork } from '@/platform/network/index.node';
 import { backOutOfAlert, currentNotices, pressAlertButton } from '@/platform/notices';
 import { remoteSettings } from '@/platform/remoteSettings';
 import { isFirstSyncPending, runFirstSync } from '@/screens/SyncBlocker/firstSync';
@@ -40,13 +36,20 @@ import {
 } from '@/store/orders/changes/changeSchedule';
 import { logPayment } from '@/store/orders/changes/logPayment';
 import { addNote } from '@/store/orders/changes/orderNotes';
-import { createOtherEvent } from '@/store/orders/drafts/draftSlices';
-import { holderOfEdit } from '@/store/orders/drafts/loadOrderDraft';
-import { isStored } from '@/store/orders/drafts/saveOrderEdit';
+import { bookOrder } from '@/store/orders/drafts/bookOrder';
+import {
+  createOrder,
+  createOrderClear,
+  createOtherEvent,
+  editOrder,
+} from '@/store/orders/drafts/draftSlices';
+import { fillDraft } from '@/store/orders/drafts/fillDraft';
+import { storeEditOrderValueInStore } from '@/store/orders/drafts/loadOrderDraft';
+import { saveOrderEdit } from '@/store/orders/drafts/saveOrderEdit';
 import { showHeldChanges } from '@/store/orders/heldChanges';
-import { refreshOrder } from '@/store/orders/refreshOrder';
 import { signIn } from '@/store/session/signIn';
 import { syncDatabase } from '@/sync/syncDatabase';
+import { OpenPage } from './openPage';
 
 // Loaded now: later, `import()` would give the modules of the phone that was started last.
 await loadReportSync();
@@ -55,7 +58,19 @@ const store = createStore();
 const { dispatch } = store;
 const user = () => store.getState().loggedInUser;
 
-export { setNetwork };
+const page = new OpenPage(store);
+
+export const openPage = (orderUUID: string) => page.open(orderUUID);
+/** A push message of the office. */
+export const hearChange = async (orderUUID: string) => page.bringUpToDate(orderUUID);
+
+export function setNetwork(online: boolean): void {
+  setDeviceNetwork(online);
+  page.bringUpToDate();
+}
+
+// The false clock would outrun real files.
+files.remove = async () => {};
 
 /** `show` gets the result of each sync and refresh, as the user sees it. */
 export async function start(online: boolean, show: (state: string) => void): Promise<void> {
@@ -104,55 +119,63 @@ export const queue = async () => (await fetchSyncs()).filter(({ synced }) => !sy
 /** The result of a save as the user sees it: the record's UUID, or nothing when it failed. */
 type Told = Promise<string | undefined>;
 
-/**
- * Whether an edit is made on the phone: offline, and also while an earlier change of the order or event waits to be
- * sent.
- */
-const isOnPhone = async (uuid: string) => (await holderOfEdit(uuid)) === 'phone';
-const syncIfOnline = () => {
-  if (isOnline()) void syncDatabase.sync(dispatch, user());
-};
+type Steps = Partial<OrderFilledData>;
+/** Is called with what the user saves, before the app sends or stores it. */
+type OnSave = (request: EditOrderRequestType, loaded?: EditOrderRequestType) => void;
 
-export async function book(order: CreateOrderRequestType): Told {
-  if (!isOnline()) return (await createOrderOffline(order))?.id;
-  const answer = await processCreateOrder(order);
-  if (!isAccepted(answer, 'create') || !answer?.id) return undefined;
-  void dispatch(refreshOrder(answer.id));
-  return answer.id;
+/** Whether an earlier booking had no answer: its draft is still there, and can be sent again. */
+export const canBookAgain = async () => Boolean(store.getState().createOrder.filledData.BOOKING?.orderUUID);
+
+/** Without `enter` the user presses the button of the last booking once more. */
+export async function book(onSave: OnSave, enter?: (draft: OrderFilledData) => Steps): Told {
+  const draft = () => store.getState().createOrder.filledData;
+  if (enter) {
+    dispatch(createOrderClear());
+    dispatch(fillDraft(createOrder, enter(draft())));
+  }
+  const request = newOrderRequest();
+  await extractedData(request, draft(), draft().FEES.orderFees);
+  let isNoted = false;
+  const stop = store.subscribe(() => {
+    const { orderUUID } = draft().BOOKING ?? {};
+    if (orderUUID && !isNoted) onSave({ ...request, orderUUID });
+    isNoted ||= Boolean(orderUUID);
+  });
+  const { order } = await dispatch(bookOrder()).finally(stop);
+  return order?.id;
 }
-
-export const shownOrder = async (uuid: string): Promise<EditOrderRequestType | undefined> =>
-  (await readOrderDraft(uuid, 'phone').catch(() => undefined))?.EDIT_SETTINGS?.loaded?.request;
 
 /** Orders with changes that can't be sent until the user decides. */
 export const heldOrders = async () =>
   (await allHeldChanges()).flatMap(({ orderUUID, waiting }) => (waiting ? orderUUID : []));
+/** Orders that were sent without their fees; the user is told so until he has seen it. */
+export const withoutFees = async () =>
+  (await allHeldChanges()).flatMap(({ orderUUID, leftOut }) => (leftOut ? orderUUID : []));
 
-/** The order as an edit loads it when it begins. Nothing when the app refuses the edit. */
-async function load(uuid: string, from: 'office' | 'phone') {
-  const { waiting } = (await readHeldChanges(uuid)) ?? {};
-  const draft = await readOrderDraft(uuid, from).catch(() => undefined);
-  const loaded = draft?.EDIT_SETTINGS?.loaded;
-  const isRefused = loaded?.unread?.includes('services') || (waiting && !canBeMended(waiting));
-  return isRefused ? undefined : loaded;
+/** Fills the draft of an edit, and keeps what can't be sent. False when the app refuses the edit. */
+export async function beginEdit(uuid: string): Promise<boolean> {
+  const timer = setInterval(backOutOfAlert, 1000);
+  return dispatch(storeEditOrderValueInStore(uuid)).finally(() => clearInterval(timer));
 }
 
-/** Which parts an edit may change. */
-export async function editableParts(uuid: string): Promise<{ fees: boolean } | undefined> {
-  const loaded = await load(uuid, await holderOfEdit(uuid));
-  return loaded && { fees: !loaded.unread?.includes('fees') };
-}
+/** By order: the steps that the last edit has changed, as they were before. */
+const stepsBefore = new Map<string, Steps>();
 
-/** The order as an edit loads it when it begins, from the office or, while that can't be, from the phone. */
-export async function beginEdit(uuid: string): Promise<BegunEdit | undefined> {
-  const holder = await holderOfEdit(uuid);
-  const loaded = await load(uuid, holder);
-  return (
-    loaded?.request && {
-      loaded: withoutUnread(loaded.request, loaded),
-      isFromOffice: holder === 'office',
-    }
-  );
+/** Changes the steps of the edit that has begun, and saves it. `enter` gives nothing when there is nothing to change. */
+export async function saveEdit(
+  onSave: OnSave,
+  enter: (draft: OrderFilledData, before: Steps | undefined) => Steps | undefined,
+): Told {
+  const draft = () => store.getState().editOrder.filledData;
+  const { orderUUID, loaded } = draft().EDIT_SETTINGS ?? {};
+  const steps = orderUUID && enter(draft(), stepsBefore.get(orderUUID));
+  if (!steps || !loaded?.request) return undefined;
+  const before = Object.keys(steps).map((step) => [step, draft()[step as keyof Steps]]);
+  stepsBefore.set(orderUUID, Object.fromEntries(before));
+  dispatch(fillDraft(editOrder, steps));
+  const request = await orderEditRequest(orderUUID, draft());
+  onSave(withoutUnread(request, loaded), withoutUnread(loaded.request, loaded));
+  return (await dispatch(saveOrderEdit(orderUUID))).success ? orderUUID : undefined;
 }
 
 /** The user looks at what can't be sent, and presses one of the buttons each time. Gives the orders and the buttons. */
@@ -175,33 +198,6 @@ export async function decideUnsent(index: number): Promise<{ id: string; pressed
     clearInterval(timer);
   }
   return decided;
-}
-
-/**
- * Before an edit on the phone, `onOfflineEdit` gets the order as the user saw it, and whether a change of it waits.
- * `begun` is how the edit began, if time has passed since.
- */
-export async function edit(
-  order: EditOrderRequestType,
-  onOfflineEdit: (before: EditOrderRequestType, waits: boolean) => void,
-  earlier?: BegunEdit,
-): Told {
-  const begun = earlier ?? (await beginEdit(order.orderUUID));
-  if (!begun) return undefined;
-  if (!begun.isFromOffice || (await isOnPhone(order.orderUUID))) {
-    // not awaited: no other transaction may come between this one and the edit's
-    void db.readOnlyTransaction(async (tx) => {
-      const waits = (await fetchSyncById(order.orderUUID, tx)).some(({ synced }) => !synced);
-      onOfflineEdit(begun.loaded, waits);
-    });
-    const edited = await editOrderOffline(order, begun).catch(() => null);
-    syncIfOnline();
-    return edited?.id;
-  }
-  const answer = await processEditOrder(order).catch(() => undefined);
-  // also without an answer: the order may be stored all the same
-  void dispatch(refreshOrder(order.orderUUID));
-  return isStored(answer) ? answer.id : undefined;
 }
 
 /** Presses again after a failure. When the app asks whether to send the same thing again, the answer is no. */

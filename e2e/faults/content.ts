@@ -1,5 +1,5 @@
 import type { CreateOrderRequestType } from '@/orders/requests/orderBody';
-import type { Record_, Store } from '../../dev_server/src/contract.ts';
+import type { Store } from '../../dev_server/src/contract.ts';
 
 export const COMPANY = 'harborview';
 export const OTHER_COMPANY = 'harborview-test';
@@ -53,6 +53,7 @@ export const newPerson = (role: 'Client' | 'Buyer' | 'Seller', number: number) =
   first: role,
   last: `No${number}`,
   email: `${role}${number}@example.com`,
+  mobilePhone: String(5_550_000_000 + number),
 });
 
 /**
@@ -105,90 +106,3 @@ export function orderOf(number: number, day: string, catalogue: Catalogue): Crea
 
 /** Every address and title begins with the number of the save that it comes from. */
 export const numberIn = (text: unknown): number => Number.parseInt(String(text), 10);
-
-const CONTROLS = {
-  'Gate Code': 'gateCode',
-  Alarm: 'alarmCode',
-  'Lockbox Code': 'lockboxCode',
-  'Utilities On': 'utilitiesOn',
-  'Client Attending': 'clientAttending',
-  Occupied: 'occupied',
-} as const;
-
-/** An order as one text for each field that can change by itself. */
-export type Description = Record<string, string | undefined>;
-
-const asTexts = (fields: Record<string, unknown>): Description =>
-  Object.fromEntries(Object.entries(fields).map(([field, value]) => [field, String(value ?? '')]));
-
-const PLAIN = ['squareFeet', 'yearBuilt', 'salesPrice', 'date', 'duration'] as const;
-const ADDRESS = ['addressLine2', 'city', 'zip', 'latitude', 'longitude'] as const;
-
-/** The office's order with the fields of a request, to be compared with the save that it comes from. */
-export function describeOrder(store: Store, order: Record_): Description {
-  const orderId = order.orderId ?? null;
-  const parts = (entity: string) => store.list(entity, COMPANY, { orderId });
-  const find = (entity: string, where: Record_) => store.find(entity, COMPANY, where);
-  /** Also one that the office has retired. */
-  const idOf = (entity: string, where: Record_) => find(entity, { ...where, deleted: [false, true] })?.id;
-  const person = (entity: string, id: unknown) => (id ? find(entity, { id: String(id) }) : undefined);
-  return asTexts({
-    ...Object.fromEntries(PLAIN.map((field) => [field, order[field]])),
-    ...Object.fromEntries(
-      Object.entries(CONTROLS).map(([control, field]) => [
-        field,
-        find('control-value', { orderId, control })?.value,
-      ]),
-    ),
-    address: [...ADDRESS.map((field) => order[field]), find('state', { intId: order.state ?? null })?.id],
-    orderType: find('order-type', { intId: order.orderTypeId ?? null })?.id,
-    foundation: find('foundation-type', { intId: order.foundationTypeId ?? null })?.id,
-    services: [
-      ...parts('order-package').map(({ packageId }) => idOf('package', { pid: packageId ?? null })),
-      ...parts('order-service')
-        .map(({ serviceId }) => String(idOf('service', { sid: serviceId ?? null })))
-        .sort(),
-    ],
-    // the client's last name also changes with other orders
-    client: person('client', order.client)?.first,
-    buyer: person('agent', order.buyersAgent)?.last,
-    seller: person('agent', order.sellersAgent)?.last,
-    fees: [
-      ...parts('order-fee')
-        .map(({ feeId, value }) => `${idOf('fee', { feeId: feeId ?? null })} ${value}`)
-        .sort(),
-      ...parts('order-coupon')
-        .map(({ couponId }) => idOf('coupon', { intId: couponId ?? null }))
-        .sort(),
-    ],
-  });
-}
-
-/** The request without the services, packages and fees that the office has retired. */
-export const withoutRetired = (
-  request: CreateOrderRequestType,
-  retired: ReadonlySet<string>,
-): CreateOrderRequestType => ({
-  ...request,
-  packageId: retired.has(request.packageId ?? '') ? undefined : request.packageId,
-  servicesId: request.servicesId?.filter((id) => !retired.has(id)),
-  fees: request.fees?.filter(({ id }) => !retired.has(id)),
-  coupons: request.coupons?.filter(({ cdfid }) => !retired.has(cdfid)),
-});
-
-/** The same fields, taken from the request itself. */
-export const describeRequest = (request: CreateOrderRequestType): Description =>
-  asTexts({
-    ...Object.fromEntries([...PLAIN, ...Object.values(CONTROLS)].map((field) => [field, request[field]])),
-    address: [...ADDRESS.map((field) => request[field]), request.state],
-    orderType: request.orderTypeId,
-    foundation: request.foundationTypeId,
-    services: [...(request.packageId ? [request.packageId] : []), ...[...new Set(request.servicesId)].sort()],
-    client: request.client?.first,
-    buyer: request.buyersAgent?.last,
-    seller: request.sellersAgent?.last,
-    fees: [
-      ...(request.fees ?? []).map(({ id, price }) => `${id} ${price}`).sort(),
-      ...(request.coupons ?? []).map(({ cid }) => cid).sort(),
-    ],
-  });

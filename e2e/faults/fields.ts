@@ -1,134 +1,257 @@
-import type { CreateOrderRequestType } from '@/orders/requests/orderBody';
+import type { EditOrderRequestType } from '@/orders/requests/orderBody';
 import type { Store } from '../../dev_server/src/contract.ts';
-import {
-  COMPANY,
-  type Description,
-  describeOrder,
-  describeRequest,
-  numberIn,
-  readCatalogue,
-  withoutRetired,
-} from './content';
-import type { CarriedOut } from './officeTraffic';
+import { COMPANY } from './content';
+import { type Description, describeOrder, describeRequest, fieldOf } from './descriptions';
+import type { Result, Sent } from './officeTraffic';
+import type { Life } from './traffic';
+
+/** What a user wants to stand in one place of an order, from his first change until his phone has nothing to send. */
+interface Wish {
+  /** What he saw before. */
+  saw: string | undefined;
+  /** What he has entered since, the newest last. `undefined`: whatever the office has of the person whom he chose. */
+  entered: { value: string | undefined; isTold: boolean }[];
+  /** Index of the newest value that has reached the office. */
+  arrived: number;
+  /** The app that knows this, and has no reason to send the value again. */
+  knownBy?: Pick<Life, 'isOver'>;
+  /** A request was not answered: for all that the phone knows, the office may have got a value. */
+  isUnsure?: boolean;
+}
+
+/** What one phone does with one order. */
+interface Work {
+  phone: string;
+  id: string;
+  /** In which the user began. */
+  step: number;
+  wishes: Map<string, Wish>;
+  /** The user has booked it on this phone, and has seen no earlier value. */
+  isBooked?: boolean;
+  /** While the user waits for a save. `order`: made online, it sends the whole order as he saw it. */
+  saving?: { names: string[]; order: Description; isBooking?: boolean };
+  /** The phone has noted that the fees could not be sent. */
+  isToldOfFees?: boolean;
+  /** The office's versions that the phone has read for its next request. A colleague's save since then is undone. */
+  read: Description[];
+}
+
+/** Something that a user has entered and the office has not got, although the phone has nothing left to send. */
+export interface Loss {
+  by: string;
+  id: string;
+  step: number;
+  text: string;
+}
+
+/** A typed address is sent with the coordinates 0, an unchanged one without any. */
+const isAsSeen = (value = '', saw = '') => value === saw;
+
+const EVERYBODY = { isOver: false };
+/** What a change of the schedule sends besides the order as the office has it. */
+const SCHEDULE: Description = { scheduled: undefined, cancelled: undefined };
 
 /**
- * Checks every save of an order field by field, as it arrives at the office. What its author entered must be
- * stored; a field that an offline edit did not touch must keep the office's value.
+ * Compares an order before and after each request of a phone. What has changed must have been entered there, and not have
+ * arrived before: so colleagues' work stays. And all that was entered must arrive.
  */
 export class FieldWatch {
   readonly complaints: string[] = [];
+  readonly losses: Loss[] = [];
+  private readonly works = new Map<string, Work>();
+  /** By phone: the orders whose missing fees it has noted when it was last asked. */
+  private readonly toldOfFees = new Map<string, ReadonlySet<string>>();
   private readonly store: Store;
-  private readonly requests: ReadonlyMap<number, CreateOrderRequestType>;
-  /** By phone and order: what the phone showed before each edit, since its queue last had no change of the order. */
-  private readonly shown = new Map<string, Description[]>();
-  private readonly offlineEdits = new Map<number, { phone: string; shown: Description[] }>();
-  /** By order and phone: the office's versions since the phone read it. Its PUT may send any of them back. */
-  private readonly sinceRead = new Map<string, Map<string, Description[]>>();
-  private readonly latest = new Map<string, Description>();
-  private readonly arrived = new Set<number>();
   private readonly retired: ReadonlySet<string>;
-  /** The services of each package, as before the office retired any. */
-  private readonly included: ReadonlyMap<string, readonly string[]>;
-  /** By order and phone: the retired services, packages and fees that the order had when the phone read it. */
-  private readonly seenRetired = new Map<string, string[]>();
-  /** Orders whose user has agreed to send them without what is retired. */
-  readonly dropped = new Set<string>();
+  private readonly step: () => number;
+  /** Whether a phone's edit of an order is on its way. */
+  private readonly isSending: (phone: string, id: string) => boolean;
 
   constructor(
     store: Store,
-    requests: ReadonlyMap<number, CreateOrderRequestType>,
     retired: ReadonlySet<string>,
+    step: () => number,
+    isSending: FieldWatch['isSending'],
   ) {
     this.store = store;
+    this.step = step;
+    this.isSending = isSending;
     this.retired = retired;
-    this.requests = requests;
-    this.included = new Map(readCatalogue(store).packages.map(({ id = '', services }) => [id, services]));
   }
 
-  noteOfflineEdit(phone: string, id: string, save: number, before: CreateOrderRequestType, waits: boolean) {
-    // an order that still waits to be created may be sent whole, as if all of it had been edited
-    const earlier = waits ? (this.shown.get(phone + id) ?? [{}]) : [];
-    // every edit changes the client
-    const shown: Description[] = [...earlier, { ...describeRequest(before), client: '' }];
-    this.shown.set(phone + id, shown);
-    this.offlineEdits.set(save, { phone, shown });
+  private workOf(phone: string, id: string): Work {
+    const key = `${phone} ${id}`;
+    const work = this.works.get(key) ?? { phone, id, step: this.step(), wishes: new Map(), read: [] };
+    this.works.set(key, work);
+    return work;
   }
-
-  hear({ life: { phone }, method, path, body, answer }: CarriedOut): void {
-    const { id } = (answer ?? {}) as { id?: string };
-    const order = id && /^\/orders?(\/|$)/.test(path) && this.store.find('order', COMPANY, { id });
-    if (!order) return;
-    const now = describeOrder(this.store, order);
-    const readers = this.sinceRead.get(id) ?? new Map<string, Description[]>();
-    this.sinceRead.set(id, readers);
-    const ordered = `${now.services} ${now.fees}`;
-    if (method === 'GET') {
-      if (!path.includes('orderCoupons')) return;
-      readers.set(phone, [now]);
-      this.seenRetired.set(
-        id + phone,
-        [...this.retired].filter((uuid) => ordered.includes(uuid)),
-      );
-      return;
-    }
-    for (const uuid of this.seenRetired.get(id + phone) ?? [])
-      if (!ordered.includes(uuid))
-        this.complaints.push(`${id}: ${phone} took the retired ${uuid} off the order`);
-    for (const [reader, uuids] of this.seenRetired)
-      if (reader.startsWith(id))
-        this.seenRetired.set(
-          reader,
-          uuids.filter((uuid) => ordered.includes(uuid)),
-        );
-    const save = numberIn((body as CreateOrderRequestType).addressLine1);
-    const versions = readers.get(phone) ?? [this.latest.get(id) ?? now];
-    this.check(id, save, now, versions, method === 'PUT' ? phone : undefined);
-    readers.delete(phone);
-    for (const each of readers.values()) each.push(now);
-    this.latest.set(id, now);
-    this.arrived.add(save);
-  }
-
-  /** Then an edit leaves the fees alone. */
-  private hasRetiredFee = (versions: Description[]) =>
-    versions.some(({ fees }) => [...this.retired].some((uuid) => fees?.includes(uuid)));
 
   /**
-   * A save names a package with the services that it has at the office, the app with those that the phone knows of. So
-   * what the office has retired of an order's own package does not count.
+   * The user saves `request`, which has begun as `loaded`. Without that it books a new order, perhaps not for the first
+   * time. Gives the fields that he has changed.
    */
-  private comparable(field: string, value: string | undefined): string | undefined {
-    if (field !== 'services') return value;
-    const ids = value?.split(',') ?? [];
-    const included = this.included.get(ids[0] ?? '');
-    return ids.filter((uuid) => !(this.retired.has(uuid) && included?.includes(uuid))).join();
+  save(phone: string, id: string, request: EditOrderRequestType, loaded?: EditOrderRequestType): string[] {
+    const work = this.workOf(phone, id);
+    const { wishes } = work;
+    const order = describeRequest(request);
+    const before = loaded && describeRequest(loaded);
+    const names = Object.keys(order);
+    const changed = names.filter((name) =>
+      before
+        ? order[name] !== undefined && order[name] !== before[name]
+        : order[name] !== wishes.get(name)?.entered.at(-1)?.value,
+    );
+    const fields = [...new Set(changed.map(fieldOf))];
+    for (const field of fields) {
+      const all = names.filter((name) => fieldOf(name) === field);
+      for (const name of all) {
+        const wish = wishes.get(name) ?? { saw: before?.[name], entered: [], arrived: -1 };
+        wish.entered.push({ value: order[name], isTold: false });
+        wishes.set(name, wish);
+      }
+    }
+    work.isBooked ||= !before;
+    work.saving = { names: before ? changed : names, order: before ? order : {}, isBooking: !before };
+    return fields;
   }
 
-  private check(id: string, save: number, now: Description, versions: Description[], sender?: string): void {
-    const request = this.requests.get(save);
-    if (!request) return;
-    const edit = this.offlineEdits.get(save);
-    const shown = edit && edit.phone === sender ? edit.shown : [];
-    const sendable = describeRequest(withoutRetired(request, this.retired));
-    for (const [field, value] of Object.entries(describeRequest(request))) {
-      const entered = this.comparable(field, value);
-      // a change of the schedule sends the address without coordinates, so the office may keep those of another save
-      if (field === 'address' && this.arrived.has(save) && versions.length > 1) continue;
-      const unchanged = shown.filter((before) => this.comparable(field, before[field]) === entered).length;
-      const isUntouched = unchanged > 0 && unchanged === shown.length;
-      // a repeated push, a change of the schedule, or a field that several edits changed to and fro
-      const isRetired = sendable[field] !== value;
-      const lacksFees = field === 'fees' && (isRetired || !request.fees || this.hasRetiredFee(versions));
-      const mayKeep = unchanged > 0 || this.arrived.has(save) || lacksFees;
-      const allowed = [
-        ...(lacksFees || this.dropped.has(id) ? [this.comparable(field, sendable[field])] : []),
-        ...(isUntouched ? [] : [entered]),
-        ...(mayKeep ? versions.map((each) => this.comparable(field, each[field])) : []),
-      ];
-      if (!allowed.includes(this.comparable(field, now[field])))
-        this.complaints.push(
-          `${id}: after save ${save}, ${field} is ${now[field]}, not ${allowed.join(' or ')}`,
-        );
+  /** The user puts the order on or off the schedule, or cancels it. */
+  changeSchedule(phone: string, id: string): void {
+    this.workOf(phone, id).saving = { names: [], order: SCHEDULE };
+  }
+
+  /** The user has been told whether his save has worked. */
+  end(phone: string, id: string, hasWorked: boolean): void {
+    const work = this.workOf(phone, id);
+    for (const name of hasWorked ? (work.saving?.names ?? []) : []) {
+      const newest = work.wishes.get(name)?.entered.at(-1);
+      if (newest) newest.isTold = true;
+    }
+    if (hasWorked && !work.isBooked && !this.isSending(phone, id)) this.forgetSetBack(work);
+    // a booking without an answer may be pressed again
+    if (hasWorked || !work.saving?.isBooking) work.saving = undefined;
+  }
+
+  /** Who sets a value back before it was sent has changed nothing. */
+  private forgetSetBack({ wishes, saving }: Work): void {
+    for (const field of new Set(saving?.names.map(fieldOf))) {
+      const all = [...wishes].filter(([name]) => fieldOf(name) === field);
+      const isAsBefore = all.every(
+        ([, { saw, entered, arrived, isUnsure }]) =>
+          isAsSeen(entered.at(-1)?.value, saw) && arrived < 0 && !isUnsure,
+      );
+      if (isAsBefore) for (const [name] of all) wishes.delete(name);
+    }
+  }
+
+  /** The user gives up what he has entered. */
+  discard(phone: string, id: string): void {
+    this.works.delete(`${phone} ${id}`);
+  }
+
+  /** The user deletes the order. A request that is on its way may still bring what he has entered. */
+  drop(phone: string, id: string): void {
+    for (const { entered } of this.workOf(phone, id).wishes.values())
+      for (const each of entered) each.isTold = false;
+  }
+
+  /** The user agrees to send the order without the services that the office has retired. */
+  dropRetired(phone: string, id: string): void {
+    const { wishes } = this.workOf(phone, id);
+    const wish = wishes.get('services');
+    const value = this.offered(wish?.entered.at(-1)?.value);
+    if (wish && value === wish.saw && !wish.isUnsure) wishes.delete('services');
+    else wish?.entered.push({ value, isTold: true });
+  }
+
+  /** A list of services or fees without what the office has retired. */
+  private offered(value = ''): string {
+    const isOffered = (part: string) => !this.retired.has(part.replace(/ .*/, ''));
+    return value.split(',').filter(isOffered).join();
+  }
+
+  private find(id: string): Record<string, string> | undefined {
+    const order = this.store.find('order', COMPANY, { id });
+    return order && describeOrder(this.store, order);
+  }
+
+  /** A request of a phone is about to reach the office. Gives what is to be called with its result. */
+  watch({ life, method, path, body }: Sent): ((result: Result) => unknown) | undefined {
+    const { phone } = life;
+    if (method === 'GET') return ({ isHeard }) => isHeard && this.noteRead(phone, path);
+    const id = String((body as { orderUUID?: string } | undefined)?.orderUUID ?? '');
+    if (!id || !/^\/order(\/|$)/.test(path)) return undefined;
+    const before = this.find(id);
+    return ({ isStored, isHeard }) => {
+      const work = this.workOf(phone, id);
+      const now = this.find(id);
+      if (isStored && now) this.compare(work, before ?? {}, now);
+      for (const wish of work.wishes.values()) {
+        if (!isHeard) wish.isUnsure = true;
+        // an order can't be created twice, so the next try would tell what the first has brought
+        const knowing = before ? life : EVERYBODY;
+        if (isStored && (isHeard || !before) && wish.knownBy?.isOver !== false) wish.knownBy = knowing;
+      }
+    };
+  }
+
+  /** An edit and a push read the order together with its coupons, then its codes. */
+  private noteRead(phone: string, path: string): void {
+    const [, id] = /^\/orders?\/([^?/]+)\?.*orderCoupons/.exec(path) ?? [];
+    const now = id && !path.includes('reportNumber') ? this.find(id) : undefined;
+    if (id && now) this.workOf(phone, id).read = [now];
+    const [, number] = /orderIds\[\]=(\d+)/.exec(path) ?? [];
+    if (!number) return;
+    const order = this.store.find('order', COMPANY, { orderId: Number(number) });
+    if (order) this.workOf(phone, String(order.id)).read.push(describeOrder(this.store, order));
+  }
+
+  private compare(work: Work, before: Description, now: Record<string, string>): void {
+    const { phone, id, wishes, saving, read } = work;
+    const foreign: string[] = [];
+    for (const [name, value] of Object.entries(now)) {
+      const wish = wishes.get(name);
+      const isValue = (wished: string | undefined) => wished === undefined || wished === value;
+      const index = wish?.entered.findLastIndex((each) => isValue(each.value)) ?? -1;
+      const isNews =
+        wish && (index > wish.arrived || (index === wish.arrived && wish.knownBy?.isOver !== false));
+      const isSaved = saving && name in saving.order && isValue(saving.order[name]);
+      if (wish && index > wish.arrived) Object.assign(wish, { arrived: index, knownBy: undefined });
+      // without a retired fee the others may go, but the user must be told
+      const lacksFee = name === 'fees' && wish?.entered.some((each) => this.offered(each.value) === value);
+      const isRead = read.some((each) => each[name] === value);
+      if (value === (before[name] ?? '') || isNews || isSaved || lacksFee || isRead) continue;
+      foreign.push(`${name} ${value || 'nothing'} instead of ${before[name] || 'nothing'}`);
+    }
+    if (foreign.length > 0)
+      this.complaints.push(`${id}: ${phone} sends what its user has not entered: ${foreign.join('; ')}`);
+    work.read = [];
+  }
+
+  /** `waiting`: the orders of which the phone has something to send. `withoutFees`: those whose fees it could not send. */
+  settle(phone: string, waiting: ReadonlySet<string>, withoutFees: ReadonlySet<string>): void {
+    for (const id of withoutFees) {
+      const work = this.workOf(phone, id);
+      if (!this.toldOfFees.get(phone)?.has(id) && !work.wishes.has('fees'))
+        this.complaints.push(`${id}: ${phone} is told that fees were not sent, and has entered none`);
+      work.isToldOfFees = true;
+    }
+    this.toldOfFees.set(phone, withoutFees);
+    for (const [key, work] of this.works) {
+      const { phone: by, id, step, wishes, saving } = work;
+      if (by !== phone || saving || waiting.has(id)) continue;
+      for (const [name, { saw, entered, arrived }] of wishes) {
+        const due = entered.findLastIndex(({ isTold }) => isTold);
+        const value = entered[due]?.value;
+        // An app that was killed may have stored the last save all the same. What has arrived may be set back, too.
+        const isSetBack =
+          arrived < 0
+            ? entered.slice(due).some((each) => isAsSeen(each.value, saw))
+            : value === entered[arrived]?.value;
+        if (due <= arrived || isSetBack || (name === 'fees' && work.isToldOfFees)) continue;
+        this.losses.push({ by, id, step, text: `${id}: ${name} ${value} of ${by} never reached the office` });
+      }
+      this.works.delete(key);
     }
   }
 }

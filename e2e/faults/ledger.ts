@@ -1,7 +1,6 @@
-import type { CreateOrderRequestType } from '@/orders/requests/orderBody';
 import type { Record_, Store } from '../../dev_server/src/contract.ts';
 import { COMPANY, numberIn } from './content';
-import type { CarriedOut } from './officeTraffic';
+import type { Sent } from './officeTraffic';
 import type { Phone } from './phone';
 
 /** A save or deletion of an order or event. */
@@ -14,6 +13,8 @@ export interface Change {
   takenAs?: string;
   /** Number of the save; none for a delete. */
   save?: number;
+  /** An order's fields are compared by `FieldWatch`. */
+  isOrder?: boolean;
   /** Events of a series come and go with it. */
   isSeries?: boolean;
   /** Whether the app reported success. False when it was killed before. */
@@ -30,7 +31,11 @@ interface Arrival {
  * Whether the user could see that a change was not stored: by the phone's log the office refuses it, or it was
  * dropped because its record is gone, and then a sync has ended as failed.
  */
-const isShown = ({ name, log, shown }: Phone, { by, id, takenAs = id, step }: Change, isThere: boolean) =>
+export const isShown = (
+  { name, log, shown }: Phone,
+  { by, id, takenAs = id, step }: Pick<Change, 'by' | 'id' | 'takenAs' | 'step'>,
+  isThere: boolean,
+) =>
   name === by &&
   log
     .filter(({ step: at, text }) => at >= step && text.includes(takenAs))
@@ -39,7 +44,6 @@ const isShown = ({ name, log, shown }: Phone, { by, id, takenAs = id, step }: Ch
 
 /** All changes that users have made, and those that have arrived at the office. `complaints` lists what was lost. */
 export class Ledger {
-  readonly requests = new Map<number, CreateOrderRequestType>();
   private readonly changes: Change[] = [];
   private readonly arrivals: Arrival[] = [];
 
@@ -53,17 +57,15 @@ export class Ledger {
 
   /** UUID of the order, or of the event, that was changed last. */
   lastChanged(table: string): string | undefined {
-    const isOrder = ({ save }: Change) => save !== undefined && this.requests.has(save);
-    return this.changes.findLast((change) => isOrder(change) === (table === 'TOrder'))?.id;
+    return this.changes.findLast(({ isOrder }) => Boolean(isOrder) === (table === 'TOrder'))?.id;
   }
 
-  readonly hear = ({ life, method, path, body, answer }: CarriedOut): void => {
+  readonly hear = ({ life, method, path, body }: Sent, answer: unknown): void => {
     const [, series] = /^\/edit-calender-recurring-event\?eventUUId=([^&]*)/.exec(path) ?? [];
     const isSave = /^\/(order|events?)(\/|$)/.test(path) && (method === 'POST' || method === 'PUT');
     const { id } = (answer ?? {}) as { id?: string };
     if (!id || !(isSave || series)) return;
-    const { addressLine1, title } = (body ?? {}) as Record<string, unknown>;
-    const said = series ? /title=([^&]*)/.exec(path)?.[1] : (addressLine1 ?? title);
+    const said = series ? /title=([^&]*)/.exec(path)?.[1] : (body as Record<string, unknown>).title;
     this.arrivals.push({ id: series ?? id, save: numberIn(said), from: life.phone });
   };
 
@@ -89,6 +91,7 @@ export class Ledger {
     phones: readonly Phone[],
     held: ReadonlyMap<string, ReadonlySet<string>>,
   ): string[] {
+    const isOrder = changes.some((change) => change.isOrder);
     const worked = changes.filter(({ hasWorked }) => hasWorked);
     const deletes = changes.filter(({ save }) => save === undefined);
     const find = (uuid: string) =>
@@ -107,10 +110,12 @@ export class Ledger {
           (change.isSeries &&
             this.changes.findLast(({ by, isSeries }) => isSeries && by === change.by) !== change);
         const hasArrived = this.arrivals.some(({ save }) => save === change.save);
-        return change.save !== undefined && !isReplaced && !hasArrived && !isShownAsFailed(change);
+        return (
+          change.save !== undefined && !isOrder && !isReplaced && !hasArrived && !isShownAsFailed(change)
+        );
       })
       .map(({ save, by }) => `${id}: save ${save} of ${by} never reached the office`);
-    if (changes.some(({ isSeries }) => isSeries)) return found;
+    if (changes.some(({ isSeries }) => isSeries) || (there && isOrder)) return found;
     if (there)
       return [
         ...found,
@@ -125,12 +130,12 @@ export class Ledger {
   }
 
   /**
-   * Checks that the office holds the last save that has arrived, and that this is not an older save of the same
+   * Checks that the event at the office holds the last save that has arrived, and that this is not an older save of the same
    * phone.
    */
   private complaintsAboutLast(id: string, there: Record_, worked: Change[]): string[] {
     const last = this.arrivals.findLast((arrival) => arrival.id === id);
-    const save = numberIn(there.addressLine1 || there.title);
+    const save = numberIn(there.title);
     // no change has arrived: the record is as it was at the start
     if (!last) return [];
     if (last.save !== save) return [`${id} comes from save ${save}, not ${last.save}`];

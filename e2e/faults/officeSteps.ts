@@ -4,7 +4,7 @@ import type { Chance } from '../../dev_server/src/seed/chance.ts';
 import { COMPANY } from './content';
 import { OUTAGES } from './officeTraffic';
 import { newEvent, newOrder } from './saves';
-import type { World } from './world';
+import { RETIRED, type World } from './world';
 
 type OfficeStep = (world: World, chance: Chance) => unknown;
 
@@ -26,9 +26,11 @@ export const OFFICE_STEPS: Record<string, [weight: number, step: OfficeStep]> = 
   books: [
     2,
     async (world, chance) => {
-      const { save, request } = newOrder(world, chance, chance.happens(0.4) && pick(world, chance, 'client'));
+      const { save, request } = newOrder(world, chance);
+      const client = chance.happens(0.4) && pick(world, chance, 'client');
+      if (client) request.client = { id: client };
       const answer = await world.act('POST', '/order', request);
-      world.note('office', { id: String(answer.id), save });
+      world.note('office', { id: String(answer.id), save, isOrder: true });
     },
   ],
   edits: [
@@ -37,26 +39,29 @@ export const OFFICE_STEPS: Record<string, [weight: number, step: OfficeStep]> = 
       async (world, id, chance) => {
         const { save, request } = newOrder(world, chance);
         await world.act('PUT', `/order/${id}`, { ...request, orderUUID: id });
-        world.note('office', { id, save });
+        world.note('office', { id, save, isOrder: true });
       },
       { isCancelled: false },
     ),
   ],
-  'corrects an order that somebody edits': [
-    1,
+  'corrects the order that is worked on': [
+    2,
     async (world, chance) => {
-      const [open] = world.phones.flatMap(({ openEdit }) => openEdit?.loaded ?? []);
-      if (!open || !pick(world, chance, 'order', { id: open.orderUUID })) return;
+      const [open = world.ledger.lastChanged('TOrder')] = world.phones.flatMap(
+        ({ openEdit }) => openEdit ?? [],
+      );
+      const id = open && pick(world, chance, 'order', { id: open });
+      if (!id) return;
       const { save, request } = newOrder(world, chance);
-      await world.act('PUT', `/order/${open.orderUUID}`, { ...request, orderUUID: open.orderUUID });
-      world.note('office', { id: open.orderUUID, save });
+      await world.act('PUT', `/order/${id}`, { ...request, orderUUID: id });
+      world.note('office', { id, save, isOrder: true });
     },
   ],
   deletes: [
     1,
     withOrder(async (world, id) => {
       await world.act('DELETE', `/order/${id}`);
-      world.note('office', { id });
+      world.note('office', { id, isOrder: true });
     }),
   ],
   'reassigns an order': [
@@ -84,11 +89,15 @@ export const OFFICE_STEPS: Record<string, [weight: number, step: OfficeStep]> = 
     },
   ],
   ...Object.fromEntries(
-    (['service', 'package', 'fee'] as const).map((entity) => [
+    RETIRED.map((entity) => [
       `retires a ${entity}`,
       [1, (world: World, chance: Chance) => world.retire(entity, chance)],
     ]),
   ),
+  'changes the services of a package': [1, (world, chance) => world.changePackage(chance)],
+  'will refuse a save': [1, (world) => Object.assign(world.traffic, { nextSave: 'refused' })],
+  'will fail to store a save': [1, (world) => Object.assign(world.traffic, { nextSave: 'status 500' })],
+  'will lose the answer to a save': [1, (world) => Object.assign(world.traffic, { nextSave: 'answer lost' })],
   'is out of order': [
     1,
     (world, chance) => {

@@ -2,15 +2,26 @@ import type { Chance } from '../../dev_server/src/seed/chance.ts';
 import type { Services } from '../../dev_server/src/server.ts';
 import { type Call, drawFate, type Life, Traffic } from './traffic';
 
-/** A request that the office has carried out, whether or not its answer arrives. */
-export interface CarriedOut {
-  life: Life;
+export interface Sent {
+  life: Pick<Life, 'phone' | 'isOver'>;
   method: string;
   /** Below the company's address. */
   path: string;
   body: unknown;
-  answer: unknown;
 }
+
+/** How a request has ended. */
+export interface Result {
+  /** The office's own answer, whether or not it arrives. */
+  answer?: unknown;
+  /** Whether the office has taken what was sent. */
+  isStored: boolean;
+  /** Whether the phone knows for certain what has become of it. */
+  isHeard: boolean;
+}
+
+/** Is told of each request to the office before it arrives; what it gives, of the result. */
+export type Watch = (sent: Sent) => (result: Result) => void;
 
 const FATES = [
   'arrives',
@@ -51,20 +62,29 @@ const REFUSAL = { message: 'Failed to store record.', errors: ['The date is take
 export class OfficeTraffic extends Traffic<Fate> {
   /** How many further requests a proxy or gateway answers in place of the office, and with what. */
   outage = { left: 0, answer: page(404) };
+  /** What becomes of the next order that a phone saves. With 'answer lost' the office has stored it. */
+  nextSave?: 'refused' | 'status 500' | 'answer lost';
   /** Orders that the office will never take, and how it says so. */
   private readonly refused = new Map<string, Fate>();
   private readonly services: Services;
-  private readonly onCarriedOut: (done: CarriedOut) => void;
+  private readonly watch: Watch;
 
-  constructor(services: Services, onCarriedOut: (done: CarriedOut) => void) {
+  constructor(services: Services, watch: Watch) {
     super();
     this.services = services;
-    this.onCarriedOut = onCarriedOut;
+    this.watch = watch;
   }
 
   /** Whether a change is on its way to the office. */
   get isSaving(): boolean {
     return this.waiting.some(({ request }) => isWrite(request) && request.url.includes('/office/'));
+  }
+
+  /** Whether this phone's edit of the order is on its way. */
+  isSending(phone: string, id: string): boolean {
+    return this.waiting.some(
+      ({ life, request }) => life.phone === phone && isWrite(request) && request.url.includes(`/order/${id}`),
+    );
   }
 
   protected fateOf(request: Request, chance: Chance): Fate {
@@ -100,24 +120,46 @@ export class OfficeTraffic extends Traffic<Fate> {
     return this.outage.answer();
   }
 
-  protected async end({ life, request, resolve, reject }: Call, fate: Fate): Promise<void> {
+  /** The fate of an order's save that is planned. */
+  private planned(isSaved: boolean): Fate | undefined {
+    if (!this.isDisturbed || !this.nextSave || isSaved !== (this.nextSave === 'answer lost'))
+      return undefined;
+    const fate = this.nextSave;
+    this.nextSave = undefined;
+    return fate;
+  }
+
+  protected async end({ life, request, resolve, reject }: Call, drawn: Fate): Promise<void> {
     const text = request.method === 'GET' ? '' : await request.clone().text();
     const path = decodeURI(request.url).replace(/^.*?\/api(?=\/)/, '');
     const isOffice = request.url.includes('/office/');
     const body = isOffice && text ? JSON.parse(text) : undefined;
+    const tell = isOffice ? this.watch({ life, method: request.method, path, body }) : undefined;
+    const isSave = isOffice && request.method !== 'GET' && /^\/order(\/|$)/.test(path);
+    let fate = (isSave && this.planned(false)) || drawn;
     if (fate === 'cut before') {
       this.lines.push(`    ${life.phone}: ${request.method} ${path.slice(0, 90)} ${fate}`);
+      tell?.({ isStored: false, isHeard: false });
       return reject(new TypeError('fetch failed'));
     }
     const other = this.intercept(path, body, fate);
     const response = other ?? (await this.services.handle(request));
     const { status } = response;
+    const said =
+      tell &&
+      (await response
+        .clone()
+        .json()
+        .catch(() => ({})));
+    const isRefused = Boolean(said?.errors) || status === 403;
+    const isStored = !other && status === 200 && !isRefused;
+    if (isSave && isStored) fate = this.planned(true) ?? fate;
     if (isWrite(request) || fate !== 'arrives' || status !== 200 || other)
       this.lines.push(
         `    ${life.phone}: ${request.method} ${path.slice(0, 90)} ${status}${other ? ' by another' : ''} ${fate}`,
       );
-    if (!other && status === 200 && isOffice)
-      this.onCarriedOut({ life, method: request.method, path, body, answer: await response.clone().json() });
+    const arrives = fate !== 'answer lost' && fate !== 'status 502 afterwards';
+    tell?.({ answer: isStored ? said : undefined, isStored, isHeard: arrives && (isStored || isRefused) });
     if (fate === 'answer lost') return reject(new TypeError('fetch failed'));
     resolve(fate === 'status 502 afterwards' ? Response.json({}, { status: 502 }) : response);
   }

@@ -3,7 +3,6 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { vi } from 'vitest';
-import type { BegunEdit } from '@/orders/offline/waitingOrder';
 import { Life, lives } from './traffic';
 
 /** Something that the user could see or that went into the log, and the number of the step in which it did. */
@@ -72,8 +71,8 @@ export class Phone<App = typeof import('./app')> {
   life = new Life('');
   /** What its user waits for. */
   userWaits: Promise<unknown> | undefined;
-  /** An edit that has begun, with the order as it was loaded. */
-  openEdit: BegunEdit | undefined;
+  /** UUID of the order of which an edit has begun. */
+  openEdit: string | undefined;
   /** How its syncs have ended. */
   readonly shown: Line[] = [];
   readonly log: Line[] = [];

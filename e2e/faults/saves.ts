@@ -6,11 +6,9 @@ import type { World } from './world';
 const dayOf = (chance: Chance) => dayjs().add(chance.between(-3, 12), 'day');
 
 /** The order as its next save makes it. */
-export function newOrder(world: World, chance: Chance, clientId?: unknown) {
+export function newOrder(world: World, chance: Chance) {
   const save = world.nextSave();
   const request = orderOf(save, dayOf(chance).format('YYYY-MM-DD'), world.catalogue);
-  if (clientId) Object.assign(request.client ?? {}, { id: String(clientId) });
-  world.ledger.requests.set(save, request);
   return { save, request };
 }
 

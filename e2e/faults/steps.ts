@@ -4,40 +4,68 @@ import { COMPANY } from './content';
 import { OFFICE_STEPS } from './officeSteps';
 import { PHONE_STEPS, USER_STEPS } from './phoneSteps';
 import { type Game, type Step, weighted } from './stage';
-import { World } from './world';
+import { RETIRED, World } from './world';
 
 const CHOICES = { phone: weighted({ ...USER_STEPS, ...PHONE_STEPS }), office: weighted(OFFICE_STEPS) };
 
 const TURNS = 'finds or loses the connection';
+const CORRECTS = 'corrects the order that is worked on';
+const REFUSES = 'will refuse a save';
+const LOSES = 'will lose the answer to a save';
+const AGAIN = 'presses again after a booking without an answer';
 type Scene = [does?: string, after?: Step['after'], who?: 'office'];
 /** Sequences that lose data most easily. An empty scene is any step. */
 const STORIES: Scene[][] = [
   // the user goes on while changes are on their way
   [[TURNS], [], [], [TURNS], [undefined, 'saving']],
   // the phone loses the connection in the middle of an edit, and a colleague corrects the same order
-  [
-    ['begins an edit', 99],
-    ['corrects an order that somebody edits', 99, 'office'],
-    [TURNS, 99],
-    ['saves the edit begun before'],
-    [TURNS],
-  ],
+  [['begins an edit', 99], [CORRECTS, 99, 'office'], [TURNS, 99], ['saves the edit begun before'], [TURNS]],
   // an edit begins without a connection, and a sync brings a colleague's correction before it is saved
   [
     [TURNS],
     ['begins an edit', 99],
-    ['corrects an order that somebody edits', 99, 'office'],
+    [CORRECTS, 99, 'office'],
     [TURNS, 99],
     ['syncs', 99],
     ['saves the edit begun before'],
   ],
   // the office retires what an order has while an edit of it waits
-  ...['service', 'package', 'fee'].map((entity): Scene[] => [
+  ...RETIRED.map((entity): Scene[] => [
     [TURNS],
     ['edits', 99],
     [`retires a ${entity}`, 99, 'office'],
     [TURNS, 99],
     ['edits', 99],
+  ]),
+  // an unscheduled order gets its time without a connection, and its page is open when the connection returns
+  [[TURNS], ['gives an order its time', 99], ["opens an order's page", 99], [TURNS, 99]],
+  // the office works on an order whose booking had no answer, and the user presses again
+  [
+    [LOSES, 99, 'office'],
+    ['books', 99],
+    [CORRECTS, 99, 'office'],
+    [AGAIN, 99],
+  ],
+  [[LOSES, 99, 'office'], ['books', 99], [CORRECTS, 99, 'office'], [TURNS, 99], [AGAIN, 99], [TURNS]],
+  // the office retires a fee of a booking that waits, and its next answer is lost
+  [
+    [TURNS],
+    ['books', 99],
+    ['retires a fee', 99, 'office'],
+    [LOSES, 99, 'office'],
+    [TURNS, 99],
+    ['syncs', 99],
+  ],
+  // the office refuses an edit and changes the order and its catalogue, while the phone goes on syncing
+  ...['sets back what he changed last', 'syncs'].map((next): Scene[] => [
+    [TURNS],
+    ['edits', 99],
+    [REFUSES, 99, 'office'],
+    [TURNS, 99],
+    [CORRECTS, 99, 'office'],
+    [undefined, 99, 'office'],
+    [next, 99],
+    ['syncs', 99],
   ]),
   // the user logs in to another company while the order is being read back
   [
@@ -78,6 +106,7 @@ async function begin(world: World, seed: number): Promise<void> {
 async function playStep(world: World, step: Step, number: number): Promise<void> {
   await world.flow(step.after);
   await world.checkCatalogues();
+  await world.settle();
   world.step = number;
   world.chance = new Chance(step.luck);
   await vi.advanceTimersByTimeAsync(1000);

@@ -2,11 +2,12 @@ import { vi } from 'vitest';
 import type { Record_ } from '../../dev_server/src/contract.ts';
 import { Chance } from '../../dev_server/src/seed/chance.ts';
 import { createServices, type Services } from '../../dev_server/src/server.ts';
-import { CATALOGUE, type Catalogue, COMPANY, describeOrder, OTHER_COMPANY, readCatalogue } from './content';
+import { CATALOGUE, type Catalogue, COMPANY, OTHER_COMPANY, readCatalogue } from './content';
 import { differences, lossesBy, strangers } from './copies';
+import { describeOrder } from './descriptions';
 import { FieldWatch } from './fields';
-import { type Change, Ledger } from './ledger';
-import { type CarriedOut, OfficeTraffic } from './officeTraffic';
+import { type Change, isShown, Ledger } from './ledger';
+import { OfficeTraffic, type Sent, type Watch } from './officeTraffic';
 import { OnceOnly } from './onceOnly';
 import { type Phone, twoPhones } from './phone';
 import { MOST_ANSWERS, Stage } from './stage';
@@ -14,6 +15,9 @@ import { Life } from './traffic';
 
 /** How often all phones sync at the end. In the last round but one, colleagues still change things at the office. */
 const ROUNDS = 4;
+
+export const RETIRED = ['service', 'package', 'fee', 'coupon', 'order-type', 'agent'] as const;
+type Retired = (typeof RETIRED)[number];
 
 /** Two phones, the office and the clock. */
 export class World extends Stage {
@@ -44,14 +48,40 @@ export class World extends Stage {
     this.services = createServices(
       seed % 8 === 0 ? { scenario: 'standard', pageSize: 50 } : { scenario: 'empty', pageSize: 5 },
     );
-    this.fields = new FieldWatch(this.services.store, this.ledger.requests, this.retired);
-    this.traffic = new OfficeTraffic(this.services, (done) => this.hear(done));
+    this.fields = new FieldWatch(
+      this.services.store,
+      this.retired,
+      () => this.step,
+      (phone, id) => this.traffic.isSending(phone, id),
+    );
+    this.traffic = new OfficeTraffic(this.services, this.watch);
     this.catalogue = readCatalogue(this.services.store);
   }
 
-  private hear(done: CarriedOut): void {
-    this.ledger.hear(done);
-    this.fields.hear(done);
+  private readonly watch: Watch = (sent) => {
+    const compare = this.fields.watch(sent);
+    return (result) => {
+      compare?.(result);
+      if (result.answer) this.hear(sent, result.answer);
+    };
+  };
+
+  private hear(sent: Sent, answer: unknown): void {
+    this.ledger.hear(sent, answer);
+    const [, id] = /^\/order\/([^/?]+)$/.exec(sent.path) ?? [];
+    if (!id || sent.method === 'GET') return;
+    for (const phone of this.phones) if (phone.isOnline) void phone.run((app) => app.hearChange(id));
+  }
+
+  /** Looks at what the phones have nothing left to send of. */
+  async settle(): Promise<void> {
+    for (const phone of this.phones) {
+      if (phone.life.isOver || Number.isFinite(phone.life.statementsLeft)) continue;
+      const waiting = await phone.run((app) => app.queue());
+      const withoutFees = await phone.run((app) => app.withoutFees());
+      if (waiting && withoutFees)
+        this.fields.settle(phone.name, new Set(waiting.map(({ id }) => String(id))), new Set(withoutFees));
+    }
   }
 
   /** A phone that has lost more of the office's catalogue than the office has retired has deleted good data. */
@@ -67,19 +97,45 @@ export class World extends Stage {
     }
   }
 
+  private changeCatalogue(what: string): void {
+    this.catalogue = readCatalogue(this.services.store);
+    this.traffic.lines.push(`  the office ${what}`);
+  }
+
   /** Mostly something that the order has which was changed last. Enough of each kind stays for further orders. */
-  retire(entity: 'service' | 'package' | 'fee', chance: Chance): void {
-    const { services, packages, fees } = this.catalogue;
-    const offered = { service: services, package: packages.flatMap(({ id }) => id ?? []), fee: fees }[entity];
+  retire(entity: Retired, chance: Chance): void {
+    const { services, packages, fees, coupons, orderTypes } = this.catalogue;
+    const offered = {
+      ...{ service: services, fee: fees, coupon: coupons, 'order-type': orderTypes },
+      package: packages.flatMap(({ id }) => id ?? []),
+      agent: this.services.store.list('agent', COMPANY, { isActive: true }).map(({ id }) => String(id)),
+    }[entity];
     if (offered.length < 3) return;
     const order = this.services.store.find('order', COMPANY, { id: this.ledger.lastChanged('TOrder') ?? '' });
-    const { services: chosen, fees: charged } = order ? describeOrder(this.services.store, order) : {};
-    const ordered = offered.filter((uuid) => `${chosen} ${charged}`.includes(uuid));
+    const chosen = order ? Object.values(describeOrder(this.services.store, order)).join() : '';
+    const ordered = offered.filter((uuid) => chosen.includes(uuid));
     const id = chance.pick(ordered.length > 0 && chance.happens(0.7) ? ordered : offered);
-    this.services.store.remove(entity, COMPANY, { id });
+    const { store } = this.services;
+    if (entity === 'agent') store.update(entity, COMPANY, id, { isActive: false });
+    // it moves to another branch, and orders keep it
+    else if (entity === 'order-type') {
+      const { office } = store.find(entity, COMPANY, { id }) ?? {};
+      const others = store.list('office', COMPANY).filter((other) => other.id !== office);
+      store.update(entity, COMPANY, id, { office: others[0]?.id ?? null });
+    } else store.remove(entity, COMPANY, { id });
     this.retired.add(id);
-    this.catalogue = readCatalogue(this.services.store);
-    this.traffic.lines.push(`  the office retires ${entity} ${id}`);
+    this.changeCatalogue(`retires ${entity} ${id}`);
+  }
+
+  /** A package gets another service, or loses one. Orders keep their services. */
+  changePackage(chance: Chance): void {
+    const { store } = this.services;
+    const { pid: packageId = null } = chance.pick(store.list('package', COMPANY));
+    const { sid: serviceId = null } =
+      store.find('service', COMPANY, { id: chance.pick(this.catalogue.services) }) ?? {};
+    const link = { packageId, serviceId };
+    if (!store.remove('package-service', COMPANY, link)) store.insert('package-service', COMPANY, link);
+    this.changeCatalogue(`changes the services of package ${packageId}`);
   }
 
   nextSave(): number {
@@ -106,7 +162,7 @@ export class World extends Stage {
       body: JSON.stringify({ as: 'office@example.com', company: COMPANY, method, path, body }),
     });
     const answer = await (await this.services.handle(request)).json();
-    this.hear({ life: new Life('office'), method, path, body, answer });
+    this.hear({ life: new Life('office'), method, path, body }, answer);
     return answer;
   }
 
@@ -157,6 +213,12 @@ export class World extends Stage {
     this.traffic.isDisturbed = isDisturbed;
   }
 
+  /** The user has given up what he changed in this order. */
+  discard(phone: Phone, id: string): void {
+    this.ledger.discard(phone.name, id);
+    this.fields.discard(phone.name, id);
+  }
+
   async sync(phone: Phone, isRetry = false): Promise<void> {
     if (await phone.run((app) => app.logIn(COMPANY, phone.email)))
       await phone.run((app) => app.sync(isRetry));
@@ -191,6 +253,7 @@ export class World extends Stage {
         if (round === ROUNDS - 1) this.losses.push(...(await lossesBy(amongOthers, phone, store)));
         else await this.finish(this.sync(phone));
         await vi.advanceTimersByTimeAsync(10_000);
+        await this.settle();
       }
     }
   }
@@ -204,6 +267,13 @@ export class World extends Stage {
       ...this.ledger.complaints(store, this.phones, held),
       ...this.onceOnly.complaints(store),
       ...this.fields.complaints,
+      ...this.fields.losses
+        .filter(
+          (loss) =>
+            store.find('order', COMPANY, { id: loss.id }) ||
+            !this.phones.some((phone) => isShown(phone, loss, false)),
+        )
+        .map(({ text }) => text),
       ...this.losses,
     ];
     for (const phone of this.phones) {
