@@ -28,7 +28,7 @@ export function photoComplaints(
 export function tickComplaints(report: Report | undefined): string[] {
   const controls = [...nodesByPath(report)].filter(([, { kind }]) => kind === 'lineControl');
   return controls.flatMap(([path, { node }]) => {
-    if (node.type !== 'Description') return [];
+    if (node.type !== 'Description' || isDeleted(node)) return [];
     const ticked = live(node.values as ControlOption[]).filter(({ is_selected }) => is_selected);
     const texts = JSON.stringify([...new Set(ticked.map(({ value }) => value))].sort());
     const published = JSON.stringify(listOf<string>(node.data).toSorted());
