@@ -60,6 +60,7 @@ it('logs out at the first start of a higher version with a connection', async ()
 it.each([
   ['is down', { status: 503 }, false],
   ['is behind a broken gateway', { status: 404 }, false],
+  ['has its host show a page instead', { status: 200, body: '<h1>Back at 9</h1>' }, false],
   ['does not answer', { fault: 'no-answer' }, false],
   ['no longer accepts the token', { status: 401 }, true],
 ])('leaves the log-out to the next start unless the office answers: it %s', async (_, fault, expected) => {

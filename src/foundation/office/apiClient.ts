@@ -124,7 +124,7 @@ export const getWithAccessToken = (
 export const callPutAPI = <T>(url: string, body?: unknown, options?: RequestOptions): Promise<T> =>
   callWithoutRetry('PUT', url, body, options);
 
-/** Gives the status of the answer, whatever it is. */
+/** Gives the status of the answer, whatever it is. A web page with status 200 is not the office's and counts as 503. */
 async function callVerifyAccessToken(
   method: Method,
   url: string,
@@ -133,7 +133,10 @@ async function callVerifyAccessToken(
 ): Promise<number> {
   requireConnection();
   try {
-    return (await send(method, url, body, options)).status;
+    const response = await send(method, url, body, options);
+    // While the office is down for an update, its host may answer everything with a page that says so.
+    const isPage = response.status === 200 && /^\s*</.test(await response.text());
+    return isPage ? 503 : response.status;
   } catch {
     throw new OfficeRequestError('callVerifyAccessToken', url);
   }
