@@ -10,18 +10,8 @@ import { Strings } from '../foundation/strings';
 import { GetUTCTime } from '../foundation/timeStamps';
 import { APICall } from './apiCall';
 import { rwEndpoints } from './endpoints';
+import { type Company, notedCompany } from './notedCompany';
 import { rwApiSettings, storeToken } from './settings';
-
-interface Company {
-  company_key: string;
-  company_name: string;
-  /** When the office token is renewed, in UTC. */
-  expiry_date: string;
-}
-
-/** Rejects when it can't be read. If that counted as "none", one company's reports would be kept for the next. */
-const notedCompany = async (): Promise<Company | null> =>
-  JSON.parse((await keyValue.get(Strings.USER_DATA)) ?? 'null');
 
 /** Whether the report writer's data is that of another company than the signed-in or picked one. */
 export async function holdsOtherCompany(): Promise<boolean> {

@@ -1,4 +1,5 @@
 import { setParams } from '@/foundation/actions';
+import { notedCompany } from '../api/notedCompany';
 import type { InspectionCheck } from './bulkSync';
 import { endSession } from './session';
 
@@ -74,3 +75,6 @@ export async function ClearAllLocalDb(): Promise<true> {
 
 /** How many reports, outbox rows, files and library comments the service has not got yet. */
 export const countUnsentReports = async (): Promise<number> => (await loadReportSync()).countUnsent();
+
+/** The key of the company whose reports the device holds; undefined when there are none. */
+export const companyOfReports = async (): Promise<string | undefined> => (await notedCompany())?.company_key;

@@ -1,4 +1,4 @@
-import { countUnsentReports } from '@field-app/report-writer/sync';
+import { BulkSync, countUnsentReports } from '@field-app/report-writer/sync';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { CalendarEvent } from '@/calendar/calendarEventModel';
 import { keepDetailSnapshots } from '@/calendar/keepDetailSnapshots';
@@ -152,6 +152,18 @@ it('knows whose changes it holds after the key-value store was lost, and sends n
   expect(await countUnsentReports()).toBeGreaterThan(0);
   expect(await discard()).toBe('signedIn');
   expect([await fetchSyncs(), await countUnsentReports()]).toEqual([[], 0]);
+});
+
+it('asks before it discards the changes of an old install, whose company is noted only with the reports', async () => {
+  await logIn();
+  await BulkSync(store.dispatch, 'Main Office', []);
+  await completeOffline('order-uuid');
+  await db.run('DELETE FROM Owner');
+  await keyValue.remove(['companyOfLocalCopy', keys.PREVIOUS_SYNC_COMPANY_KEY]);
+  const next = logIn('harborview-test');
+  expect((await answer('Go back')).message).toContain('made for harborview that');
+  expect(await next).toBe('withdrawn');
+  expect(await countUnsentReports()).toBeGreaterThan(0);
 });
 
 it('still logs in when the database can not be read, unless nothing else says whose data it holds', async () => {

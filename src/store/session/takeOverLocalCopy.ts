@@ -1,4 +1,4 @@
-import { countUnsentReports, stopReportSync } from '@field-app/report-writer/sync';
+import { companyOfReports, countUnsentReports, stopReportSync } from '@field-app/report-writer/sync';
 import { removeDetailSnapshots } from '@/calendar/keepDetailSnapshots';
 import { endSessionWork } from '@/database/sessionWork';
 import { displayLoader } from '@/foundation/actions';
@@ -32,7 +32,8 @@ const askToDiscard = (count: number, companyKey: string): Promise<boolean> => {
 export const takeOverLocalCopy =
   (companyKey: string): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
-    const known = await ownerOfLocalCopy();
+    // An old install may have noted the company only with its reports. The next report sync would delete them unasked.
+    const known = (await ownerOfLocalCopy()) ?? (await companyOfReports());
     if (known && known !== companyKey) {
       await Promise.all([syncDatabase.stop(), endSessionWork(), stopReportSync()]);
       const unsent = (await fetchUnsentChanges()).length + (await countUnsentReports());
