@@ -125,9 +125,12 @@ it('counts 30 days without a visit from the last use, and asks before it notes t
     vi.setSystemTime(dayjs().add(days, 'day').toDate());
     testDevice.setActive(true);
     await settled();
-    return Boolean(store.getState().session.accessToken);
+    // The loader shows for as long as the office is asked whether it answers.
+    return isSignedIn() && !store.getState().loader.isLoading;
   };
+  const isSignedIn = () => Boolean(store.getState().session.accessToken);
   expect([await returnAfter(20), await returnAfter(20), await returnAfter(31)]).toEqual([true, true, false]);
+  await vi.waitFor(() => expect(isSignedIn()).toBe(false), 20_000);
 });
 
 const settled = () => new Promise((resolve) => setTimeout(resolve, 30));
