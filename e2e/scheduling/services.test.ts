@@ -111,7 +111,10 @@ test('a weekly event is created, one event of it is edited, and offline the seri
 
   // an edit that is given up does not turn the next event into that edit
   for (const item of ['More actions', 'Edit Event', 'Edit this event only']) await press(item);
-  await named('button', 'SAVE EVENT').waitFor();
+  await editSection('Edit event details', 'Event Description');
+  await named('textbox', 'Name of Event').fill('Never mind');
+  for (const item of ['Close', 'Continue Editing', 'Close', 'Discard Changes']) await press(item);
+  await named('heading', 'Event summary').waitFor();
   for (const item of ['Close', 'Back']) await press(item);
   await create(/^Other Event/);
   expect(await named('textbox', 'Name of Event').inputValue()).toBe('');

@@ -10,12 +10,18 @@ import { useAppDispatch } from '@/store/selectors';
 export interface OptionToTerminateProps {
   /** The route of the flow. */
   screenType: string;
-  /** Where the cross leads at once, such as the flow's summary. Without it the cross ends the flow. */
+  /** Where the cross leads, such as the flow's summary. Without it the cross ends the flow. */
   redirectToScreen?: string;
+  /** The page has no back arrow: Back does the same as the cross. */
+  hideBackButton?: boolean;
 }
 
 /** The cross above the steps of a flow that changes something. It asks only when a change would be lost. */
-export function OptionToTerminate({ screenType, redirectToScreen }: OptionToTerminateProps) {
+export function OptionToTerminate({
+  screenType,
+  redirectToScreen,
+  hideBackButton = false,
+}: OptionToTerminateProps) {
   const navigation = useNavigation<Navigation>();
   const dispatch = useAppDispatch();
   const discard = () => {
@@ -23,11 +29,8 @@ export function OptionToTerminate({ screenType, redirectToScreen }: OptionToTerm
     // not only this step
     (navigation.getParent<Navigation>() ?? navigation).goBack();
   };
-  const leave = () => {
-    if (redirectToScreen) moveTo(navigation, redirectToScreen);
-    else if (pageInput.size > 0) askToLeave('changes', discard);
-    else discard();
-  };
-  useWayOut(leave);
+  const end = () => (redirectToScreen ? moveTo(navigation, redirectToScreen) : discard());
+  const leave = () => (pageInput.size > 0 ? askToLeave('changes', end) : end());
+  useWayOut(leave, hideBackButton);
   return <CrossButton onPress={leave} />;
 }

@@ -136,13 +136,12 @@ export const createHeader = (props: ProgressbarHeaderProps): NativeStackNavigati
   gestureEnabled: !props.hideBackButton,
 });
 
-/** For the steps of a flow that changes something. */
-export const editHeader = ({
-  hideBackButton,
-  ...exit
-}: OptionToTerminateProps & { hideBackButton?: boolean }) =>
-  header({
+/** For the steps of a flow that changes something. The same holds for the back arrow. */
+export const editHeader = (props: OptionToTerminateProps): NativeStackNavigationOptions => ({
+  ...header({
     look: 'white',
-    left: hideBackButton ? undefined : <BackArrow />,
-    right: <OptionToTerminate {...exit} />,
-  });
+    left: props.hideBackButton ? undefined : <BackArrow />,
+    right: <OptionToTerminate {...props} />,
+  }),
+  gestureEnabled: !props.hideBackButton,
+});

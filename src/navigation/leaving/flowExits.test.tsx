@@ -1,6 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { expect, it, onTestFinished } from 'vitest';
@@ -91,13 +91,23 @@ it('ends an edit at once, but asks when a change would be lost', async () => {
   expect([first.isOpen(), first.begun()]).toEqual([false, ['createOtherEvent']]);
 });
 
-it('returns from a later step of an edit to the summary at once', async () => {
+it('returns from a later step of an edit to the summary, at once unless the step holds input', async () => {
   const { begun, isOpen } = openStep(
     editHeader({
       screenType: names.EDIT_RADON_PICKUP,
       redirectToScreen: names.NEW_APPOINTMENT,
+      hideBackButton: true,
     }),
   );
+  pageInput.add('step');
+  onTestFinished(() => pageInput.clear());
+  for (const leave of [() => press('Close'), testDevice.pressBack]) {
+    act(() => void leave());
+    expect(currentNotices().alert?.title).toBe('Discard Changes?');
+    answer('Continue Editing');
+    expect(isOpen()).toBe(true);
+  }
+  pageInput.clear();
   press('Close');
   await screen.findByText('Page below');
   expect([isOpen(), begun().length, currentNotices().alert]).toEqual([false, 4, null]);

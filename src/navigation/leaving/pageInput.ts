@@ -1,2 +1,2 @@
-/** Fills while a page, other than a sheet, shows input that leaving its flow would lose. */
+/** Fills while the cross of an edit's page would lose input. */
 export const pageInput = new Set<string>();

@@ -116,7 +116,7 @@ export const newAppointment: readonly Route[] = [
   ...newOtherEvent,
 ];
 
-/** An edit that opens on its summary. The cross of a step leads back there; the summary's own asks first. */
+/** An edit that opens on its summary. The cross of a step leads back there; the summary's own ends the edit. */
 const editing = (screenType: string, summary: Shown, rows: readonly Shown[]): Route[] => [
   row(summary, headers.editHeader({ screenType, hideBackButton: true })),
   ...rows.map((shown) =>

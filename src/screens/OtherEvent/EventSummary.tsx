@@ -1,4 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { scheduleText } from '@/calendar/events/eventSchedule';
@@ -69,7 +69,9 @@ export function EventSummary() {
   const { error, submit } = useEventSubmit(draft);
   const { isEdit, isCurrentScreenRecordUpdated, editScreenStackWithRecurrence } = draft.EDIT_SETTINGS;
   const isChanged = isCurrentScreenRecordUpdated === true;
-  useSheetInput(isChanged);
+  const isInView = useIsFocused();
+  // The crosses of the steps lead back here, and keep what is in the draft.
+  useSheetInput(isChanged && isInView);
   const { eventName, eventDescription } = draft.OTHER_EVENT_DESCRIPTION;
   const { recurrenceId, recurrenceName } = draft.OTHER_EVENT_RECURRENCE;
   const lastDay = draft.OTHER_EVENT_RECURRENCE_END_DATE.recurrenceEndDate;

@@ -13,6 +13,7 @@ import { DATE_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { ClosingDate } from '@/screens/OrderSteps/PayAtClose/ClosingDate';
 import { StepPage } from '@/screens/shared/StepPage';
+import { useSheetInput } from '@/screens/shared/sheetInput';
 import { WeekStrip } from '@/screens/shared/WeekStrip';
 import { useEventStep } from './useEventStep';
 
@@ -20,6 +21,7 @@ export function EventDescription() {
   const { draft, isEdit, finish } = useEventStep();
   const [entry, setEntry] = useState(draft.OTHER_EVENT_DESCRIPTION);
   const isChanged = entry !== draft.OTHER_EVENT_DESCRIPTION;
+  useSheetInput(isEdit && isChanged);
   return (
     <StepPage
       title="Event description"
@@ -58,6 +60,7 @@ export function EventSchedule() {
   const [opening] = useState(() => schedule.openingSchedule(draft));
   const [choice, setChoice] = useState(opening);
   const entry = schedule.scheduleOf(choice);
+  useSheetInput(isEdit && choice !== opening);
   return (
     <StepPage
       title="Event date and time"
@@ -95,6 +98,7 @@ export function Recurrence() {
   const { draft, isEdit, finish } = useEventStep();
   const stored = draft.OTHER_EVENT_RECURRENCE;
   const [tapped, setTapped] = useState<number>();
+  useSheetInput(isEdit && tapped !== undefined);
   const chosen = recurrenceOf(tapped ?? stored.recurrenceId ?? 0);
   const goOn = () => {
     if (!chosen.recurrenceId)

@@ -1,4 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { use, useEffect, useRef, useState } from 'react';
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { FooterButton } from '@/components/buttons/FooterButton';
@@ -32,6 +32,7 @@ function useDrafts() {
 /** The whole order before it is booked or saved. Each box opens its step in a sheet. */
 export function AppointmentDetail() {
   const navigation = useNavigation<Navigation>();
+  const isInView = useIsFocused();
   const { globalDateFormat: dateFormat, globalTimeFormat: timeFormat } = use(GlobalContext);
   const { isEdit, order, radon } = useDrafts();
   const denied = useDenyFeeVisibility();
@@ -40,7 +41,8 @@ export function AppointmentDetail() {
   const page = useRef<ScrollViewInstance>(null);
   const { error, submitHandler, submitEditHandler } = useOrderSubmit(order);
   const { hasSignature = false, isCurrentScreenRecordUpdated: isChanged } = order.EDIT_SETTINGS ?? {};
-  useSheetInput(isEdit && isChanged === true);
+  // The crosses of the steps lead back here, and keep what is in the draft.
+  useSheetInput(isEdit && isChanged === true && isInView);
   useResendReminder(isEdit && hasSignature);
   useEffect(() => {
     if (error) page.current?.scrollTo({ y: 0, animated: false });
