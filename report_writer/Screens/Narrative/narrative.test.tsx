@@ -8,7 +8,7 @@ import { category, comment, GUID, line, reportOf, template } from '../../../test
 import { reportOnDisk } from '../../../tests/support/storedReport';
 import { runStatements } from '../../database/db';
 import { insertStatement } from '../../database/statements';
-import { changeComment } from '../../document/change';
+import { changeComment, changeLine } from '../../document/change';
 import { findComment, findLine, type Place } from '../../document/find';
 import { shownComments } from '../../document/narrative/changes';
 import type { LineComment } from '../../document/types';
@@ -122,6 +122,26 @@ test('three moves make one save, and leaving saves a waiting one', async () => {
   press('Move down', card('C'));
   unmount();
   expect(shownComments(now(), at)).toEqual(['B', 'C', 'A']);
+});
+
+test('on the open screen a pull moves no card, a new one heads the list, and a removed one comes back in its place', async () => {
+  const { now } = await open({});
+  const shown = () => screen.getAllByRole('group').map((group) => group.getAttribute('aria-label'));
+  const sorted = (...comments: LineComment[]) =>
+    act(() =>
+      documents.editDocument(
+        GUID,
+        changeLine(at, (old) => ({ ...old, comments })),
+      ),
+    );
+  const [a, b, c] = findLine(now(), at)!.comments as [LineComment, LineComment, LineComment];
+  press('Add to report', card('C'));
+  await sorted(c, a, comment('new', { title: 'new' }), b);
+  expect(shown()).toEqual(['new', 'A', 'B', 'C']);
+  await sorted(c, { ...a, is_deleted: 1 }, comment('new', { title: 'new' }), b);
+  expect(shown()).toEqual(['new', 'B', 'C']);
+  await sorted(c, a, comment('new', { title: 'new' }), b);
+  expect(shown()).toEqual(['new', 'A', 'B', 'C']);
 });
 
 test('the form keeps its input after a failed save, and saves once for two presses', async () => {

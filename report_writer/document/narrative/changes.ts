@@ -19,11 +19,9 @@ import {
 const byOrder = (comments: LineComment[] | undefined) =>
   [...listOf<LineComment>(comments)].sort((one, other) => Number(one.order ?? 1) - Number(other.order ?? 1));
 
-/** The uuids of a line's cards. `moved` is an order that is not saved yet. */
-export function shownComments(report: Report, at: Place, moved?: readonly string[]): string[] {
-  const sorted = byOrder(findLine(report, at)?.comments);
-  return live(moved ? inOrder(sorted, moved, 1) : sorted).map(({ uuid }) => uuid);
-}
+/** The uuids of a line's cards. */
+export const shownComments = (report: Report, at: Place): string[] =>
+  live(byOrder(findLine(report, at)?.comments)).map(({ uuid }) => uuid);
 
 export const orderComments = (at: Place, uuids: readonly string[]): Change =>
   changeLine(at, (line) => ({ ...line, comments: inOrder(byOrder(line.comments), uuids, 1) }));
