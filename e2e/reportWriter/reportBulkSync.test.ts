@@ -44,6 +44,7 @@ test('a photo that the service refuses is told of, and fails the sync until it i
   await page.getByRole('tab', { name: 'Home', exact: true }).locator('visible=true').click();
   await press('Sync now');
   await textOn(page, 'Data failed to sync').waitFor();
+  await textOn(page, /^Order 1002: a file of the report can’t be sent/).waitFor();
 
   await openCategories(app, 1002);
   await press(/^Roof/);

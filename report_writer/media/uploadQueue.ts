@@ -35,7 +35,7 @@ export function queueUpload(upload: Upload): Statement {
   const { guid, item } = upload;
   const data = JSON.stringify(item);
   return {
-    sql: `UPDATE uploadMedia SET data = ?, retryCount = 0 WHERE ${OF_ITEM} AND ${FILE_NAME} IS ?`,
+    sql: `UPDATE uploadMedia SET data = ?, retryCount = 0, isError = '0' WHERE ${OF_ITEM} AND ${FILE_NAME} IS ?`,
     args: [data, guid, item.id, upload.line_id ?? '', upload.comment_id ?? '', item.name ?? null],
     orElse: insertStatement('uploadMedia', {
       inspection_id: guid,
@@ -82,12 +82,12 @@ export const readUploads = (guid?: string): Promise<UploadMediaRow[]> =>
 export const DeleteUploadMedia = (rows: readonly UploadMediaRow[]) =>
   runStatements(rows.map(({ Id, data }) => deleteStatement('uploadMedia', { Id, data })));
 
-/** Counts a failed attempt. */
-export const UpdateErrorLog = ({ Id, data }: UploadMediaRow) =>
+/** Counts a failed attempt. `isError` notes that one has failed for another reason than the connection. */
+export const UpdateErrorLog = ({ Id, data, isError }: UploadMediaRow, isRefusal: boolean) =>
   runStatements([
     {
-      sql: 'UPDATE uploadMedia SET retryCount = coalesce(retryCount, 0) + 1 WHERE Id = ? AND data IS ?',
-      args: [Id, data],
+      sql: 'UPDATE uploadMedia SET retryCount = coalesce(retryCount, 0) + 1, isError = ? WHERE Id = ? AND data IS ?',
+      args: [isRefusal ? '1' : isError, Id, data],
     },
   ]);
 

@@ -23,7 +23,7 @@ import {
   ClearAllLocalDb,
   countUnsentReports,
   dropReportsWithoutOrder,
-  hasRefusedFiles,
+  ordersWithRefusedFiles,
   stopReportSync,
 } from '.';
 import { loadReport } from './pull';
@@ -110,21 +110,25 @@ it("never sends one company's report to the next: it clears first, then notes th
 
 it('tells of a file that is refused time and again, until it arrives or its photo is deleted', async () => {
   const orders = [phone.guid];
-  const results = async () => [await countWaitingFiles(phone.guid), await hasRefusedFiles(orders)];
+  const results = async () => [await countWaitingFiles(phone.guid), await ordersWithRefusedFiles(orders)];
   setWorkMode(false);
   await phone.addPhoto('a');
   await phone.addPhoto('a', 'edit.jpg');
   await phone.addPhoto('b');
   await SyncSelectedOrder(phone.guid);
-  expect(await results()).toEqual([2, false]);
+  expect(await results()).toEqual([2, []]);
+  await phone.fault(UPLOAD, 'no-answer', { times: 99 });
+  for (let pass = 0; pass < 5; pass++) await mediaSync('bulk');
+  expect(await results()).toEqual([2, []]);
+  await phone.services.control('DELETE', '/faults');
   await phone.refuse(UPLOAD, 500, 99);
-  for (let pass = 0; pass < 4; pass++) await mediaSync('bulk');
-  expect([await results(), await hasRefusedFiles([])]).toEqual([[2, true], false]);
+  await mediaSync('bulk');
+  expect([await results(), await ordersWithRefusedFiles([])]).toEqual([[2, orders], []]);
 
   await phone.edit(deleteMedia({ type: 'details', at: SHINGLES }, ['b']));
-  expect(await results()).toEqual([1, true]);
+  expect(await results()).toEqual([1, orders]);
   await phone.edit(changeLine(SHINGLES, (line) => ({ ...line, is_deleted: 1 })));
-  expect(await results()).toEqual([0, false]);
+  expect(await results()).toEqual([0, []]);
 });
 
 it('ends the uploads at a log-out, and keeps what is unsent', async () => {

@@ -28,7 +28,7 @@ import { CurrentDateSubtractMinutes, syncTimeStatement } from './syncTimes';
 
 export { checkInspections, type InspectionCheck } from './checkInspections';
 export { dropReportsWithoutOrder } from './oldReports';
-export { hasRefusedFiles } from './send/drain';
+export { ordersWithRefusedFiles } from './send/drain';
 export { dropCompletionsWithoutOrder } from './send/sender';
 
 const AT_ONCE = 5;

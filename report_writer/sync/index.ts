@@ -58,11 +58,12 @@ export const dropReportsWithoutOrder = async (
 ): Promise<void> => void (await (await loadReportSync()).dropReportsWithoutOrder(orders, signal));
 
 /**
- * Whether a file of these orders' reports has been refused so often that it won't arrive by itself. Its client reads
- * that it has not arrived yet. The files of deleted photos don't count.
+ * Those of these orders whose report has a file that was refused so often that it won't arrive by itself. The client
+ * reads that it has not arrived yet. The files of deleted photos don't count. `orders` are those of the device: the
+ * inspector can't open another one to delete the photo.
  */
-export const hasRefusedFiles = async (orders: readonly string[]): Promise<boolean> =>
-  (await loadReportSync()).hasRefusedFiles(orders);
+export const ordersWithRefusedFiles = async (orders: readonly string[]): Promise<string[]> =>
+  (await loadReportSync()).ordersWithRefusedFiles(orders);
 
 /** For a log-out: ends all senders, pulls and uploads, and waits for them. What is unsent stays on the device. */
 export const stopReportSync = (): Promise<void> => endSession();

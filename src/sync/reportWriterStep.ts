@@ -3,14 +3,15 @@ import {
   CheckInspectionRWData,
   dropCompletionsWithoutOrder,
   dropReportsWithoutOrder,
-  hasRefusedFiles,
   type InspectionCheck,
+  ordersWithRefusedFiles,
 } from '@field-app/report-writer/sync';
 import { db } from '@/database/db';
 import { TABLE_ORDER } from '@/database/schema';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { lookAtOffice } from '@/orders/requests/lookAtOffice';
+import { notices } from '@/platform/notices';
 import { type Dispatch, show } from './syncFlag';
 
 export { countUnsentReports, stopReportSync } from '@field-app/report-writer/sync';
@@ -43,6 +44,20 @@ async function markOrders(checks: readonly InspectionCheck[]): Promise<void> {
 const isOrderGone = async (guid: string, signal: AbortSignal) =>
   (await orderUuids('WHERE id = ?', [guid])).length === 0 &&
   (await lookAtOffice('orders', guid, { signal })).is === 'gone';
+
+async function failOnRefusedFiles(guids: readonly string[]): Promise<void> {
+  if (guids.length === 0) return;
+  const { rows } = await db.run(
+    `SELECT orderId FROM ${TABLE_ORDER} WHERE id IN (SELECT value FROM json_each(?)) ORDER BY orderId`,
+    [JSON.stringify(guids)],
+  );
+  const orders = rows.map(({ orderId }) => `Order ${orderId}`).join(', ');
+  notices.toast(
+    `${orders}: a file of the report can’t be sent. See its media library and attachments.`,
+    'long',
+  );
+  throw new Error('The report writer’s service refuses a file');
+}
 
 /**
  * Syncs the report writer, then sets each order's `rwSync` to whether its service holds a report. With `hasAllOrders`,
@@ -78,6 +93,6 @@ export async function runReportWriterStep(
     throw new Error('The report writer does not say which orders have a report');
   progress(95);
   if (hasAllOrders) await dropReportsWithoutOrder(await orderUuids(), signal);
-  if (await hasRefusedFiles(all)) throw new Error('The report writer’s service refuses a file');
+  await failOnRefusedFiles(await ordersWithRefusedFiles(all));
   progress(100);
 }

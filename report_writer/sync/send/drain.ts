@@ -1,6 +1,7 @@
 import { isOnline } from '@/foundation/isOnline';
 import { listeners } from '@/platform/listeners';
 import { askService } from '../../api/apiCall';
+import { RequestError } from '../../api/request';
 import { logFailure } from '../../foundation/errorLog';
 import { isOnlineMode } from '../../foundation/workMode';
 import {
@@ -39,12 +40,17 @@ export const onUploads = events.add;
 
 const hasTriesLeft = (row: UploadMediaRow) => (row.retryCount ?? 0) < LIVE_TRIES;
 
-async function uploadQue(row: UploadMediaRow, signal: AbortSignal): Promise<boolean> {
+/** "lost": no answer came, which is no fault of the file's. */
+async function uploadQue(row: UploadMediaRow, signal: AbortSignal): Promise<'sent' | 'refused' | 'lost'> {
   const request = await uploadRequest(row).catch((error) =>
     logFailure(error, '(RW) UploadMedia', 'UploadQue()', 'upload Que error-------> '),
   );
-  const answer = request && (await askService({ ...request, signal }).catch(() => undefined));
-  return answer?.success === true;
+  if (!request) return 'refused';
+  try {
+    return (await askService({ ...request, signal })).success ? 'sent' : 'refused';
+  } catch (error) {
+    return error instanceof RequestError && error.status !== undefined ? 'refused' : 'lost';
+  }
 }
 
 async function uploadIfDue(queued: UploadMediaRow, pass: Pass, signal: AbortSignal): Promise<void> {
@@ -59,9 +65,10 @@ async function uploadIfDue(queued: UploadMediaRow, pass: Pass, signal: AbortSign
 
   signal.throwIfAborted();
   events.tell({ guid, id, state: 'sending' });
-  const isSent = await uploadQue(row, signal);
+  const result = await uploadQue(row, signal);
   signal.throwIfAborted();
-  await (isSent ? DeleteUploadMedia([...older, row]) : UpdateErrorLog(row));
+  const isSent = result === 'sent';
+  await (isSent ? DeleteUploadMedia([...older, row]) : UpdateErrorLog(row, result === 'refused'));
   events.tell({ guid, id, state: isSent ? 'sent' : 'failed' });
 }
 
@@ -72,15 +79,16 @@ async function drain(pass: Pass, signal: AbortSignal): Promise<void> {
   }
 }
 
-/**
- * Whether the service has refused a file so often that only the bulk sync still offers it. `orders` are those of the
- * device: the inspector can't open another one to delete the photo.
- */
-export async function hasRefusedFiles(orders: readonly string[]): Promise<boolean> {
-  const refused = (await readUploads()).filter((row) => !hasTriesLeft(row));
-  for (const guid of new Set(refused.map(({ inspection_id }) => String(inspection_id))))
-    if (orders.includes(guid) && !(await readWaitingFiles(guid)).every(hasTriesLeft)) return true;
-  return false;
+/** Only the bulk sync still offers it, and not just since the connection was bad. */
+const isRefused = (row: UploadMediaRow) => !hasTriesLeft(row) && row.isError === '1';
+
+/** See `sync/index.ts`. */
+export async function ordersWithRefusedFiles(orders: readonly string[]): Promise<string[]> {
+  const guids = (await readUploads()).filter(isRefused).map(({ inspection_id }) => String(inspection_id));
+  const found: string[] = [];
+  for (const guid of new Set(guids))
+    if (orders.includes(guid) && (await readWaitingFiles(guid)).some(isRefused)) found.push(guid);
+  return found;
 }
 
 const inLane = lanes();
