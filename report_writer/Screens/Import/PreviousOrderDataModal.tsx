@@ -48,11 +48,13 @@ function ImportSheet({ source }: { source: Report }) {
   const add = () => {
     setBusy(true);
     const wanted = templates.filter(({ template_guid }) => chosen.includes(template_guid));
-    void oneAtATime(`import ${guid}`, () =>
-      saveTemplatesToRW(guid, source, wanted, switches).then(close, (error) => {
+    // Where a browser's Back has left the sheet, the one that opens anew waits for the same import.
+    oneAtATime(`import ${guid}`, () => saveTemplatesToRW(guid, source, wanted, switches)).then(
+      close,
+      (error) => {
         setBusy(false);
         setUpFailed(error, '(RW) PreviousOrderDataModal', 'saveTemplatesToRW()');
-      }),
+      },
     );
   };
 
