@@ -1,5 +1,5 @@
 import { type Change, changeComment } from '../change';
-import type { Place } from '../find';
+import { isDeleted, type Place } from '../find';
 import { withChangedDropdowns } from '../inlineFields/dropdowns';
 import { sameValue } from '../sameValue';
 import type { NarrativeComment, NarrativeDropdown, NarrativeSummary, NarrativeTag } from '../types';
@@ -74,7 +74,10 @@ export const templateCopy = ({ add_to_template: _, ...comment }: NarrativeCommen
 
 const idsOf = (list: NarrativeTag[]) => list.map(({ id }) => String(id)).sort();
 
-/** Selects the comment, and lays over the newest one only what the user changed between `opened` and `edited`. */
+/**
+ * Selects the comment, and lays over the newest one only what the user changed between `opened` and `edited`. With such
+ * a change it also brings back a comment that a colleague has removed since it was opened.
+ */
 export const saveCommentForm = (at: Place, opened: CommentForm, edited: CommentForm): Change =>
   changeComment(at, (newest) => {
     let comment = newest;
@@ -89,5 +92,5 @@ export const saveCommentForm = (at: Place, opened: CommentForm, edited: CommentF
         withChangedDropdowns(list, before.dropdowns, after.dropdowns),
       );
     }
-    return selected(comment);
+    return isDeleted(newest) && comment !== newest ? { ...comment, ...chosenNow() } : selected(comment);
   });

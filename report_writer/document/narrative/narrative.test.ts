@@ -141,7 +141,7 @@ test.each<[string, Change, boolean]>([
   expect(removed.get('c')?.is_selected).toBe(0);
 });
 
-test('the form writes only what the user changed', () => {
+test('the form writes only what the user changed, and brings back a comment that was removed meanwhile', () => {
   const stored = comment('c', {
     is_selected: 1,
     is_selected_updated_at: OLD_STAMP,
@@ -172,4 +172,8 @@ test('the form writes only what the user changed', () => {
     comment_dropdowns: [{ selected_value: 'typed' }, { selected_value: 'y' }],
     summaries: stored.summaries,
   });
+
+  const removed = { ...stored, is_deleted: 1 } as const;
+  const retitled = saveCommentForm(at('c'), opened, { ...opened, title: 'New' });
+  expect(edited([removed], retitled).get('c')).toMatchObject({ title: 'New', is_deleted: 0, is_selected: 1 });
 });
