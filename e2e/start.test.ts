@@ -25,11 +25,11 @@ const chunks = () =>
   readdirSync(join(project, process.env.APP_FOLDER ?? 'dist', CHUNKS)).map((name) => `${CHUNKS}/${name}`);
 const download = async (path: string) => (await fetch(app.services.url + path)).text();
 
-test('the scripts of the first page are under 500 kB together', async () => {
+test('the scripts of the first page are under 475 kB together', async () => {
   const scripts = [...(await download('/')).matchAll(/<script[^>]* src="([^"]+)"/g)];
   const sizes = await Promise.all(scripts.map(async ([, path]) => gzipSync(await download(path!)).length));
   expect(sizes.length).toBeGreaterThan(0);
-  expect(sizes.reduce((sum, size) => sum + size)).toBeLessThan(500_000);
+  expect(sizes.reduce((sum, size) => sum + size)).toBeLessThan(475_000);
 });
 
 test('when the database can not be fetched, the start says so and can be tried again', async () => {

@@ -3,6 +3,8 @@ import { type ComponentProps, type ComponentType, use, useEffect, useState } fro
 import { Pressable, StyleSheet } from 'react-native';
 import { Spinner } from '@/components/display/Spinner';
 import { SpokenBox } from '@/components/display/SpokenBox';
+import { LoadingOverlay } from '@/components/overlays/LoadingOverlay';
+import { SlideUpModal } from '@/components/overlays/SlideUpModal';
 import { PlainText } from '@/components/text/PlainText';
 import { logError } from '@/foundation/logger';
 import { siteColors } from '@/styles/appColors';
@@ -13,8 +15,10 @@ type AnyComponent = ComponentType<any>;
 interface LoadOptions {
   /** False for what `preloadAll` leaves alone: it loads when it is first drawn. */
   isPreloaded?: boolean;
-  /** For what takes no room of its own, such as a closed sheet: no spinner while it loads. */
+  /** For a part of a text: no spinner while it loads. */
   isQuiet?: boolean;
+  /** For a sheet with `isOpen` and `onClose`: nothing shows until it is to open, and a failure shows in its place. */
+  isSheet?: boolean;
   /** For a screen whose way back is part of its chunk: when that fails to load, "Back" is offered. */
   hasOwnHeader?: boolean;
 }
@@ -29,7 +33,7 @@ let hasPreloadBegun = false;
 export function loadable<Name extends string, Module extends Record<Name, AnyComponent>>(
   importModule: () => Promise<Module>,
   name: Name,
-  { isPreloaded = true, isQuiet = false, hasOwnHeader = false }: LoadOptions = {},
+  { isPreloaded = true, isQuiet = false, isSheet = false, hasOwnHeader = false }: LoadOptions = {},
 ): ComponentType<ComponentProps<Module[Name]>> {
   let loaded: AnyComponent | undefined;
   const load = async () => {
@@ -55,13 +59,19 @@ export function loadable<Name extends string, Module extends Record<Name, AnyCom
       );
     }, [Loaded, hasFailed]);
     if (Loaded) return <Loaded {...props} />;
-    if (hasFailed)
-      return (
-        <NotLoaded
-          offersBack={hasOwnHeader}
-          onRetry={() => setState({ Loaded: undefined, hasFailed: false })}
-        />
+    const { isOpen, onClose } = props as { isOpen: boolean; onClose: () => void };
+    if (hasFailed) {
+      const retry = () => setState({ Loaded: undefined, hasFailed: false });
+      const message = <NotLoaded offersBack={hasOwnHeader} onRetry={retry} />;
+      return isSheet ? (
+        <SlideUpModal aria-label="Not loaded" visible={isOpen} onDismiss={onClose}>
+          {message}
+        </SlideUpModal>
+      ) : (
+        message
       );
+    }
+    if (isSheet) return <LoadingOverlay loading={isOpen} />;
     return isQuiet ? null : <Spinner aria-label="Loading" color={siteColors.blue500} style={styles.page} />;
   };
 }

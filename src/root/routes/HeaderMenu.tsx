@@ -1,6 +1,14 @@
+import { useState } from 'react';
+import { SmallButton } from '@/components/buttons/SmallButton';
+import { loadable } from '@/components/display/loadable';
+import { Icon } from '@/components/icons/Icon';
 import { menuFlags } from '@/navigation/menuFlags';
 import { useCanUserDeleteInspections, useCanUserEditInspections } from '@/navigation/privilegeHooks';
-import { DotsThreeVertical } from '@/screens/ThreeDotMenu/DotsThreeVertical';
+import { siteColors } from '@/styles/appColors';
+
+const AppointmentMenu = loadable(() => import('@/screens/ThreeDotMenu/AppointmentMenu'), 'AppointmentMenu', {
+  isSheet: true,
+});
 
 interface HeaderMenuProps {
   screenName: string;
@@ -12,9 +20,29 @@ interface HeaderMenuProps {
   isKnownRadon?: boolean;
 }
 
-/** The menu with the actions for the open appointment. Absent when the user may not do any of them. */
+/** The three dots in the header of an appointment. Absent when the user may not do anything with it. */
 export function HeaderMenu({ screenName, uuid = '', intId = 0, ...appointment }: HeaderMenuProps) {
+  const [isOpen, setOpen] = useState(false);
   const rights = { mayEdit: useCanUserEditInspections(), mayDelete: useCanUserDeleteInspections() };
   const flags = menuFlags(screenName, appointment, rights);
-  return flags && <DotsThreeVertical {...flags} orderId={uuid} id={intId} screenName={screenName} />;
+  if (!flags) return null;
+  return (
+    <>
+      <SmallButton
+        aria-label="More actions"
+        onPress={() => setOpen(true)}
+        style={({ pressed }) => pressed && { opacity: 0.5 }}
+      >
+        <Icon name="Entypo/dots-three-vertical" size={24} color={siteColors.white} />
+      </SmallButton>
+      <AppointmentMenu
+        {...flags}
+        orderId={uuid}
+        id={intId}
+        screenName={screenName}
+        isOpen={isOpen}
+        onClose={() => setOpen(false)}
+      />
+    </>
+  );
 }

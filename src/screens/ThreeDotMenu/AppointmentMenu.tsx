@@ -1,11 +1,8 @@
 import { useRef, useState } from 'react';
-import { SmallButton } from '@/components/buttons/SmallButton';
 import { loadable } from '@/components/display/loadable';
-import { Icon } from '@/components/icons/Icon';
 import type { SheetHandle } from '@/components/overlays/BottomSheetRBSheet';
 import { heldOrder } from '@/store/orders/heldOrder';
 import { useAppSelector } from '@/store/selectors';
-import { siteColors } from '@/styles/appColors';
 import { AddPropertyPhotoOptions } from '../InspectionDetails/Property/AddPropertyPhotoOptions';
 import { MenuSheet } from './MenuSheet';
 import { type MenuFlags, screenKind, visibleItems } from './menuItems';
@@ -13,10 +10,12 @@ import { ReassignSheet } from './ReassignSheet';
 import { useMenuActions } from './useMenuActions';
 
 const AddPaymentOptions = loadable(() => import('../Payment/AddPaymentOptions'), 'AddPaymentOptions', {
-  isQuiet: true,
+  isSheet: true,
 });
 
-interface DotsThreeVerticalProps extends MenuFlags {
+interface AppointmentMenuProps extends MenuFlags {
+  isOpen: boolean;
+  onClose: () => void;
   /** UUID of the order, or of the event on event screens. */
   orderId: string;
   /** The integer id of the same. */
@@ -24,16 +23,17 @@ interface DotsThreeVerticalProps extends MenuFlags {
   screenName: string;
 }
 
-/** The three dots in the header of an appointment, with the menu of what can be done with it. */
-export function DotsThreeVertical({
+/** The menu of what can be done with an appointment, and the sheets that it opens. */
+export function AppointmentMenu({
+  isOpen,
+  onClose,
   orderId,
   id,
   screenName,
   isScheduled,
   ...rights
-}: DotsThreeVerticalProps) {
+}: AppointmentMenuProps) {
   const order = useAppSelector((state) => heldOrder(state, screenName, orderId));
-  const [isOpen, setOpen] = useState(false);
   const [isPhotoOpen, setPhotoOpen] = useState(false);
   // The order for which the payment sheet was last opened. The sheet stays mounted: it keeps its inputs.
   const [payment, setPayment] = useState<{ orderUUID?: string; isOpen: boolean }>();
@@ -53,19 +53,12 @@ export function DotsThreeVertical({
 
   return (
     <>
-      <SmallButton
-        aria-label="More actions"
-        onPress={() => setOpen(true)}
-        style={({ pressed }) => pressed && { opacity: 0.5 }}
-      >
-        <Icon name="Entypo/dots-three-vertical" size={24} color={siteColors.white} />
-      </SmallButton>
       <MenuSheet
         isOpen={isOpen}
         items={visibleItems(screenName, { ...rights, isScheduled: isNowScheduled }, order)}
-        onClose={() => setOpen(false)}
+        onClose={onClose}
         onChoose={(action) => {
-          setOpen(false);
+          onClose();
           choose(action);
         }}
       />
