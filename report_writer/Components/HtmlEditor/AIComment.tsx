@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { type ScrollViewInstance, StyleSheet, View } from 'react-native';
+import { useAskBeforeLoss } from '@/components/hooks/useAskBeforeLoss';
 import { Icon } from '@/components/icons/Icon';
 import { FormScroll } from '@/components/inputs/FormScroll';
 import { PlainText } from '@/components/text/PlainText';
@@ -10,7 +11,6 @@ import { AddButton, PlainColorButton } from '../buttons/buttons';
 import { CheckBox } from '../inputs/CheckBox';
 import { TextInputWithLabel } from '../inputs/TextInputWithLabel';
 import { CustomModalSmall } from '../modals/CustomModal';
-import { useAskBeforeLoss } from '../page/useAskBeforeLoss';
 import { useGeneratedComment } from './useGeneratedComment';
 
 export interface AICommentProps {
@@ -31,7 +31,7 @@ export function AIComment({ at, commentTitle, onSelectComment, closeAI }: AIComm
   const { loading, fetchComment } = useGeneratedComment(at);
   const [left, limit] = useDocument((report) => [report.limitLeft ?? 0, report.quotaLimit ?? 0] as const);
   const [isEdited, setEdited] = useState(false);
-  const closeAfterAsking = useAskBeforeLoss(isEdited);
+  const { closeAfterAsking } = useAskBeforeLoss(isEdited);
   const card = useRef<ScrollViewInstance>(null);
   const isUnseen = useRef(false);
 

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useAskBeforeLoss } from '@/components/hooks/useAskBeforeLoss';
 import { Icon } from '@/components/icons/Icon';
 import { QavInput, type QavInputProps } from '@/components/inputs/QavInput';
 import { notices } from '@/platform/notices';
@@ -10,7 +11,6 @@ import { IconButton } from '../buttons/IconButton';
 import { LinkButton } from '../buttons/LinkButton';
 import { ScrollingDragList } from '../DragList';
 import { CustomModalSmall } from '../modals/CustomModal';
-import { useAskBeforeLoss } from '../page/useAskBeforeLoss';
 import { VARIANTS, type Variant } from './variants';
 
 interface Row {
@@ -48,7 +48,7 @@ export function OptionEditorSheet({
   );
   const [rows, setRows] = useState(opened);
   const [hasTyped, setHasTyped] = useState(false);
-  const closeAfterAsking = useAskBeforeLoss(hasTyped || rows !== opened);
+  const { closeAfterAsking } = useAskBeforeLoss(hasTyped || rows !== opened);
   const [showsEnd, setShowsEnd] = useState(false);
   const typed = useRef(new Map<string, string>());
   const nextKey = useRef(options.length);

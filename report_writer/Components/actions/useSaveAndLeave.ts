@@ -1,8 +1,8 @@
 import { useState } from 'react';
+import { useAskBeforeLoss } from '@/components/hooks/useAskBeforeLoss';
 import type { Change } from '../../document/change';
 import { useReportNavigation } from '../../navigation/hooks';
 import { useEdit } from '../../store/hooks';
-import { useAskBeforeLoss } from '../page/useAskBeforeLoss';
 
 /**
  * For a screen that keeps its input until DONE or SAVE. After a failure it stays, with that input. While it

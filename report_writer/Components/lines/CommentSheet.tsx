@@ -1,5 +1,6 @@
 import type { ReactNode, Ref } from 'react';
 import { type ScrollViewInstance, StyleSheet, View } from 'react-native';
+import { useAskBeforeLoss } from '@/components/hooks/useAskBeforeLoss';
 import { FormScroll } from '@/components/inputs/FormScroll';
 import { notices } from '@/platform/notices';
 import { Theme } from '../../Assets/theme';
@@ -9,7 +10,6 @@ import { BorderLessButton, PlainColorButton } from '../buttons/buttons';
 import { IconButton } from '../buttons/IconButton';
 import { CheckBox } from '../inputs/CheckBox';
 import { CustomModalSmall } from '../modals/CustomModal';
-import { useAskBeforeLoss } from '../page/useAskBeforeLoss';
 import { Title } from '../text/titles';
 
 interface CommentSheetProps {
@@ -36,7 +36,7 @@ export function CommentSheet({
   boxes,
   scrollRef,
 }: CommentSheetProps) {
-  const closeAfterAsking = useAskBeforeLoss(hasInput && !isSaving);
+  const { closeAfterAsking } = useAskBeforeLoss(hasInput && !isSaving);
   const close = () => closeAfterAsking(onClose);
   return (
     <CustomModalSmall isVisible fill disableSwipe showCloseIcon={false} aria-label={title} onClose={close}>

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { useAskBeforeLoss } from '@/components/hooks/useAskBeforeLoss';
 import { PlainText } from '@/components/text/PlainText';
 import { Theme } from '../../Assets/theme';
 import { PlainColorButton } from '../buttons/buttons';
 import { TextInputWithLabel } from '../inputs/TextInputWithLabel';
 import { CustomModal } from '../modals/CustomModal';
-import { useAskBeforeLoss } from '../page/useAskBeforeLoss';
 
 interface DescriptionPopupProps {
   caption: string;
@@ -16,7 +16,7 @@ interface DescriptionPopupProps {
 
 export function DescriptionPopup({ caption, onSubmit, onClose }: DescriptionPopupProps) {
   const [typed, setTyped] = useState(caption);
-  const closeAfterAsking = useAskBeforeLoss(typed !== caption);
+  const { closeAfterAsking } = useAskBeforeLoss(typed !== caption);
   const save = () => {
     const next = typed.trim() ? typed : '';
     if (next !== caption) onSubmit(next);

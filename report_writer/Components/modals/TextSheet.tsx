@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { useAskBeforeLoss } from '@/components/hooks/useAskBeforeLoss';
 import { PlainColorButton } from '../buttons/buttons';
 import { TextInputWithLabel } from '../inputs/TextInputWithLabel';
-import { useAskBeforeLoss } from '../page/useAskBeforeLoss';
 import { CustomModal } from './CustomModal';
 
 interface TextSheetProps {
@@ -37,7 +37,7 @@ export function TextSheet({
   children,
 }: TextSheetProps) {
   const [opened] = useState(value);
-  const closeAfterAsking = useAskBeforeLoss(value !== opened && !keepsText && !isSaving);
+  const { closeAfterAsking } = useAskBeforeLoss(value !== opened && !keepsText && !isSaving);
   return (
     <CustomModal
       isVisible

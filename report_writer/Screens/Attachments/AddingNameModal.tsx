@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { useAskBeforeLoss } from '@/components/hooks/useAskBeforeLoss';
 import { PlainText } from '@/components/text/PlainText';
 import { Theme } from '../../Assets/theme';
 import { PlainColorButton } from '../../Components/buttons/buttons';
 import { TextBoxWithLabel } from '../../Components/inputs/TextBoxWithLabel';
 import { CustomModal } from '../../Components/modals/CustomModal';
-import { useAskBeforeLoss } from '../../Components/page/useAskBeforeLoss';
 
 interface AddingNameModalProps {
   fileName: string;
@@ -20,7 +20,7 @@ interface AddingNameModalProps {
 export function AddingNameModal({ fileName, title, isRetry, onSave, onClose }: AddingNameModalProps) {
   const [text, setText] = useState(title);
   const [error, setError] = useState('');
-  const closeAfterAsking = useAskBeforeLoss(isRetry || text !== title);
+  const { closeAfterAsking } = useAskBeforeLoss(isRetry || text !== title);
   const save = () => (text.trim() ? onSave(text.trim()) : setError('Please add attachment title'));
   return (
     <CustomModal

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useAskBeforeLoss } from '@/components/hooks/useAskBeforeLoss';
 import { PlainText } from '@/components/text/PlainText';
 import { Theme } from '../../Assets/theme';
 import { PlainColorButton } from '../../Components/buttons/buttons';
 import { TextInputWithLabel } from '../../Components/inputs/TextInputWithLabel';
 import { CustomModal } from '../../Components/modals/CustomModal';
-import { useAskBeforeLoss } from '../../Components/page/useAskBeforeLoss';
 import { ColorPickerBox, FIRST_COLOR } from './ColorPicker';
 
 /** An indicator's name may be as long as a text field allows, and may be empty. */
@@ -19,7 +19,7 @@ interface AddNewIndicatorProps {
 export function AddNewIndicator({ onSave, onClose }: AddNewIndicatorProps) {
   const [name, setName] = useState('');
   const [color, setColor] = useState(FIRST_COLOR);
-  const closeAfterAsking = useAskBeforeLoss(name !== '');
+  const { closeAfterAsking } = useAskBeforeLoss(name !== '');
   const add = () => {
     onClose();
     onSave(name, color);

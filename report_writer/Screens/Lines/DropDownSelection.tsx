@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
+import { useAskBeforeLoss } from '@/components/hooks/useAskBeforeLoss';
 import { Icon } from '@/components/icons/Icon';
 import { PlainText } from '@/components/text/PlainText';
 import { Theme } from '../../Assets/theme';
@@ -7,7 +8,6 @@ import { PlainColorButton } from '../../Components/buttons/buttons';
 import { Touchable } from '../../Components/buttons/Touchable';
 import { TextInputWithLabel } from '../../Components/inputs/TextInputWithLabel';
 import { CustomModal } from '../../Components/modals/CustomModal';
-import { useAskBeforeLoss } from '../../Components/page/useAskBeforeLoss';
 import { findLine, type Place } from '../../document/find';
 import {
   canBecomeTemperature,
@@ -47,7 +47,7 @@ function TypedAnswer({ at, line, onClose }: SheetProps & { line: ReportLine }) {
   const [unit, setUnit] = useState(opened.unit);
   const [error, setError] = useState('');
   const [isSaving, setSaving] = useState(false);
-  const closeAfterAsking = useAskBeforeLoss(text !== opened.text && !isSaving);
+  const { closeAfterAsking } = useAskBeforeLoss(text !== opened.text && !isSaving);
   const isTemperature = line.type === 'Temperature';
 
   const type = (typed: string) => {

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useAskBeforeLoss } from '@/components/hooks/useAskBeforeLoss';
 import { PlainText } from '@/components/text/PlainText';
 import { notices } from '@/platform/notices';
 import { Fonts, Theme } from '../../Assets/theme';
@@ -11,7 +12,6 @@ import { LinkButton } from '../../Components/buttons/LinkButton';
 import { ScrollingDragList } from '../../Components/DragList';
 import { ConfirmBox } from '../../Components/modals/ConfirmBox';
 import { Page } from '../../Components/page/Page';
-import { useAskBeforeLoss } from '../../Components/page/useAskBeforeLoss';
 import { live, templateKey } from '../../document/find';
 import { type Arrangement, arranged } from '../../document/templates/arrangeTemplates';
 import { arrangeWithUploads } from '../../media/copyWithUploads';

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { useAskBeforeLoss } from '@/components/hooks/useAskBeforeLoss';
 import { useFetched } from '@/components/hooks/useFetched';
 import { PlainColorButton } from '../../Components/buttons/buttons';
 import { SearchBox } from '../../Components/inputs/SearchBox';
 import { CustomModalSmall } from '../../Components/modals/CustomModal';
-import { useAskBeforeLoss } from '../../Components/page/useAskBeforeLoss';
 import { findCategory, findLine, listOf, type Place } from '../../document/find';
 import { takeFromLibrary } from '../../document/narrative/changes';
 import { isInReport } from '../../document/narrative/selecting';
@@ -29,7 +29,7 @@ export function CommentLibrary({ at, onAdded, close }: CommentLibraryProps) {
   const master = useMasterLine(at);
   const { answer: tags = [], isLoading } = useFetched(GetNarrativeTags, undefined);
   const [chosen, setChosen] = useState<LibraryComment[]>([]);
-  const closeAfterAsking = useAskBeforeLoss(chosen.length > 0);
+  const { closeAfterAsking } = useAskBeforeLoss(chosen.length > 0);
   const categoryTags = listOf<{ tag_id: number }>(master?.category?.category_tags);
   return (
     <CustomModalSmall

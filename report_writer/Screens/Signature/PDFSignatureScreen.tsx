@@ -1,6 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { useAskBeforeLoss } from '@/components/hooks/useAskBeforeLoss';
 import { PlainText } from '@/components/text/PlainText';
 import { Theme } from '../../Assets/theme';
 import { PlainColorButton } from '../../Components/buttons/buttons';
@@ -8,7 +9,6 @@ import { TagsTabBar } from '../../Components/buttons/TagsTabBar';
 import { AddMedia } from '../../Components/media/AddMedia';
 import { ConfirmBox } from '../../Components/modals/ConfirmBox';
 import { Page } from '../../Components/page/Page';
-import { useAskBeforeLoss } from '../../Components/page/useAskBeforeLoss';
 import { clearSignature, type KindOfSign, signatureAt } from '../../document/forms/signatures';
 import { useParams, useReportNavigation } from '../../navigation/hooks';
 import { useDocument, useEdit } from '../../store/hooks';

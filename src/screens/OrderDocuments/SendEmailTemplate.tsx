@@ -6,6 +6,7 @@ import { SmallButton } from '@/components/buttons/SmallButton';
 import { TextLink } from '@/components/buttons/TextLink';
 import { LoadFailed } from '@/components/display/LoadFailed';
 import { OutcomeMessage } from '@/components/display/OutcomeMessage';
+import { useAskBeforeLoss } from '@/components/hooks/useAskBeforeLoss';
 import { useFetched } from '@/components/hooks/useFetched';
 import { SvgIcon } from '@/components/icons/SvgIcon';
 import { CheckBox } from '@/components/inputs/CheckBox';
@@ -15,7 +16,7 @@ import { SelectField } from '@/components/inputs/SelectField';
 import { SlideUpModal } from '@/components/overlays/SlideUpModal';
 import { QavText } from '@/components/text/QavText';
 import { BODY_REGULAR, SOLID, SUB_TITLE_SEMI_BOLD } from '@/foundation/constants/componentTypes';
-import { useAskBeforeClosing } from '@/navigation/leaving/useAskBeforeClosing';
+import { askToLeave } from '@/navigation/leaving/askToLeave';
 import { getEmailTemplateService, sendEmailTemplate } from '@/orders/documents/emailTemplates';
 import { tickedAddresses } from '@/orders/documents/recipients';
 import { notices } from '@/platform/notices';
@@ -37,7 +38,8 @@ function NewEmail({ order }: OrderPageProps) {
   const [isSent, setSent] = useState(false);
   const recipients = useRecipients(order.id);
   const run = useOfficeAction();
-  const noteSent = useAskBeforeClosing(chosen !== undefined || message !== '' || recipients.isChanged);
+  const hasInput = chosen !== undefined || message !== '' || recipients.isChanged;
+  const { noteSaved: noteSent } = useAskBeforeLoss(hasInput, (leave) => askToLeave('changes', leave));
 
   const send = async () => {
     const list = recipients.finish();

@@ -3,11 +3,12 @@ import { use, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { WideButton } from '@/components/buttons/WideButton';
+import { useAskBeforeLoss } from '@/components/hooks/useAskBeforeLoss';
 import { Snackbar, useSnackbar } from '@/components/overlays/Snackbar';
 import { QavText } from '@/components/text/QavText';
 import { TITLE_REGULAR } from '@/foundation/constants/componentTypes';
 import { PEOPLE } from '@/foundation/constants/routeNames';
-import { useAskBeforeClosing } from '@/navigation/leaving/useAskBeforeClosing';
+import { askToLeave } from '@/navigation/leaving/askToLeave';
 import { moveTo, type Navigation } from '@/navigation/moves';
 import { navigateToAgentView, navigateToClientView } from '@/navigation/navigationHelpers';
 import { notDone } from '@/orders/outcome';
@@ -55,7 +56,9 @@ function usePeopleForm({ name, record }: PeopleFormProps) {
   const navigation = useNavigation<Navigation>();
   const { notice, showSnackBar, dismiss } = useSnackbar();
   const state = useFormState(personForms[name], record);
-  const noteSaved = useAskBeforeClosing(useEntry(state, 'isChanged'));
+  const { noteSaved } = useAskBeforeLoss(useEntry(state, 'isChanged'), (leave) =>
+    askToLeave('changes', leave),
+  );
   const kind = personForms[name].body;
 
   async function onSave() {
