@@ -61,8 +61,15 @@ const latestChosenFirst = (comments: AnyNode[]) =>
 const wasUploaded = (local?: AnyNode | null, server?: AnyNode | null) =>
   local?.online === 'offline' && local.edited === false && server?.online === 'online';
 
+/** Moving an item adds only a second to its stamp, so two people who move it come to the same one. */
+const withPlace = (local: AnyNode, server: AnyNode) =>
+  local.updated_at === server.updated_at && server.order !== undefined && server.order !== local.order
+    ? { ...local, order: server.order }
+    : local;
+
 const MEDIA: MergeRule = {
-  take: (local, server) => (isLater(local, server) || wasUploaded(local, server) ? server : local),
+  take: (local, server) =>
+    isLater(local, server) || wasUploaded(local, server) ? server : withPlace(local, server),
 };
 const ORDERED_MEDIA: MergeRule = { ...MEDIA, sort: whenAllOrdered };
 
