@@ -1,6 +1,5 @@
 import { INSPECTION_WITH_RADON, RADON_ONLY } from '@/foundation/constants/appConstants';
-import type { OrderFilledData, RadonFilledData } from './drafts';
-import type { OrderSteps } from './extractedData';
+import type { OrderFilledData, OrderSteps, RadonFilledData } from './drafts';
 
 /** Whether a new order includes radon visits, with an inspection or without one. */
 export const hasRadonVisits = ({ TYPE_OF_APPOINTMENT: { type } }: OrderSteps): boolean =>

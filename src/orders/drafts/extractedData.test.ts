@@ -4,7 +4,8 @@ import { setData } from '@/foundation/storage/keyValueStorage';
 import { USER_ID } from '@/foundation/storage/storageKeys';
 import { type CreateOrderRequestType, newOrderEdit, newOrderRequest } from '@/orders/requests/orderBody';
 import { keyValue } from '@/platform/keyValue';
-import { extractedData, type OrderSteps } from './extractedData';
+import type { OrderSteps } from './drafts';
+import { extractedData } from './extractedData';
 
 beforeEach(() => setData(USER_ID, 'me'));
 afterEach(() => keyValue.clear());

@@ -9,91 +9,9 @@ import type {
   CreateOrderRequestType,
   EditOrderRequestType,
   FeeRequest,
-  PersonDetails,
 } from '@/orders/requests/orderBody';
 import { FURTHER_PHONES, filledFields } from '@/orders/requests/requestFields';
-
-interface Named {
-  id?: string;
-  name?: string;
-}
-
-interface Titled {
-  id?: string;
-  title?: string;
-}
-
-interface Slot {
-  timeSlot?: { startTime?: string };
-}
-
-/** Of the `PersonDetails`, a draft has only the fields that the user has changed. */
-interface PersonEntry extends PersonDetails {
-  /** A new person: the office has no record yet. */
-  isTypedIn?: boolean;
-}
-
-interface AgentEntry extends PersonEntry {
-  id?: string;
-  first?: string;
-  last?: string;
-  email?: string;
-  phone?: string;
-  sendSMS?: boolean;
-}
-
-interface OrderFee extends Named {
-  selectedAmount?: number;
-  coupons?: { id?: string; applied?: boolean }[];
-}
-
-/** The part of an order's draft that `extractedData` reads. A step that was not visited yet is an empty record. */
-export interface OrderSteps {
-  TYPE_OF_INSPECTION: Titled;
-  PROPERTY_INFO: { sqft?: string; yearBuilt?: string; salesPrice?: string };
-  TYPE_OF_APPOINTMENT: { type?: string };
-  BOOK_INSPECTION_TIME: Slot;
-  BOOK_INSPECTION_DURATION: { duration?: number };
-  PROPERTY_ADDRESS: {
-    address1?: string;
-    address2?: string;
-    city?: string;
-    zipcode?: string;
-    state?: { value?: string };
-    latitude?: number | string;
-    longitude?: number | string;
-  };
-  PROPERTY_ACCESS: { alarmCode?: string; gateCode?: string; lockboxCode?: string };
-  PACKAGES_AND_SERVICES: {
-    selectedPackage?: (Named & { 'package-services'?: { service: Named }[] }) | null;
-    selectedServices?: Named[];
-  };
-  PAC_COMPANY: {
-    id?: string;
-    name?: string;
-    email?: string;
-    contact?: string;
-    address1?: string;
-    address2?: string;
-    city?: string;
-    zipcode?: string;
-    phone?: string;
-    /** An entry of the state picker, or the state's own record for a loaded order. */
-    state?: { id?: string | number; value?: string; label?: string; name?: string | null };
-    /** The name was erased. */
-    validation?: boolean;
-  } | null;
-  PAC_CLOSING_DATE: { PACClosingDate?: string };
-  CUSTOMER_INFO: ContactRequest & PersonEntry & { firstName?: string; lastName?: string; phone?: string };
-  AGENT_INFO: { addAgentToInspection?: string; buyer?: AgentEntry; seller?: AgentEntry };
-  FOUNDATION_TYPE: Titled;
-  UTILITIES_ON: Titled;
-  CLIENT_PRESENT: Titled;
-  OCCUPIED: Titled;
-  /** `id` is null when the order has an inspector who is not in the phone's database. */
-  INSPECTION_INSPECTOR: { id?: string | null };
-  FEES: { orderFees?: OrderFee[] };
-}
+import type { AgentEntry, OrderFee, OrderSteps } from './drafts';
 
 const asText = (moment: MomentInput) => dayjs(moment).format(DATETIME_FORMAT);
 

@@ -1,11 +1,9 @@
 import { storeSavedPerson } from '@/database/queries/savedPerson';
 import { duringSession, type Session } from '@/database/sessionWork';
-import { displayLoader } from '@/foundation/actions';
 import { AGENTS_FILTER, CLIENTS_FILTER } from '@/foundation/constants/appConstants';
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { OfficeRequestError } from '@/foundation/office/apiClient';
-import { oneAtATime } from '@/foundation/oneAtATime';
 import { done, NO_CONNECTION, noAnswer, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
 import { lookAtOffice } from '@/orders/requests/lookAtOffice';
 import * as requests from '@/people/personRequests';
@@ -13,6 +11,7 @@ import { type PersonBody, type PersonData, type PersonValues, valuesOf } from '@
 import { fetchAgentsList, fetchClientsList } from '@/store/session/referenceData';
 import { saveFastSearchFilter } from '@/store/slices';
 import type { AppThunk } from '@/store/thunks';
+import { onceUnderLoader } from '@/store/underLoader';
 
 const kinds = {
   agent: {
@@ -63,17 +62,15 @@ const atOffice =
   ): AppThunk<Promise<SaveOutcome>> =>
   async (dispatch) => {
     if (!isOnline()) return notDone(NO_CONNECTION);
-    return oneAtATime(what, async () => {
-      dispatch(displayLoader(true));
+    const work = async () => {
       try {
         return await duringSession(send);
       } catch (error) {
         if (isUnanswered(error)) return (unanswered ?? noAnswer)();
         return notDone(isOnline() ? TRY_AGAIN : NO_CONNECTION);
-      } finally {
-        dispatch(displayLoader(false));
       }
-    });
+    };
+    return dispatch(onceUnderLoader(what, work));
   };
 
 function differences(after: PersonValues, before?: PersonValues): Partial<PersonValues> {

@@ -1,4 +1,3 @@
-import { displayLoader } from '@/foundation/actions';
 import { type Answer, ask } from '@/foundation/ask';
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
@@ -10,6 +9,7 @@ import { settleHeldChanges } from '@/store/orders/heldChanges';
 import { refreshOrder } from '@/store/orders/refreshOrder';
 import { mayEditInspections } from '@/store/session/rights';
 import type { AppThunk } from '@/store/thunks';
+import { underLoader } from '@/store/underLoader';
 import { syncDatabase } from '@/sync/syncDatabase';
 
 const UNSURE = 'The office did not answer. Please check the order before you try again.';
@@ -62,8 +62,7 @@ export const changeAtOffice =
     if (!isOnline()) return notDone(NO_CONNECTION);
     return oneAtATime(`${name} ${orderUUID}`, async () => {
       if (change.question && !(await agreesTo(change.question))) return notDone();
-      dispatch(displayLoader(true));
-      try {
+      const work = async () => {
         if (!(await dispatch(bringToOffice(orderUUID)))) {
           const waiting = (await readHeldChanges(orderUUID))?.waiting;
           return notDone(waiting ? reasonOf(waiting) : MUST_SYNC_FIRST);
@@ -79,8 +78,7 @@ export const changeAtOffice =
         // also without an answer of the office's own: the order may be changed all the same
         await dispatch(refreshOrder(orderUUID));
         return outcome ? done(change.success) : noAnswer(UNSURE);
-      } finally {
-        dispatch(displayLoader(false));
-      }
+      };
+      return dispatch(underLoader(work));
     });
   };

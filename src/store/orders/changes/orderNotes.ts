@@ -1,10 +1,8 @@
 import { duringSession, type Session } from '@/database/sessionWork';
 import { fetchOrderNoteByOrderId, updateOrderNote } from '@/database/tables/orders/orderNoteTable';
 import { fetchOrderById } from '@/database/tables/orders/orderTable';
-import { displayLoader } from '@/foundation/actions';
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
-import { oneAtATime } from '@/foundation/oneAtATime';
 import { getUserIntId } from '@/foundation/storage/sessionGetters';
 import type { InspectionNote } from '@/orders/details/inspectionDetail';
 import { done, MUST_SYNC_FIRST, NO_CONNECTION, noAnswer, notDone, type Outcome } from '@/orders/outcome';
@@ -14,6 +12,7 @@ import { addNoteService, editNoteService, fetchNotesOfOrder } from '@/orders/req
 import { showChangedOrder } from '@/store/orders/refreshOrder';
 import { create } from '@/store/resettableStores';
 import type { AppThunk } from '@/store/thunks';
+import { onceUnderLoader } from '@/store/underLoader';
 import { refreshOrderNotes } from '@/sync/refreshes';
 
 const FAILED = 'Error while adding note';
@@ -30,20 +29,18 @@ export interface NewNote {
 }
 
 /** Runs under the loader, once at a time; whatever fails ends in the usual words. */
-const noteChange =
-  (what: string, change: (session: Session) => Promise<Outcome>): AppThunk<Promise<Outcome>> =>
-  (dispatch) =>
-    oneAtATime(what, async () => {
-      dispatch(displayLoader(true));
-      try {
-        return await duringSession(change);
-      } catch (error) {
-        logError(`Error while updating note ${error}`);
-        return notDone(FAILED);
-      } finally {
-        dispatch(displayLoader(false));
-      }
-    });
+const noteChange = (
+  what: string,
+  change: (session: Session) => Promise<Outcome>,
+): AppThunk<Promise<Outcome>> =>
+  onceUnderLoader(what, async () => {
+    try {
+      return await duringSession(change);
+    } catch (error) {
+      logError(`Error while updating note ${error}`);
+      return notDone(FAILED);
+    }
+  });
 
 /** A note that was sent and may or may not be at the office, with the numbers of those before it. */
 interface Doubt {

@@ -1,4 +1,3 @@
-import { displayLoader } from '@/foundation/actions';
 import { isOnline } from '@/foundation/isOnline';
 import { oneAtATime } from '@/foundation/oneAtATime';
 import { done, MUST_SYNC_FIRST, NO_CONNECTION, noAnswer, notDone, type Outcome } from '@/orders/outcome';
@@ -12,6 +11,7 @@ import {
 import type { FormFile } from '@/platform/transfer/types';
 import { create } from '@/store/resettableStores';
 import type { AppThunk } from '@/store/thunks';
+import { onceUnderLoader } from '@/store/underLoader';
 
 interface InspectionDetailStore {
   /** The photo has changed at the office: `usePropertyPhoto` loads it again and clears this flag. */
@@ -34,24 +34,15 @@ async function changePhoto({ id, orderId }: ShownOrder, send: () => Promise<Outc
 }
 
 /** Sends the photo under the loader. */
-export const uploadPropertyPhoto =
-  (order: ShownOrder, image: FormFile): AppThunk<Promise<Outcome>> =>
-  (dispatch) =>
-    oneAtATime(`photo ${order.id}`, async () => {
-      dispatch(displayLoader(true));
-      try {
-        return await changePhoto(order, async () => {
-          const { status, message } = await uploadPropertyImage(order.id, image);
-          return status === 'success'
-            ? done(message || 'Property Photo Uploaded Successfully')
-            : notDone(message || 'Upload Failed');
-        });
-      } catch {
-        return noAnswer('Upload Failed');
-      } finally {
-        dispatch(displayLoader(false));
-      }
-    });
+export const uploadPropertyPhoto = (order: ShownOrder, image: FormFile): AppThunk<Promise<Outcome>> =>
+  onceUnderLoader(`photo ${order.id}`, () =>
+    changePhoto(order, async () => {
+      const { status, message } = await uploadPropertyImage(order.id, image);
+      return status === 'success'
+        ? done(message || 'Property Photo Uploaded Successfully')
+        : notDone(message || 'Upload Failed');
+    }).catch(() => noAnswer('Upload Failed')),
+  );
 
 export const deletePropertyPhoto = (order: ShownOrder): Promise<Outcome> =>
   oneAtATime(`photo ${order.id}`, () =>

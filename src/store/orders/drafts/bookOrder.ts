@@ -1,8 +1,6 @@
 import { fetchOrderById } from '@/database/tables/orders/orderTable';
-import { displayLoader } from '@/foundation/actions';
 import { isOnline } from '@/foundation/isOnline';
 import { logError, logInfo } from '@/foundation/logger';
-import { oneAtATime } from '@/foundation/oneAtATime';
 import { withItsTime } from '@/orders/drafts/appointmentType';
 import type { BookedOrder, OrderFilledData } from '@/orders/drafts/drafts';
 import { extractedData } from '@/orders/drafts/extractedData';
@@ -31,6 +29,7 @@ import { forgetCalendarDays, refreshOrder, showChangedOrder } from '@/store/orde
 import { fetchAgentsList, fetchClientsList } from '@/store/session/referenceData';
 import { mayCreateInspections } from '@/store/session/rights';
 import type { AppThunk } from '@/store/thunks';
+import { onceUnderLoader } from '@/store/underLoader';
 import { syncDatabase } from '@/sync/syncDatabase';
 import { createOrder, createOrderClear, createRadonClear } from './draftSlices';
 import { isStored } from './saveOrderEdit';
@@ -162,15 +161,13 @@ export const bookOrder =
   ({ hasVisits = false } = {}): AppThunk<Promise<Booking>> =>
   async (dispatch) => {
     if (!dispatch(mayCreateInspections())) return notDone();
-    return oneAtATime('bookOrder', async () => {
-      dispatch(displayLoader(true));
+    const work = async () => {
       try {
         return await dispatch(book(hasVisits));
       } catch (error) {
         logError(`error occurred in bookOrder: ${error}`);
         return notDone(FAILED + TRY_AGAIN);
-      } finally {
-        dispatch(displayLoader(false));
       }
-    });
+    };
+    return dispatch(onceUnderLoader('bookOrder', work));
   };

@@ -1,8 +1,6 @@
 import { fetchOrderById } from '@/database/tables/orders/orderTable';
-import { displayLoader } from '@/foundation/actions';
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
-import { oneAtATime } from '@/foundation/oneAtATime';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { orderEditRequest, withoutUnread } from '@/orders/drafts/orderEditRequest';
 import { readHeldChanges, reasonOf } from '@/orders/offline/heldChanges';
@@ -28,6 +26,7 @@ import { sendChange } from '@/orders/requests/sendChange';
 import { appFeedbackOrderEdited } from '@/session/appFeedback';
 import { refreshOrder, showChangedOrder } from '@/store/orders/refreshOrder';
 import type { AppThunk } from '@/store/thunks';
+import { onceUnderLoader } from '@/store/underLoader';
 import { syncDatabase } from '@/sync/syncDatabase';
 import { editOrder, editOrderClear } from './draftSlices';
 import { holderOfEdit } from './loadOrderDraft';
@@ -137,17 +136,12 @@ export const isEditUnsaved = (): AppThunk<Promise<boolean>> => async (_, getStat
  * ends, the order is shown as saved and the loader is gone. After a failure the input is kept for another try.
  * `draft` takes the place of the edit's draft in the store.
  */
-export const saveOrderEdit =
-  (orderUUID: string, draft?: OrderFilledData): AppThunk<Promise<Outcome>> =>
-  (dispatch) =>
-    oneAtATime(`saveOrderEdit ${orderUUID}`, async () => {
-      dispatch(displayLoader(true));
-      try {
-        return await dispatch(save(orderUUID, draft));
-      } catch (error) {
-        logError(`error occurred in saveOrderEdit: ${error}`);
-        return noAnswer();
-      } finally {
-        dispatch(displayLoader(false));
-      }
-    });
+export const saveOrderEdit = (orderUUID: string, draft?: OrderFilledData): AppThunk<Promise<Outcome>> =>
+  onceUnderLoader(`saveOrderEdit ${orderUUID}`, async (dispatch) => {
+    try {
+      return await dispatch(save(orderUUID, draft));
+    } catch (error) {
+      logError(`error occurred in saveOrderEdit: ${error}`);
+      return noAnswer();
+    }
+  });
