@@ -79,8 +79,7 @@ const writes: Record<string, () => Promise<boolean>> = {
   'send feedback': async () => resolves(processAppFeedbackPost(await newAppFeedback('More colours'))),
   'add a note': async () => (await dispatch(addNote(order, note))).success,
   'change a note': async () => (await dispatch(updateNote(order, { intId: 1 }, 'New'))).success,
-  'clock in': async () =>
-    isAccepted(await addTimeClock({ userId: 1 } as never).catch(() => undefined), 'edit'),
+  'clock in': async () => isAccepted(await addTimeClock({ userId: 1 } as never).catch(() => undefined), 'id'),
   'put an order on the schedule': async () => (await dispatch(scheduleInspection(order.id))).success,
   're-activate an order': async () => (await dispatch(reActivateInspection(order.id))).success,
   'reassign an order': async () => (await dispatch(reassignOrder(order.id, { intId: 3 } as never))).success,

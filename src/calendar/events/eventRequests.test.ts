@@ -18,11 +18,11 @@ it('changes and deletes an event, and a series', async () => {
   );
   const eventId = String(meeting?.id);
   const edited = await requests.processEditOtherEvent({ eventId, title: 'Lunch & tea' });
-  expect(isAccepted(edited, 'edit')).toBe(true);
+  expect(isAccepted(edited, 'id')).toBe(true);
   expect(await requests.getEventDetail(eventId)).toMatchObject({ title: 'Lunch & tea', type: 'EVENT' });
   vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(Response.json({ message: 'Welcome' }));
   expect(await requests.getEventDetail(eventId), "a gateway's answer").toBeUndefined();
-  expect(isAccepted(await requests.deleteEvent(eventId, false), 'delete')).toBe(true);
+  expect(isAccepted(await requests.deleteEvent(eventId, false), 'message')).toBe(true);
   expect(events({ id: eventId })).toEqual([]);
 
   const weekly = events({ isRecurring: 2 })[0];
@@ -35,11 +35,11 @@ it('changes and deletes an event, and a series', async () => {
     recurringDate: String(weekly?.recurringDate),
     isRecurring: 2,
   });
-  expect(isAccepted(changed, 'editSeries')).toBe(true);
+  expect(isAccepted(changed, 'success')).toBe(true);
   const first = await requests.getEventDetail(String(changed.id));
   expect(first).toMatchObject({ title: '100% ready? A&B', recurringType: 2 });
   expect(await requests.getEventDetailById(first?.intId ?? 0)).toMatchObject([{ id: first?.id }]);
-  expect(isAccepted(await requests.deleteEvent(String(first?.id), true), 'delete')).toBe(true);
+  expect(isAccepted(await requests.deleteEvent(String(first?.id), true), 'message')).toBe(true);
   expect(series()).toEqual([]);
 });
 

@@ -31,7 +31,7 @@ export function readReply(status: number | undefined, answer: unknown): Reply {
   const record = (
     typeof answer === 'object' && answer !== null && !Array.isArray(answer) ? answer : {}
   ) as Record<string, unknown>;
-  return isAccepted(record, 'action')
+  return isAccepted(record, 'noError')
     ? { kind: 'answered', answer: record }
     : { kind: 'refused', text: refusalOf(record) };
 }

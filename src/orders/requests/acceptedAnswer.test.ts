@@ -1,29 +1,29 @@
 import { expect, it } from 'vitest';
-import { type ChangeKind, isAccepted } from './acceptedAnswer';
+import { type Confirmation, isAccepted } from './acceptedAnswer';
 
 const stored = { id: 'o', orderId: 7 };
 
-it.each<[ChangeKind, unknown, boolean]>([
-  ['create', stored, true],
-  ['create', { ...stored, error: null, errors: [] }, true],
-  ['create', { message: 'Failed to store record.', errors: ['Order exist'] }, false],
-  ['create', { message: 'Failed to store record.' }, false],
-  ['create', undefined, false],
-  ['edit', stored, true],
-  ['edit', {}, false],
-  ['edit', { message: 'Welcome' }, false],
-  ['edit', { errors: ['The date is taken'] }, false],
-  ['edit', { errors: { date: 'taken' } }, false],
-  ['edit', { error: 'No such order' }, false],
-  ['edit', 'Please provide order UUID', false],
-  ['edit', null, false],
-  ['edit', [], false],
-  ['delete', { message: 'Deleted' }, true],
-  ['delete', { message: '' }, false],
-  ['delete', {}, false],
-  ['editSeries', { status: 'Success' }, true],
-  ['editSeries', { status: 'failed' }, false],
-  ['editSeries', stored, false],
-])('%s: %j', (kind, answer, accepted) => {
-  expect(isAccepted(answer, kind)).toBe(accepted);
+it.each<[Confirmation, unknown, boolean]>([
+  ['id', stored, true],
+  ['id', { ...stored, error: null, errors: [] }, true],
+  ['id', { message: 'Failed to store record.', errors: ['Order exist'] }, false],
+  ['id', { message: 'Failed to store record.' }, false],
+  ['id', undefined, false],
+  ['id', stored, true],
+  ['id', {}, false],
+  ['id', { message: 'Welcome' }, false],
+  ['id', { errors: ['The date is taken'] }, false],
+  ['id', { errors: { date: 'taken' } }, false],
+  ['id', { error: 'No such order' }, false],
+  ['id', 'Please provide order UUID', false],
+  ['id', null, false],
+  ['id', [], false],
+  ['message', { message: 'Deleted' }, true],
+  ['message', { message: '' }, false],
+  ['message', {}, false],
+  ['success', { status: 'Success' }, true],
+  ['success', { status: 'failed' }, false],
+  ['success', stored, false],
+])('%s: %j', (by, answer, accepted) => {
+  expect(isAccepted(answer, by)).toBe(accepted);
 });

@@ -1,10 +1,10 @@
 import { done, NOT_UPDATED, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
 
 /**
- * The kind of a write to the office service. Most change an order, an event or a whole series of events. An `action` is
- * any other write, whose answer has no record.
+ * What in the office's answer confirms a write: the stored record names itself by its `id`, a deletion has a `message`,
+ * changes of the schedule and of a series have the status "success", and all others must not have the status "error".
  */
-export type ChangeKind = 'create' | 'edit' | 'delete' | 'editSeries' | 'schedule' | 'action';
+export type Confirmation = 'id' | 'message' | 'success' | 'noError';
 
 type Answer = Record<string, unknown>;
 
@@ -12,15 +12,11 @@ type Answer = Record<string, unknown>;
 const says = (value: unknown): boolean =>
   typeof value === 'object' && value !== null ? Object.keys(value).length > 0 : Boolean(value);
 
-const succeeded = ({ status }: Answer) => String(status).toLowerCase() === 'success';
-
-const CONFIRMED: Record<ChangeKind, (answer: Answer) => boolean> = {
-  create: ({ id }) => says(id),
-  edit: ({ id }) => says(id),
-  delete: ({ message }) => says(message),
-  editSeries: succeeded,
-  schedule: succeeded,
-  action: ({ status }) => status !== 'error',
+const CONFIRMS: Record<Confirmation, (answer: Answer) => boolean> = {
+  id: ({ id }) => says(id),
+  message: ({ message }) => says(message),
+  success: ({ status }) => String(status).toLowerCase() === 'success',
+  noError: ({ status }) => status !== 'error',
 };
 
 export function isRefusal(answer: unknown): boolean {
@@ -32,9 +28,9 @@ export function isRefusal(answer: unknown): boolean {
  * Whether the office service has accepted a change. It also refuses with status 200, so only the content of the answer
  * counts. Without an answer the result is false.
  */
-export function isAccepted(answer: unknown, kind: ChangeKind): boolean {
+export function isAccepted(answer: unknown, by: Confirmation): boolean {
   if (typeof answer !== 'object' || answer === null || Array.isArray(answer)) return false;
-  return !isRefusal(answer) && CONFIRMED[kind](answer as Answer);
+  return !isRefusal(answer) && CONFIRMS[by](answer as Answer);
 }
 
 /** The office's messages in an answer that refuses a change, one per line. Empty when it has none. */
@@ -52,8 +48,8 @@ export function messagesOf(answer: unknown): string {
 export const refusalOf = (answer: unknown): string => messagesOf(answer) || TRY_AGAIN;
 
 /** Undefined when the answer neither confirms nor refuses the change: a gateway may have given it. */
-export function verdictOf(answer: unknown, kind: ChangeKind): Outcome | undefined {
-  if (isAccepted(answer, kind)) return done();
+export function verdictOf(answer: unknown, by: Confirmation): Outcome | undefined {
+  if (isAccepted(answer, by)) return done();
   const isRefused = isRefusal(answer) || (answer as Answer | null)?.status === 'error';
   return isRefused ? notDone(NOT_UPDATED + refusalOf(answer)) : undefined;
 }

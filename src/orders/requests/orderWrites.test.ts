@@ -21,12 +21,10 @@ it('books, changes, reads and deletes an order', async () => {
   const wanted = { ...newOrderRequest(), orderUUID, date: '2026-06-01 09:00:00', duration: 90, state };
   const created = await processCreateOrder({ ...wanted, alarmCode: '0455', occupied: 'No' });
   expect(created).toMatchObject({ id: orderUUID, date: '2026-06-01 09:00:00' });
-  expect(isAccepted(created, 'create')).toBe(true);
-  expect(isAccepted(await processCreateOrder(wanted), 'create')).toBe(false);
+  expect(isAccepted(created, 'id')).toBe(true);
+  expect(isAccepted(await processCreateOrder(wanted), 'id')).toBe(false);
 
-  expect(isAccepted(await processEditOrder({ ...newOrderEdit(orderUUID), duration: 120 }), 'edit')).toBe(
-    true,
-  );
+  expect(isAccepted(await processEditOrder({ ...newOrderEdit(orderUUID), duration: 120 }), 'id')).toBe(true);
   const whole = await fetchSingleInspectionAllTableData(orderUUID);
   expect(whole?.order).toMatchObject({ id: orderUUID, orderId: created?.orderId, duration: 120 });
   const controls = await fetchInspectionControlsByIntId(created?.orderId ?? 0);
@@ -35,7 +33,7 @@ it('books, changes, reads and deletes an order', async () => {
     ['Occupied', 'No'],
   ]);
 
-  expect(isAccepted(await deleteInspection(orderUUID), 'delete')).toBe(true);
+  expect(isAccepted(await deleteInspection(orderUUID), 'message')).toBe(true);
   expect(await fetchSingleInspectionAllTableData(orderUUID)).toBeUndefined();
 });
 

@@ -1,6 +1,6 @@
 import { isNotFound, type RequestOptions } from '@/foundation/office/apiClient';
 import { reject } from '@/foundation/office/officeRequest';
-import { type ChangeKind, isAccepted, isRefusal } from './acceptedAnswer';
+import { type Confirmation, isAccepted, isRefusal } from './acceptedAnswer';
 import { type Look, lookAtOffice } from './lookAtOffice';
 
 /**
@@ -9,7 +9,13 @@ import { type Look, lookAtOffice } from './lookAtOffice';
  */
 type Sent<Answer> = { is: 'stored'; answer: Answer } | { is: 'refused'; answer: Answer } | Look;
 
-type Sendable = Exclude<ChangeKind, 'action'>;
+/** What confirms each kind of change in its answer. Only the office's list confirms a deletion. */
+const CONFIRMED_BY = {
+  create: 'id',
+  edit: 'id',
+  editSeries: 'success',
+  delete: undefined,
+} as const satisfies Record<string, Confirmation | undefined>;
 
 /**
  * Sends a change of an order or event and finds out whether it was stored. A gateway that answers in the office's place
@@ -17,15 +23,16 @@ type Sendable = Exclude<ChangeKind, 'action'>;
  * the office's list confirms a deletion. Other failures reject, as `send` does.
  */
 export async function sendChange<Answer>(
-  kind: Sendable,
+  kind: keyof typeof CONFIRMED_BY,
   list: 'orders' | 'event',
   uuid: string,
   send: () => Promise<Answer>,
   options?: RequestOptions,
 ): Promise<Sent<Answer>> {
   const answer = await send().catch((error) => (isNotFound(error) ? undefined : reject(error)));
-  if (kind !== 'delete' && answer !== undefined) {
-    if (isAccepted(answer, kind)) return { is: 'stored', answer };
+  const by = CONFIRMED_BY[kind];
+  if (by && answer !== undefined) {
+    if (isAccepted(answer, by)) return { is: 'stored', answer };
     if (isRefusal(answer)) return { is: 'refused', answer };
   }
   return lookAtOffice(list, uuid, options);

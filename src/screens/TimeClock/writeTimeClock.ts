@@ -16,7 +16,7 @@ const TAPS_APART_MS = 500;
  */
 export async function writeTimeClock(send: () => Promise<unknown>, readAgain: () => unknown): Promise<void> {
   const isTaken = await send().then(
-    (answer) => isAccepted(answer, 'edit'),
+    (answer) => isAccepted(answer, 'id'),
     () => false,
   );
   if (!isTaken) notices.alert('Something went wrong', 'Please look at the entries, and then try again.');

@@ -51,8 +51,7 @@ const create =
   async (dispatch) => {
     dispatch(remember({ unanswered: request }));
     const answer = await processCreateOtherEvent(request);
-    const event =
-      isAccepted(answer, 'create') && answer.id ? { id: answer.id, intId: answer.intId } : undefined;
+    const event = isAccepted(answer, 'id') && answer.id ? { id: answer.id, intId: answer.intId } : undefined;
     // An answer that neither names the event nor refuses it may hide a stored one, which the next press looks for.
     if (event || isRefusal(answer)) dispatch(remember({ stored: event }));
     if (!event) return notDone(refusalOf(answer));
@@ -74,7 +73,7 @@ const send =
     dispatch(remember({ stored: event }));
     const answer = await rewriteSeries({ ...withTimes(request), eventId: event.id });
     if (answer === undefined) return dispatch(create(request));
-    return isAccepted(answer, 'editSeries') ? { ...done(), event } : notDone(refusalOf(answer));
+    return isAccepted(answer, 'success') ? { ...done(), event } : notDone(refusalOf(answer));
   };
 
 /** Creates the event or series of the draft, which needs a connection. However often it is sent, there is one. */

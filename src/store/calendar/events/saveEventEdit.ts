@@ -43,7 +43,7 @@ const editSeries =
   (edit: EventEdit): AppThunk<Promise<Outcome>> =>
   async (dispatch) => {
     const answer = await rewriteSeries(edit);
-    if (answer !== undefined && !isAccepted(answer, 'editSeries')) return notDone(refusalOf(answer));
+    if (answer !== undefined && !isAccepted(answer, 'success')) return notDone(refusalOf(answer));
     await dispatch(refreshEvents());
     return answer ? done(SAVED) : notDone(SERIES_IS_GONE);
   };

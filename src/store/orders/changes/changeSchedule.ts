@@ -27,7 +27,7 @@ const resend =
       isInProgress: isScheduled ? 0 : 1,
       ...(await cancellation?.()),
     };
-    const outcome = verdictOf(await processEditOrder(request), 'edit');
+    const outcome = verdictOf(await processEditOrder(request), 'id');
     if (outcome?.success) void appFeedbackOrderEdited();
     return outcome;
   };
@@ -69,7 +69,7 @@ const changes = {
     success: 'Inspection successfully re-activated.',
   },
   schedule: {
-    send: async (orderUUID) => verdictOf(await markOrderSchedule(orderUUID), 'schedule'),
+    send: async (orderUUID) => verdictOf(await markOrderSchedule(orderUUID), 'success'),
     success: 'Order successfully scheduled!',
   },
 } satisfies Record<string, OfficeChange>;

@@ -49,7 +49,7 @@ export const deletePropertyPhoto = (order: ShownOrder): Promise<Outcome> =>
     changePhoto(order, async () => {
       const answer = await deletePropertyImage(order.id);
       // A gateway's answer can have a message too, so the office must no longer have the photo.
-      const isDeleted = isAccepted(answer, 'delete') && (await fetchInspectionPropertyImage(order)) === '';
+      const isDeleted = isAccepted(answer, 'message') && (await fetchInspectionPropertyImage(order)) === '';
       return isDeleted ? done(answer.message) : notDone('Something went wrong');
     }).catch(() => noAnswer('Something went wrong')),
   );

@@ -15,7 +15,7 @@ export const isInspectorAssigned = (order: InspectorFields | undefined, { intId 
 export const reassignOrder = (orderUUID: string | undefined, inspector: OfficeUser) =>
   changeAtOffice('reassign', orderUUID, {
     async send(uuid) {
-      const verdict = verdictOf(await reassignInspector(uuid, inspector.intId), 'schedule');
+      const verdict = verdictOf(await reassignInspector(uuid, inspector.intId), 'success');
       if (verdict) return verdict;
       return isInspectorAssigned(await fetchInspectionDetails(uuid), inspector) ? done() : undefined;
     },

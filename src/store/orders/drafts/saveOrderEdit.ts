@@ -33,7 +33,7 @@ import { holderOfEdit } from './loadOrderDraft';
 
 /** The stored order names itself; any other answer has changed nothing. */
 export const isStored = (answer: OrderAnswer | string | undefined): answer is OrderAnswer & { id: string } =>
-  isAccepted(answer, 'edit') && Boolean((answer as OrderAnswer).id);
+  isAccepted(answer, 'id') && Boolean((answer as OrderAnswer).id);
 
 const SAVED = 'Inspection successfully updated';
 const ONLY_SAVED_HERE = 'Saved on this device, but it can’t be sent to the office.';
