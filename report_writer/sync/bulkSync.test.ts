@@ -1,11 +1,19 @@
-import { describe, expect, it, vi } from 'vitest';
+import { describe, expect, it, onTestFinished, vi } from 'vitest';
 import { recordCompanyOfLocalCopy } from '@/foundation/storage/companyOfLocalCopy';
 import { getObjectData, setData } from '@/foundation/storage/keyValueStorage';
 import { COMPANY_KEY } from '@/foundation/storage/storageKeys';
 import { files } from '@/platform/files';
 import { keyValue } from '@/platform/keyValue';
 import { newUuid } from '@/platform/uuid';
-import { COMPLETE, PULL, rename, reportPhone, UPDATE, UPLOAD } from '../../tests/support/reportPhone';
+import {
+  COMPLETE,
+  PULL,
+  rename,
+  reportPhone,
+  takeReport,
+  UPDATE,
+  UPLOAD,
+} from '../../tests/support/reportPhone';
 import { SHINGLES, sampleReport } from '../../tests/support/sampleReport';
 import { readRows } from '../database/db';
 import { changeLine } from '../document/change';
@@ -170,6 +178,17 @@ describe('files on the device', () => {
     await mediaSync('live');
     await dropWithout('another');
     expect([await phone.here(), await files.exists(String(newUrl))]).toEqual([expect.anything(), true]);
+  });
+
+  it('go although many others have to stay: each look begins at another one', async () => {
+    for (let each = 0; each < 30; each += 1) await createDocument(sampleReport({ guid: newUuid() }));
+    const last = newUuid();
+    await takeReport(phone.services, last);
+    const count = (await readRows('InspectionReportWriter')).length;
+    vi.useFakeTimers({ toFake: ['Date'], now: count * 1_000_000_000 - 1 });
+    onTestFinished(() => void vi.useRealTimers());
+    await dropWithout('another');
+    expect(await readDocument(last)).toBeUndefined();
   });
 
   it('stay when the service no longer has the report', async () => {

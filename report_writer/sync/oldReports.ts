@@ -50,7 +50,10 @@ export const dropReportsWithoutOrder = (orders: readonly string[], signal: Abort
     const ends = AbortSignal.any([signal, session]);
     const kept = new Set([...orders, ...staying]);
     const guids = (await readRows('InspectionReportWriter', {}, ['guid'])).map(({ guid }) => String(guid));
-    const old = guids.filter((guid) => !kept.has(guid)).slice(0, MOST_AT_A_SYNC);
+    const without = guids.filter((guid) => !kept.has(guid));
+    // Those that have to stay must not keep the others from being looked at, also after many short starts.
+    const first = Date.now() % Math.max(without.length, 1);
+    const old = [...without.slice(first), ...without.slice(0, first)].slice(0, MOST_AT_A_SYNC);
     // Since the last pull the service may have lost a report.
     const checks = old.length > 0 && (await checkInspections(old, ends));
     if (!Array.isArray(checks)) return;

@@ -61,7 +61,7 @@ async function failOnRefusedFiles(guids: readonly string[]): Promise<void> {
 
 /**
  * Syncs the report writer, then sets each order's `rwSync` to whether its service holds a report. With `hasAllOrders`,
- * after a pull of the office without any failure, the reports of orders that have left the device go too.
+ * once the office's lists have arrived whole, the reports of orders that have left the device go too.
  */
 export async function runReportWriterStep(
   dispatch: Dispatch,
@@ -83,6 +83,8 @@ export async function runReportWriterStep(
   // a colleague's.
   const [bulk] = await Promise.allSettled([BulkSync(dispatch, user.office?.name ?? '', recent, signal)]);
   signal.throwIfAborted();
+  // Also after a failure: on a full device the next sync then has room.
+  if (hasAllOrders) await dropReportsWithoutOrder(await orderUuids(), signal);
   // As with a queued change of a deleted order, this cycle still fails and the next one does not.
   if (bulk.status === 'rejected') await dropCompletionsWithoutOrder((guid) => isOrderGone(guid, signal));
   const answer = await CheckInspectionRWData(all, signal);
@@ -92,7 +94,6 @@ export async function runReportWriterStep(
   if (!Array.isArray(answer) && answer !== true)
     throw new Error('The report writer does not say which orders have a report');
   progress(95);
-  if (hasAllOrders) await dropReportsWithoutOrder(await orderUuids(), signal);
   await failOnRefusedFiles(await ordersWithRefusedFiles(all));
   progress(100);
 }

@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { db } from '@/database/db';
 import { ON_LOGOUT } from '@/foundation/constants/actionTypes';
 import { dayjs } from '@/foundation/format/dates';
@@ -168,15 +168,21 @@ it('keeps the completion of an order that waits for its push, and gives up that 
   expect(await cycle()).toEqual(['isSyncing completed', 0]);
 });
 
-it('takes the report of an order that has left the phone off it, but only after a whole pull', async () => {
+it('takes the report of an order that has left the phone off it once the lists are whole, also on a full device', async () => {
   const date = dayjs().subtract(3, 'month').format('YYYY-MM-DD HH:mm:ss');
   const old = String((await phone.act('POST', '/order', await orderRequest(phone, { date }))).id);
   await takeReport(phone.services, old);
   await phone.fault('GET', '/agent/count', { fault: 'status', status: 500 });
-  for (const isOnPhone of [true, false]) {
-    await phone.sync();
-    expect(await isReportOnDisk(old)).toBe(isOnPhone);
-  }
+  await phone.sync();
+  expect(await isReportOnDisk(old)).toBe(true);
+
+  await phone.act('POST', '/order', await orderRequest(phone));
+  await db.run("CREATE TRIGGER full BEFORE INSERT ON TOrder BEGIN SELECT RAISE(ABORT, 'disk is full'); END");
+  onTestFinished(async () => void (await db.run('DROP TRIGGER full')));
+  const match = { service: 'rw', path: '/get-users-list' };
+  await phone.services.control('POST', '/faults', { match, fault: 'status' });
+  await phone.sync();
+  expect([states().at(-1), await isReportOnDisk(old)]).toEqual(['isSyncing failed', false]);
   expect(await phone.services.report(old)).toMatchObject({ guid: old });
 });
 

@@ -177,25 +177,34 @@ class SyncDatabase {
 
     if (!(await this.isTokenAccepted(cycle))) return;
     const startedAt = performance.now();
+    let hasAllOrders = false;
     try {
-      await this.copyTables(cycle, isFirst);
+      await this.copyTables(cycle, isFirst, () => {
+        hasAllOrders = !this.failed;
+      });
     } catch (error) {
       cycle.signal.throwIfAborted();
       this.failed = true;
       logError(`fetchData error : ${messageOf(error)}`);
     }
-    await this.reportWriter(cycle);
+    await this.reportWriter(cycle, hasAllOrders);
     const seconds = Math.floor(performance.now() - startedAt) / 1000;
     logInfo(`===>sync live to local took ${seconds} seconds.`);
   }
 
-  private async copyTables({ dispatch, signal }: Cycle, isFirst: boolean): Promise<void> {
+  /** Calls `onAllLists` when the office's lists have arrived, whether or not they can then be stored. */
+  private async copyTables(
+    { dispatch, signal }: Cycle,
+    isFirst: boolean,
+    onAllLists: () => void,
+  ): Promise<void> {
     this.errorUrlsMap = new Map();
     const pull = new RunningPull();
     try {
       const addError = (url: string, table: string) => this.addError(url, table);
       const run: PullRun = { asker: await readAsker(), signal, pull, addError };
-      await (isFirst ? downloadAll(run, dispatch) : this.fetchAllTableData(run));
+      if (isFirst) await downloadAll(run, dispatch).then(onAllLists);
+      else await this.fetchAllTableData(run, onAllLists);
       if (!this.failed && !signal.aborted) await releaseSeries(pull);
     } finally {
       pull.end();
@@ -203,19 +212,20 @@ class SyncDatabase {
   }
 
   /** Compares all tables before writing any, so that a count which ends the cycle leaves the database unchanged. */
-  private async fetchAllTableData(run: PullRun): Promise<void> {
+  private async fetchAllTableData(run: PullRun, onAllLists: () => void): Promise<void> {
     const compared: Comparison[] = [];
     for (const table of syncedTables) {
       const orders = compared[0]?.orderIds ?? [];
       compared.push(await compareTable(table, run, orders));
     }
+    onAllLists();
     await applyDifferences(compared, run);
   }
 
-  private async reportWriter({ dispatch, user, signal }: Cycle): Promise<void> {
+  private async reportWriter({ dispatch, user, signal }: Cycle, hasAllOrders: boolean): Promise<void> {
     signal.throwIfAborted();
     try {
-      await runReportWriterStep(dispatch, user, signal, !this.failed);
+      await runReportWriterStep(dispatch, user, signal, hasAllOrders);
     } catch (error) {
       logError(`rwSync error : ${messageOf(error)}`);
       if (!this.isBlockerShown) this.failed = true;
