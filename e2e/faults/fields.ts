@@ -187,10 +187,12 @@ export class FieldWatch {
       const now = this.find(id);
       if (isStored && now) this.compare(work, before ?? {}, now);
       for (const wish of work.wishes.values()) {
+        // An order can't be created twice, so the next try tells that this one has brought it, unless an earlier one
+        // with another value may have done so.
+        const isOnlyValue = !before && (!wish.isUnsure || wish.entered.length === 1);
+        if (isStored && (isHeard || isOnlyValue) && wish.knownBy?.isOver !== false)
+          wish.knownBy = before ? life : EVERYBODY;
         if (!isHeard) wish.isUnsure = true;
-        // an order can't be created twice, so the next try would tell what the first has brought
-        const knowing = before ? life : EVERYBODY;
-        if (isStored && (isHeard || !before) && wish.knownBy?.isOver !== false) wish.knownBy = knowing;
       }
     };
   }
