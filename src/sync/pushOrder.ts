@@ -7,9 +7,9 @@ import { officePost, officePut, recordUrl, unchecked } from '@/foundation/office
 import { fetchOfficeOrder, storeOfficeOrder } from '@/orders/details/officeOrder';
 import { describe } from '@/orders/offline/heldChanges';
 import { moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
-import { officeOrderRequest } from '@/orders/offline/officeOrderRequest';
+import { NEVER_READ, officeOrderRequest } from '@/orders/offline/officeOrderRequest';
 import { recordOlderChanges } from '@/orders/offline/olderChanges';
-import { type Fields, layOver } from '@/orders/offline/orderFields';
+import { type FieldName, type Fields, fieldsAt, layOver } from '@/orders/offline/orderFields';
 import { showAccepted } from '@/orders/offline/orderRows';
 import {
   asKnownToOffice,
@@ -141,6 +141,15 @@ export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
   if (!office) {
     const look = await lookAtOffice('orders', orderUUID);
     return look.is === 'gone' ? giveUp(row) : 'waits';
+  }
+  // A try without an answer may have brought them. What the office makes of them later is then its own.
+  const arrived = fieldsAt(office.request, without(fields, ...office.unread, ...NEVER_READ));
+  if (!isEmpty(arrived)) {
+    const names = Object.keys(arrived) as FieldName[];
+    await changeRecord(record, (now, tx) =>
+      showAccepted({ ...now, changes: without(now.changes, ...names) }, arrived, tx),
+    );
+    return 'again';
   }
   if (office.unread.includes('services')) return hold(record, { retired: [] });
   const put = (sent: Fields) =>

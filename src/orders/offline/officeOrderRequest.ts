@@ -5,7 +5,7 @@ import type { EditOrderRequestType } from '@/orders/requests/orderBody';
 import { fetchAnsweredOrder } from '@/orders/requests/orderDetailRequests';
 import { fetchControls } from '@/orders/requests/orderRecords';
 import { type CONTROL_FIELDS, controlFields, type TITLE_FIELDS } from '@/orders/requests/requestFields';
-import { type CopiedKey, copiedFrom, type EditedKey } from './orderFields';
+import { type CopiedKey, copiedFrom, type EditedKey, type FieldName } from './orderFields';
 
 /** The keys that are named here one by one. */
 type NamedKey = Exclude<
@@ -16,6 +16,9 @@ type NamedKey = Exclude<
   | 'fees'
   | 'coupons'
 >;
+
+/** The fields of which the office's answer says nothing. */
+export const NEVER_READ = ['titleCompany', 'closingDate'] as const satisfies readonly FieldName[];
 
 interface OfficeVersion {
   request: EditOrderRequestType;

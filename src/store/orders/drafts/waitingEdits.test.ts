@@ -3,6 +3,8 @@ import { afterAll, beforeEach, expect, it, vi } from 'vitest';
 import { setData } from '@/foundation/storage/keyValueStorage';
 import { USER_ID } from '@/foundation/storage/storageKeys';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
+import { officeOrderRequest } from '@/orders/offline/officeOrderRequest';
+import { editOrderOffline } from '@/orders/offline/offlineEdit';
 import { setNetwork } from '@/platform/network/index.node';
 import { checkHeldChanges, showHeldChanges } from '@/store/orders/heldChanges';
 import { refreshQuietly } from '@/store/orders/orderExtras';
@@ -231,6 +233,29 @@ it('a fee of a booking that the office has retired is told also when the second 
   expect([await desk.queue(), await strip()]).toEqual([[], 'new']);
   expect(await show('Okay')).toMatch(/Fees Not Sent.*1 Waiting Way.*Termite Fee 77/s);
   expect([await strip(), (await atOffice(uuid)).addressLine1]).toEqual(['', '1 Waiting Way']);
+});
+
+it('what a try without an answer has brought does not wait for the office any longer', async () => {
+  const [water] = await desk.office('service', 'name=Water Quality');
+  const uuid = await book({ PACKAGES_AND_SERVICES: { selectedServices: [water] } });
+  await desk.fault('POST', '/order', { fault: 'no-answer' });
+  await sync();
+  await edit(lasting(95), uuid);
+  await desk.fault('POST', '/order', { fault: 'lost-answer' });
+  await sync();
+  // an order with a retired service takes no edit
+  retire('service', 'Water Quality');
+  await sync();
+  expect([await desk.queue(), await strip(), (await atOffice(uuid)).duration]).toEqual([[], '', 95]);
+});
+
+it('an emptied closing date is sent, although the push does not read the one that the office has', async () => {
+  const closingDate = '2031-05-06 00:00:00';
+  desk.services.store.update('order', 'harborview', id, { closingDate });
+  const { request } = (await officeOrderRequest(id))!;
+  await editOrderOffline({ ...request, closingDate: '' }, { loaded: { ...request, closingDate } });
+  await sync();
+  expect([(await atOffice()).closingDate || '', await desk.queue()]).toEqual(['', []]);
 });
 
 it('a booking stays that of its author when a colleague is logged in as it goes', async () => {
