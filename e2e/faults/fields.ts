@@ -9,7 +9,7 @@ import type { Life } from './traffic';
 interface Wish {
   /** What he saw before. */
   saw: string | undefined;
-  /** What he has entered since, the newest last. `undefined`: whatever the office has of the person whom he chose. */
+  /** What he has entered since, the newest last. `undefined`: whatever the office has with the field's other values. */
   entered: { value: string | undefined; isTold: boolean }[];
   /** Index of the newest value that has reached the office. */
   arrived: number;
@@ -201,11 +201,33 @@ export class FieldWatch {
   private noteRead(phone: string, path: string): void {
     const [, id] = /^\/orders?\/([^?/]+)\?.*orderCoupons/.exec(path) ?? [];
     const now = id && !path.includes('reportNumber') ? this.find(id) : undefined;
-    if (id && now) this.workOf(phone, id).read = [now];
+    if (id && now) {
+      const work = this.workOf(phone, id);
+      work.read = [now];
+      // a push does not send what is there already
+      for (const [name, wish] of work.wishes) {
+        const index = this.newestIn(now, name, work);
+        if (index > wish.arrived) Object.assign(wish, { arrived: index, knownBy: undefined });
+      }
+    }
     const [, number] = /orderIds\[\]=(\d+)/.exec(path) ?? [];
     if (!number) return;
     const order = this.store.find('order', COMPANY, { orderId: Number(number) });
     if (order) this.workOf(phone, String(order.id)).read.push(describeOrder(this.store, order));
+  }
+
+  /** Index of the newest value of a wish that an order has; -1 for none. */
+  private newestIn(order: Record<string, string>, name: string, { wishes }: Work): number {
+    const others = [...wishes].filter(([other]) => fieldOf(other) === fieldOf(name));
+    const isThere = (index: number) =>
+      others.every(([other, { entered }]) => [undefined, order[other]].includes(entered[index]?.value));
+    return (
+      wishes
+        .get(name)
+        ?.entered.findLastIndex(({ value }, index) =>
+          value === undefined ? isThere(index) : value === order[name],
+        ) ?? -1
+    );
   }
 
   private compare(work: Work, before: Description, now: Record<string, string>): void {
@@ -214,7 +236,7 @@ export class FieldWatch {
     for (const [name, value] of Object.entries(now)) {
       const wish = wishes.get(name);
       const isValue = (wished: string | undefined) => wished === undefined || wished === value;
-      const index = wish?.entered.findLastIndex((each) => isValue(each.value)) ?? -1;
+      const index = this.newestIn(now, name, work);
       const isNews =
         wish && (index > wish.arrived || (index === wish.arrived && wish.knownBy?.isOver !== false));
       const isSaved = saving && name in saving.order && isValue(saving.order[name]);
