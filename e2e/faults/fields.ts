@@ -207,7 +207,8 @@ export class FieldWatch {
       // a push does not send what is there already
       for (const [name, wish] of work.wishes) {
         const index = this.newestIn(now, name, work);
-        if (index > wish.arrived) Object.assign(wish, { arrived: index, knownBy: undefined });
+        if (index > wish.arrived && index === wish.entered.length - 1)
+          Object.assign(wish, { arrived: index, knownBy: undefined });
       }
     }
     const [, number] = /orderIds\[\]=(\d+)/.exec(path) ?? [];
@@ -240,7 +241,10 @@ export class FieldWatch {
       const isNews =
         wish && (index > wish.arrived || (index === wish.arrived && wish.knownBy?.isOver !== false));
       const isSaved = saving && name in saving.order && isValue(saving.order[name]);
-      if (wish && index > wish.arrived) Object.assign(wish, { arrived: index, knownBy: undefined });
+      // an older value that was there before may be a colleague's
+      const hasArrived = value !== (before[name] ?? '') || index === (wish?.entered.length ?? 0) - 1;
+      if (wish && index > wish.arrived && hasArrived)
+        Object.assign(wish, { arrived: index, knownBy: undefined });
       // without a retired fee the others may go, but the user must be told
       const lacksFee = name === 'fees' && wish?.entered.some((each) => this.offered(each.value) === value);
       const isRead = read.some((each) => each[name] === value);
