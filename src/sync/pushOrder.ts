@@ -9,7 +9,7 @@ import { describe } from '@/orders/offline/heldChanges';
 import { moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
 import { NEVER_READ, officeOrderRequest } from '@/orders/offline/officeOrderRequest';
 import { recordOlderChanges } from '@/orders/offline/olderChanges';
-import { type FieldName, type Fields, fieldsAt, layOver } from '@/orders/offline/orderFields';
+import { type FieldName, type Fields, layOver } from '@/orders/offline/orderFields';
 import { showAccepted } from '@/orders/offline/orderRows';
 import {
   asKnownToOffice,
@@ -19,6 +19,7 @@ import {
   isEmpty,
   readWaitingOrder,
   removeWaitingOrder,
+  settledAt,
   storeWaitingOrder,
   type WaitingOrder,
   without,
@@ -142,12 +143,12 @@ export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
     const look = await lookAtOffice('orders', orderUUID);
     return look.is === 'gone' ? giveUp(row) : 'waits';
   }
-  // A try without an answer may have brought them. What the office makes of them later is then its own.
-  const arrived = fieldsAt(office.request, without(fields, ...office.unread, ...NEVER_READ));
-  if (!isEmpty(arrived)) {
-    const names = Object.keys(arrived) as FieldName[];
+  // What the office or a colleague makes of these fields later is not to be undone.
+  const settled = without(settledAt(record, office.request), ...office.unread, ...NEVER_READ);
+  if (!isEmpty(settled)) {
+    const names = Object.keys(settled) as FieldName[];
     await changeRecord(record, (now, tx) =>
-      showAccepted({ ...now, changes: without(now.changes, ...names) }, arrived, tx),
+      showAccepted({ ...now, changes: without(now.changes, ...names) }, settled, tx),
     );
     return 'again';
   }

@@ -207,14 +207,6 @@ export function valuesAfter(name: FieldName, values: Values, before: Values): Va
 export const fieldsChangedBy = (edit: Values, before: Values): FieldName[] =>
   FIELD_NAMES.filter((name) => !isSame(name, before, valuesAfter(name, edit, before)));
 
-/** Those of the fields that the office has as they were entered. */
-export const fieldsAt = (office: Values, fields: Fields): Fields =>
-  Object.fromEntries(
-    (Object.entries(fields) as [FieldName, Values][]).filter(([name, values]) =>
-      isSame(name, office, valuesAfter(name, values, office)),
-    ),
-  );
-
 /** The office's order with these fields as they were entered. */
 export const layOver = (office: EditOrderRequestType, fields: Fields): EditOrderRequestType =>
   Object.assign(

@@ -167,6 +167,18 @@ export function withoutUnchanged(record: WaitingOrder): WaitingOrder {
   };
 }
 
+/**
+ * The office's values of the fields that need not be sent: it has what was entered, or the user has set it back, and no
+ * try has brought anything else.
+ */
+export const settledAt = ({ changes, tries }: WaitingOrder, office: Values): Fields =>
+  mapped(changes, ({ before, after }, name) => {
+    const isThere = (values: Values) => isSame(name, office, valuesAfter(name, values, office));
+    const hasArrived = tries.some(({ [name]: values }) => values && isThere(values));
+    const isSetBack = before !== undefined && isSame(name, before, after) && !hasArrived;
+    return isSetBack || isThere(after) ? valuesOf(name, office) : undefined;
+  });
+
 /** For a new order that the office has stored at one of these tries: what the user has changed since is an edit. */
 const asEditSince = (record: WaitingOrder, request: EditOrderRequestType, tries: Fields[]): WaitingOrder =>
   enter({ ...record, isBooking: false, changes: {}, tries: [] }, asEdit(request), begunBy(tries));

@@ -249,6 +249,39 @@ it('what a try without an answer has brought does not wait for the office any lo
   expect([await desk.queue(), await strip(), (await atOffice(uuid)).duration]).toEqual([[], '', 95]);
 });
 
+it('what is set back after a failed save leaves a colleague’s alone, but takes back what has arrived', async () => {
+  const [water] = await desk.office('service', 'name=Water Quality');
+  const { date } = await atOffice();
+  const services = await listed('order-service', 'serviceId');
+  const theirs = (await desk.office('service')).find(
+    ({ sid }) => ![water.sid, ...services].includes(sid),
+  ).sid;
+  const failing = (fault: object) => desk.fault('PUT', '/order', fault);
+  await edit(({ PACKAGES_AND_SERVICES: chosen }) => ({
+    ...at('2031-03-04 09:00:00'),
+    PACKAGES_AND_SERVICES: { ...chosen, selectedServices: [...(chosen.selectedServices ?? []), water] },
+  }));
+  await failing({ fault: 'status', status: 500 });
+  await sync();
+  await edit(at(date));
+  retire('service', 'Water Quality');
+  await sync();
+  desk.services.store.update('order', 'harborview', id, { date: '2031-09-09 09:00:00' });
+  desk.services.store.insert('order-service', 'harborview', { orderId, serviceId: theirs });
+  await show('Send Without It');
+  await vi.waitUntil(async () => (await desk.queue()).length === 0, 10_000);
+  expect(await listed('order-service', 'serviceId')).toEqual([...services, theirs].sort());
+  expect((await atOffice()).date).toBe('2031-09-09 09:00:00');
+
+  await desk.open(id);
+  await edit(at('2031-03-04 09:00:00'));
+  await failing({ fault: 'lost-answer' });
+  await sync();
+  await edit(at('2031-09-09 09:00:00'));
+  await sync();
+  expect([(await atOffice()).date, await desk.queue()]).toEqual(['2031-09-09 09:00:00', []]);
+});
+
 it('an emptied closing date is sent, although the push does not read the one that the office has', async () => {
   const closingDate = '2031-05-06 00:00:00';
   desk.services.store.update('order', 'harborview', id, { closingDate });
