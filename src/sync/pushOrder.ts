@@ -30,7 +30,7 @@ import { lookAtOffice } from '@/orders/requests/lookAtOffice';
 import { deleteInspection, type OrderAnswer } from '@/orders/requests/orderWrites';
 import { retiredRecords } from '@/orders/requests/retiredRecords';
 import { type PushOutcome, pushDelete } from './pushOutcome';
-import { asRefusal, changeRecord, sendOrder } from './sendOrder';
+import { asRefusal, changeRecord, followOffice, sendOrder } from './sendOrder';
 
 /**
  * For an order that was deleted locally before this row was pushed. The queued delete is dropped too when the office
@@ -85,7 +85,7 @@ async function accept(
   });
 }
 
-const feesOf = ({ changes: { fees }, names }: WaitingOrder): string[] =>
+const feesOf = ({ changes: { fees }, names }: WaitingOrder): Promise<string[]> =>
   describe({ changes: fees ? { fees } : {}, names });
 
 async function giveUp(row: SyncRow): Promise<PushOutcome> {
@@ -97,24 +97,17 @@ async function giveUp(row: SyncRow): Promise<PushOutcome> {
   return 'lost';
 }
 
-/**
- * The change can't be sent for now: the user will be told. What he has left alone follows the office's version, since
- * the edit may wait for days.
- */
+/** The change can't be sent for now: the user will be told. */
 async function hold(record: WaitingOrder, held: NonNullable<WaitingOrder['held']>): Promise<PushOutcome> {
-  const { orderUUID, isBooking } = record;
-  logInfo(`Order ${orderUUID} ${held.refusal ? 'is refused' : 'names a retired service'}: its change waits`);
-  const office = isBooking ? undefined : await fetchOfficeOrder(orderUUID);
+  const reason = held.refusal ? 'is refused' : 'names a retired service';
+  logInfo(`Order ${record.orderUUID} ${reason}: its change waits`);
   const outcome = await changeRecord(record, async ({ failed: _, ...now }, tx) => {
     // a new reason is shown again
     const isSeen = now.isSeen && now.held && now.held.refusal === held.refusal;
     await storeWaitingOrder({ ...now, held, isSeen }, tx);
     return 'held' as const;
   });
-  if (office && outcome)
-    await db
-      .writeTransaction((tx) => storeOfficeOrder(office, tx))
-      .catch((error) => logError(`hold ${orderUUID}: ${error}`));
+  if (outcome) await followOffice(record);
   return outcome ?? 'again';
 }
 
@@ -162,7 +155,7 @@ export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
         { read: unchecked, onFailure: asRefusal, logText: 'sync edit order error ' },
       ),
     );
-  const acceptWithoutFees = (answer?: OrderAnswer) => accept(row, record, answer, feesOf(record));
+  const acceptWithoutFees = async (answer?: OrderAnswer) => accept(row, record, answer, await feesOf(record));
 
   let lacksFees = Boolean(fields.fees) && office.unread.includes('fees');
   let sendable = lacksFees ? without(fields, 'fees') : fields;
@@ -219,7 +212,7 @@ export async function syncCreateOrder(row: SyncRow): Promise<PushOutcome> {
     if (retired.services.length > 0) return hold(record, { retired: retired.services });
     if (retired.fees.length > 0) {
       const { fees = [], coupons = [] } = fields.fees ?? {};
-      leftOut = feesOf(record);
+      leftOut = await feesOf(record);
       sent = await post({
         ...fields,
         fees: {

@@ -1,8 +1,10 @@
 import { db, type Tx } from '@/database/db';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
+import { logError } from '@/foundation/logger';
 import { OfficeRequestError } from '@/foundation/office/apiClient';
 import { reject } from '@/foundation/office/officeRequest';
+import { fetchOfficeOrder, storeOfficeOrder } from '@/orders/details/officeOrder';
 import type { Fields } from '@/orders/offline/orderFields';
 import { readWaitingOrder, storeWaitingOrder, type WaitingOrder } from '@/orders/offline/waitingOrder';
 import { messagesOf, saysOrderExists } from '@/orders/requests/acceptedAnswer';
@@ -36,6 +38,15 @@ const forgetRefusal = (record: WaitingOrder) =>
     if (held?.refusal) await storeWaitingOrder({ ...now, isSeen: false }, tx);
   });
 
+/** Shows the office's version under the edit, which may wait for days. */
+export async function followOffice({ orderUUID, isBooking }: WaitingOrder): Promise<void> {
+  const office = isBooking ? undefined : await fetchOfficeOrder(orderUUID);
+  if (!office) return;
+  await db
+    .writeTransaction((tx) => storeOfficeOrder(office, tx))
+    .catch((error) => logError(`followOffice ${orderUUID}: ${error}`));
+}
+
 /** A save fails with a 5xx. In an outage, in which the office can't be read either, that says nothing about the order. */
 async function noteFailure(record: WaitingOrder, error: unknown): Promise<void> {
   const { status = 0 } = error instanceof OfficeRequestError ? error : {};
@@ -44,6 +55,7 @@ async function noteFailure(record: WaitingOrder, error: unknown): Promise<void> 
   await changeRecord(record, ({ failed, ...now }, tx) =>
     storeWaitingOrder({ ...now, failed: { first: failed?.first ?? last, last } }, tx),
   );
+  await followOffice(record);
 }
 
 /**

@@ -1,5 +1,6 @@
 import { getData } from './keyValueStorage';
 import {
+  COMPANY_CURRENCY_LABEL,
   COMPANY_KEY,
   OFFICE_ID,
   QAV_API_ACCESS_TOKEN_KEY,
@@ -31,3 +32,6 @@ export async function getUserIntId(): Promise<number> {
   if (text === null) throw new Error('No user int id defined');
   return Number.parseInt(text, 10);
 }
+
+/** The sign of the company's currency. */
+export const getCurrencyLabel = async (): Promise<string> => (await getData(COMPANY_CURRENCY_LABEL)) || '$';

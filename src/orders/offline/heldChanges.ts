@@ -7,7 +7,8 @@ import * as tables from '@/database/schema';
 import { fetchSyncById } from '@/database/tables/syncTable';
 import { LAST_SYNC_DATE_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
-import { currencyFormatter, formatAddress } from '@/foundation/format/formatters';
+import { formatAddress, showNegativePriceFormat } from '@/foundation/format/formatters';
+import { getCurrencyLabel } from '@/foundation/storage/sessionGetters';
 import type { NamedService } from '@/orders/details/inspectionDetail';
 import { offlineOrderDetails } from '@/orders/details/offlineOrderDetails';
 import { ONLY_AT_OFFICE } from '@/orders/outcome';
@@ -63,12 +64,18 @@ const nameOf = (person: ContactRequest | null | undefined, names: Names) =>
   personText(person) || names[person?.id ?? ''];
 
 /** What the user calls each field, and the value that he has entered. */
-const SHOWN: Record<FieldName, [label: string, text: (values: Values, names: Names) => unknown]> = {
+const SHOWN: Record<
+  FieldName,
+  [label: string, text: (values: Values, names: Names, currency: string) => unknown]
+> = {
   orderTypeId: ['Type of Inspection', ({ orderTypeId = '' }, names) => names[orderTypeId]],
   foundationTypeId: ['Foundation Type', ({ foundationTypeId = '' }, names) => names[foundationTypeId]],
   squareFeet: ['Square Feet', ({ squareFeet }) => squareFeet],
   yearBuilt: ['Year Built', ({ yearBuilt }) => yearBuilt],
-  salesPrice: ['Sales Price', ({ salesPrice }) => salesPrice && currencyFormatter(salesPrice)],
+  salesPrice: [
+    'Sales Price',
+    ({ salesPrice }, _, currency) => salesPrice && showNegativePriceFormat(salesPrice, currency),
+  ],
   date: ['Date', ({ date }) => shownDate(date)],
   duration: ['Duration', ({ duration }) => `${duration ?? 0} minutes`],
   inspector1Id: ['Inspector', ({ inspector1Id = '' }, names) => names[inspector1Id]],
@@ -102,10 +109,10 @@ const SHOWN: Record<FieldName, [label: string, text: (values: Values, names: Nam
   ],
   fees: [
     'Fees',
-    ({ fees = [], coupons = [] }, names) =>
+    ({ fees = [], coupons = [] }, names, currency) =>
       [
         ...fees.flatMap(({ id, name, price }) =>
-          price ? `${name || names[id] || 'Fee'} ${currencyFormatter(price)}` : [],
+          price ? `${name || names[id] || 'Fee'} ${showNegativePriceFormat(price, currency)}` : [],
         ),
         ...coupons.map(({ cid }) => names[cid] || 'Coupon'),
       ].join(', '),
@@ -115,13 +122,18 @@ const SHOWN: Record<FieldName, [label: string, text: (values: Values, names: Nam
 const isNothing = (value: unknown) => !value || value === '0' || (Array.isArray(value) && value.length === 0);
 
 /** What the user has entered, a line for each field. The phone can't name all that it refers to. */
-export const describe = ({ changes, names }: Pick<WaitingOrder, 'changes' | 'names'>): string[] =>
-  (Object.entries(changes) as [FieldName, Change][]).map(([name, { before = {}, after }]) => {
+export async function describe({
+  changes,
+  names,
+}: Pick<WaitingOrder, 'changes' | 'names'>): Promise<string[]> {
+  const currency = await getCurrencyLabel();
+  return (Object.entries(changes) as [FieldName, Change][]).map(([name, { before = {}, after }]) => {
     const [label, text] = SHOWN[name];
     const values = valuesAfter(name, after, before);
     const unnamed = Object.values(values).every(isNothing) ? 'removed' : 'changed';
-    return `${label}: ${text(values, names) || unnamed}`;
+    return `${label}: ${text(values, names, currency) || unnamed}`;
   });
+}
 
 /** The records to which an order's fields refer. */
 const REFERENCES = [
@@ -162,7 +174,7 @@ export async function nameRecords(record: WaitingOrder, tx: Tx): Promise<Waiting
 /** One failure may pass by itself. */
 const FAILS_AFTER_HOURS = 24;
 
-function waitingOf(record: WaitingOrder): HeldChanges['waiting'] {
+async function waitingOf(record: WaitingOrder): Promise<HeldChanges['waiting']> {
   const { isBooking, names, held, failed } = record;
   const isFailing = Boolean(failed && dayjs(failed.last).diff(failed.first, 'hour') >= FAILS_AFTER_HOURS);
   if (!held && !isFailing) return undefined;
@@ -171,15 +183,15 @@ function waitingOf(record: WaitingOrder): HeldChanges['waiting'] {
     retired: (held?.retired ?? []).map((id) => ({ id, name: names[id] ?? '' })),
     refusal: held?.refusal,
     ...(isFailing && !held && { isFailing }),
-    values: isBooking ? [] : describe(record),
+    values: isBooking ? [] : await describe(record),
   };
 }
 
 async function toHeldChanges(records: readonly WaitingOrder[]): Promise<HeldChanges[]> {
-  const held = records.flatMap((record) => {
-    const waiting = waitingOf(record);
-    return waiting || record.leftOut ? { ...record, waiting } : [];
-  });
+  const all = await Promise.all(
+    records.map(async (record) => ({ ...record, waiting: await waitingOf(record) })),
+  );
+  const held = all.filter(({ waiting, leftOut }) => waiting || leftOut);
   const orders = await offlineOrderDetails(held.map(({ orderUUID }) => orderUUID));
   return held.map(({ orderUUID, waiting, leftOut, isSeen }) => {
     const { addressLine1, addressLine2, city, zip, state, date } =
@@ -242,7 +254,7 @@ export const dropRetired = (orderUUID: string) =>
  */
 export async function discardEdit(orderUUID: string): Promise<boolean> {
   const isDiscarded = await changeRecord(orderUUID, async (record, tx) => {
-    if (!waitingOf(record)) return false;
+    if (!(await waitingOf(record))) return false;
     await showWaiting({ ...record, changes: {} }, record, tx);
     await tx.run(`DELETE FROM ${tables.TABLE_SYNC} WHERE id = ? AND process = ?`, [
       orderUUID,

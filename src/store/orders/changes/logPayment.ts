@@ -4,8 +4,7 @@ import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs, type Moment } from '@/foundation/format/dates';
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
-import { getData } from '@/foundation/storage/keyValueStorage';
-import { COMPANY_CURRENCY_LABEL } from '@/foundation/storage/storageKeys';
+import { getCurrencyLabel } from '@/foundation/storage/sessionGetters';
 import { centsText } from '@/orders/documents/amounts';
 import {
   type CreateOrderPayment,
@@ -53,8 +52,7 @@ const setDoubt = (id: string, doubt?: Doubt) =>
 
 async function logged({ amountDue }: CreateOrderPayment, times: number): Promise<Outcome> {
   if (times > 1) return done('This payment was logged twice. Please correct it at the office.');
-  const currencyLabel = (await getData(COMPANY_CURRENCY_LABEL)) || '$';
-  return done(`Payment Added Successfully ${currencyLabel}${centsText(toCents(amountDue))}`);
+  return done(`Payment Added Successfully ${await getCurrencyLabel()}${centsText(toCents(amountDue))}`);
 }
 
 /** The office can't tell a repeated payment from a new one, so the order's payments are counted before and after. */

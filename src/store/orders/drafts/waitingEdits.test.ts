@@ -231,7 +231,7 @@ it('a fee of a booking that the office has retired is told also when the second 
   await sync();
   await sync();
   expect([await desk.queue(), await strip()]).toEqual([[], 'new']);
-  expect(await show('Okay')).toMatch(/Fees Not Sent.*1 Waiting Way.*Termite Fee 77/s);
+  expect(await show('Okay')).toMatch(/Fees Not Sent.*1 Waiting Way.*Termite Fee \$77.00/s);
   expect([await strip(), (await atOffice(uuid)).addressLine1]).toEqual(['', '1 Waiting Way']);
 });
 
@@ -384,7 +384,12 @@ it('an order that the office fails to save for a day is named, and can be discar
     expect(await syncs(25)).toEqual(['failed', '']);
     expect(await syncs(1, broken)).toEqual(['failed', '']);
     expect(await syncs(23, broken)).toEqual(['failed', '']);
+    desk.services.store.update('order', 'harborview', id, { date: '2031-09-09 09:00:00' });
     expect(await syncs(1, broken)).toEqual(['failed', 'new']);
+    // all else follows the office
+    expect(await desk.rows('SELECT date, duration FROM TOrder WHERE id = ?', id)).toEqual([
+      { date: '2031-09-09 09:00:00', duration: 85 },
+    ]);
     expect(await show('Keep')).toMatch(/Order Not Saved.*may have part of it.*Duration: 85 minutes/s);
     expect(await syncs(1, broken)).toEqual(['failed', 'seen']);
     await show('Discard');
