@@ -1,7 +1,7 @@
 import { YES } from '@/foundation/constants/appConstants';
 import { isValidEmail } from '@/foundation/format/checks';
 import { isValidPhone } from '@/foundation/format/phones';
-import type { OrderFilledData } from '@/orders/drafts/drafts';
+import type { AgentEntry, OrderFilledData } from '@/orders/drafts/drafts';
 import type { PersonDetails } from '@/orders/requests/orderBody';
 import type { Person } from '@/store/records';
 
@@ -76,6 +76,17 @@ export interface Role {
   chosen(person: Person): ContactFields;
 }
 
+/**
+ * The agents, of whom one side is entered anew. One agent may stand on both sides: then both must say the same of him,
+ * since the office keeps what it reads last. An agent chosen from the list comes without texts.
+ */
+function withAgent(agents: OrderFilledData['AGENT_INFO'], side: 'buyer' | 'seller', entry: AgentEntry) {
+  const other = side === 'buyer' ? 'seller' : 'buyer';
+  const known = entry.id && agents[other]?.id === entry.id ? agents[other] : undefined;
+  const entered = known && !isSomebody(contactOf({ ...entry, id: '' })) ? known : entry;
+  return { ...agents, [side]: entered, ...(known && { [other]: entered }) };
+}
+
 const agent = (side: 'buyer' | 'seller', whose: string): Role => ({
   heading: `${whose} agent`,
   addLabel: 'Add an agent',
@@ -84,7 +95,7 @@ const agent = (side: 'buyer' | 'seller', whose: string): Role => ({
   read: ({ AGENT_INFO: { [side]: stored } }) => contactOf({ ...stored, mobilePhone: stored?.phone }),
   entry: ({ AGENT_INFO }) => AGENT_INFO[side] ?? {},
   write: ({ AGENT_INFO }, { mobilePhone: phone, ...rest }) => ({
-    AGENT_INFO: { ...AGENT_INFO, addAgentToInspection: YES, [side]: { ...rest, phone } },
+    AGENT_INFO: { ...withAgent(AGENT_INFO, side, { ...rest, phone }), addAgentToInspection: YES },
   }),
   // The office overwrites an agent with what the order holds. With only the id and the agent's own flag nothing
   // changes.
