@@ -11,6 +11,7 @@ import { createOrder } from '@/store/orders/drafts/draftSlices';
 import { fillDraft } from '@/store/orders/drafts/fillDraft';
 import { fetchListValues, onFetchAgentsList } from '@/store/slices';
 import { PropertyAddress } from './Address/PropertyAddress';
+import { PeopleSearch } from './People/PeopleSearch';
 import { AgentInfo, ClientInfo } from './People/peopleSteps';
 import { PropertyInfo } from './Property/PropertyInfo';
 import { PropertyInfoStep } from './Property/PropertyInfoStep';
@@ -180,4 +181,18 @@ it('a chosen agent keeps his own flag, a typed one gets a UUID, and the cross wr
     buyer: { id: 'ben', first: '', email: '', sendSMS: false },
     seller: { id: expect.stringMatching(/^[\da-f-]{36}$/), first: 'Cy', phone: '(512) 555-0101' },
   });
+});
+
+it('people with the same name are listed with what tells them apart', async () => {
+  const person = (id: string, last: string) => ({ id, first: 'Ben', last, email: `${id}@example.com` });
+  const onChoose = vi.fn();
+  const people = [person('one', 'Ray'), person('two', 'Ray'), person('three', 'Lee')];
+  render(<PeopleSearch people={people} kind="clients" onChoose={onChoose} />);
+  expect(screen.getAllByRole('button', { name: /^Ben/ }).map((row) => row.textContent)).toEqual([
+    'Ben Ray\none@example.com',
+    'Ben Ray\ntwo@example.com',
+    'Ben Lee',
+  ]);
+  await open('Ben Ray, two@example.com');
+  expect(onChoose).toHaveBeenCalledWith(people[1]);
 });

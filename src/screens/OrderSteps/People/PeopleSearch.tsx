@@ -6,11 +6,27 @@ import { AddSvg } from '@/components/icons/AddSvg';
 import { Icon } from '@/components/icons/Icon';
 import { SearchBar } from '@/components/inputs/SearchBar';
 import { QavText } from '@/components/text/QavText';
-import { ORDER_DETAILS_CARD_VALUE } from '@/foundation/constants/componentTypes';
+import { LABEL_REGULAR, ORDER_DETAILS_CARD_VALUE } from '@/foundation/constants/componentTypes';
 import type { ChosenUser } from '@/orders/drafts/drafts';
 import { filterByName } from '@/people/filterByName';
 import { siteColors } from '@/styles/appColors';
 import { nameOf } from './orderPeople';
+
+type Listed = ChosenUser & { email?: string | null; mobilePhone?: string | null };
+
+/** By UUID, what tells apart those who have the same name. */
+function detailsOf(people: readonly Listed[]): Map<ChosenUser['id'], string> {
+  const first = new Map<string, Listed>();
+  const details: Map<ChosenUser['id'], string> = new Map();
+  const tell = ({ id, email, mobilePhone }: Listed) =>
+    details.set(id, [email, mobilePhone].filter(Boolean).join(', '));
+  for (const person of people) {
+    const namesake = first.get(nameOf(person));
+    if (namesake) for (const each of [namesake, person]) tell(each);
+    else first.set(nameOf(person), person);
+  }
+  return details;
+}
 
 interface PeopleSearchProps<Somebody> {
   /** Already in the order in which they are shown. */
@@ -23,7 +39,7 @@ interface PeopleSearchProps<Somebody> {
 }
 
 /** A list of names to choose from, of any length, under its search field. */
-export function PeopleSearch<Somebody extends ChosenUser>({
+export function PeopleSearch<Somebody extends Listed>({
   people,
   kind,
   placeholder,
@@ -32,6 +48,7 @@ export function PeopleSearch<Somebody extends ChosenUser>({
 }: PeopleSearchProps<Somebody>) {
   const [wanted, setWanted] = useState('');
   const found = filterByName(people, wanted);
+  const details = detailsOf(people);
   const list = useRef<FlashListRef<Somebody>>(null);
   // A new search starts at the top of the list. The list is not remounted for that: building its rows takes too long
   // to do at each key.
@@ -56,6 +73,7 @@ export function PeopleSearch<Somebody extends ChosenUser>({
         renderItem={({ item }) => (
           <PersonRow
             name={nameOf(item)}
+            detail={details.get(item.id)}
             isChosen={Boolean(chosenId) && item.id === chosenId}
             onPress={() => onChoose(item)}
           />
@@ -69,21 +87,24 @@ const NoRecord = () => <NothingFound text="No record found." />;
 
 export const PersonRow = ({
   name,
+  detail,
   isChosen,
   onPress,
 }: {
   name: string;
+  detail?: string;
   isChosen: boolean;
   onPress: () => void;
 }) => (
   <Pressable
     role="button"
-    aria-label={isChosen ? `${name}, chosen` : name}
+    aria-label={[name, detail, isChosen && 'chosen'].filter(Boolean).join(', ')}
     onPress={onPress}
     style={({ pressed }) => [styles.row, pressed && styles.pressed]}
   >
     <QavText type={ORDER_DETAILS_CARD_VALUE} selectable={false} style={styles.fill}>
       {name}
+      {detail && <QavText type={LABEL_REGULAR}>{`\n${detail}`}</QavText>}
     </QavText>
     {isChosen ? (
       <Icon name="MaterialIcons/check-circle" color={siteColors.qavGreen} />
