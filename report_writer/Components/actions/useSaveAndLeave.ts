@@ -13,9 +13,10 @@ export function useSaveAndLeave(page: string, hasInput: boolean) {
   const edit = useEdit(page);
   const [isSaving, setSaving] = useState(false);
   useAskBeforeLoss(hasInput && !isSaving);
-  const save = async (change: Change) => {
+  /** Without a change it only leaves: even an empty answer would replace what a colleague has entered meanwhile. */
+  const save = async (change: Change | undefined) => {
     setSaving(true);
-    if (!(await edit(change))) setSaving(false);
+    if (change && !(await edit(change))) setSaving(false);
     // Not when the back arrow was pressed meanwhile.
     else if (navigation.isFocused()) navigation.goBack();
   };

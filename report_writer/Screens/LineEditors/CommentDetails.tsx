@@ -31,7 +31,10 @@ export function CommentDetails() {
   return (
     <EditorFrame
       title="Comments"
-      button={{ loading: isSaving, onPress: () => save(setCommentDetails(at, { title, html })) }}
+      button={{
+        loading: isSaving,
+        onPress: () => save(hasInput ? setCommentDetails(at, { title, html }) : undefined),
+      }}
     >
       <View {...swipe} style={styles.page}>
         <TextInputWithLabel label="Title" value={shownTitle} onChange={setTitle} autoFocus={false} />

@@ -4,14 +4,13 @@ import { CommentEditorForModal } from '../../Components/HtmlEditor/CommentEditor
 import { findControl } from '../../document/find';
 import { INFORMATION, setInformation } from '../../document/lines/answers';
 import { textOf } from '../../document/lines/comments';
-import { useParams, useReportNavigation } from '../../navigation/hooks';
+import { useParams } from '../../navigation/hooks';
 import { useDocument } from '../../store/hooks';
 import { EditorFrame } from './EditorFrame';
 
 /** A line's extra information, as rich text. */
 export function InformationEditor() {
   const { at } = useParams<'InformationEditor'>();
-  const navigation = useReportNavigation();
   const stored = useDocument((report) => textOf(findControl(report, at, INFORMATION)));
   // Missing until the editor reports a change: the stored text then stays as it is.
   const [html, setHtml] = useState<string>();
@@ -22,7 +21,7 @@ export function InformationEditor() {
       description="Add extra information about the line. "
       button={{
         loading: isSaving,
-        onPress: () => (html === undefined ? navigation.goBack() : save(setInformation(at, html))),
+        onPress: () => save(html === undefined ? undefined : setInformation(at, html)),
       }}
     >
       <CommentEditorForModal headerTitle="Information" initData={stored} onChange={setHtml} />

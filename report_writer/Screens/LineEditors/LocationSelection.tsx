@@ -39,7 +39,10 @@ export function LocationSelection() {
     <EditorFrame
       title={control?.prompt || 'Location'}
       description="Select descriptions or type custom text."
-      button={{ loading: isSaving, onPress: () => save(setLocation(at, text)) }}
+      button={{
+        loading: isSaving,
+        onPress: () => save(typed === undefined ? undefined : setLocation(at, typed)),
+      }}
     >
       <TextBoxWithLabel
         label="Location"

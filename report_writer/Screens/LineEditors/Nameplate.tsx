@@ -32,7 +32,8 @@ export function Nameplate() {
   const plate = useDocument((report) => nameplateOf(findControl(report, at, NAMEPLATE)));
   const edit = useEdit('Nameplate, deleted');
   const [typed, setTyped] = useState<PlateNumbers>({});
-  const { save, isSaving } = useSaveAndLeave('Nameplate, saveData', Object.keys(typed).length > 0);
+  const hasInput = Object.keys(typed).length > 0;
+  const { save, isSaving } = useSaveAndLeave('Nameplate, saveData', hasInput);
   const { image } = plate;
 
   const openCameraScreen = () => navigation.navigate('Media', { target: { type: 'nameplate', at } });
@@ -48,7 +49,7 @@ export function Nameplate() {
   return (
     <EditorFrame
       title="Nameplate"
-      button={{ loading: isSaving, onPress: () => save(setPlateNumbers(at, typed)) }}
+      button={{ loading: isSaving, onPress: () => save(hasInput ? setPlateNumbers(at, typed) : undefined) }}
     >
       <View style={styles.area}>
         {image?.id && !isDeleted(image) ? (

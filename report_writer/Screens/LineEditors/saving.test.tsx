@@ -8,7 +8,11 @@ import { findControl, findLine, live } from '../../document/find';
 import { AddDescription, chooseOption, optionKey } from '../../document/lines/options';
 import { editDocument } from '../../reports/documents';
 import { AddComment } from '../LineDetails/AddComment';
+import { CommentDetails } from './CommentDetails';
 import { EditMaterial } from './EditMaterial';
+import { InformationEditor } from './InformationEditor';
+import { LocationSelection } from './LocationSelection';
+import { Nameplate } from './Nameplate';
 
 vi.mock('@/platform/WebPage', () => ({ WebPage: () => null }));
 afterEach(() => void vi.restoreAllMocks());
@@ -49,6 +53,20 @@ test('the options’ editor keeps its input after a failed write, and a colleagu
   const { values, data } = findControl(await stored(), SHINGLES, which)!;
   expect(data).toEqual(['Slate', 'Tile']);
   expect(live(values).map(({ value }) => value)).toEqual(['Asphalt', 'Slate', 'Tile']);
+}, 30_000);
+
+test('SAVE without input only leaves: an empty answer would replace a colleague’s', async () => {
+  const editors = { LocationSelection, InformationEditor, Nameplate, CommentDetails };
+  const { navigation } = await showReportScreens({ LineItemDetails, ...editors }, { params });
+  const route = () => navigation.getCurrentRoute()?.name;
+  const before = await stored();
+  const comment = { at: { ...SHINGLES, comment: 'Moss' } };
+  for (const name of ['LocationSelection', 'InformationEditor', 'Nameplate', 'CommentDetails'] as const) {
+    act(() => navigation.navigate(name, name === 'CommentDetails' ? comment : params));
+    press('SAVE');
+    await expect.poll(route).toBe('LineItemDetails');
+  }
+  expect(await stored()).toEqual(before);
 }, 30_000);
 
 const onClose = vi.fn();
