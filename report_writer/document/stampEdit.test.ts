@@ -171,7 +171,7 @@ it.each<[string, Change, string[], string[]]>([
 it('stamps later than the old stamp on a clock that is behind, and keeps the identity of all it did not alter', () => {
   const renamed = changeLine(SHINGLES, (old) => ({ ...old, prompt: 'Tiles' }))(structuredClone(start));
   const { report } = stampEdit(start, renamed, '2020-01-01 09:59:57');
-  expect(findLine(report, SHINGLES)?.updated_at).toBe('2020-01-01 10:00:01');
+  expect(findLine(report, SHINGLES)?.updated_at).toBe('2020-01-01 10:00:02');
   expect(findLine(report, GUTTERS)).toBe(findLine(start, GUTTERS));
   expect(findCategory(report, WEATHER)).toBe(findCategory(start, WEATHER));
   expect(findTemplate(report, DECK)).toBe(findTemplate(start, DECK));

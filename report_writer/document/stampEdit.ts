@@ -78,10 +78,17 @@ function stampList(walk: Walk, kind: KindName, before: AnyNode[], after: AnyNode
   return nodes;
 }
 
+/**
+ * What the app or the service changes by itself moves the old stamp on by one second, so an entry moves it on by two. Else
+ * a colleague's phone that puts its own number into the same version could take away what was typed here.
+ */
+const ENTRY_SECONDS = 2;
+
 function stampFor({ kind, edit }: Step, now: string): string {
   const old = edit.before?.updated_at;
   const seconds = NODE_KINDS[kind].yields?.(edit);
-  const early = old && seconds ? addSeconds(old, seconds) : now;
+  if (!seconds) return nextStamp(old, now, now ? ENTRY_SECONDS : 1);
+  const early = old ? addSeconds(old, seconds) : now;
   return nextStamp(old, early < now ? early : now);
 }
 

@@ -9,6 +9,8 @@ export function addSeconds(stamp: string, seconds: number): string {
   return Number.isNaN(time) ? stamp : GetUTCTime(time + seconds * 1000);
 }
 
-/** Always later than the old stamp: the phone's clock may be behind, and two edits can fall in one second. */
-export const nextStamp = (old: string | undefined, now: string): string =>
-  typeof old === 'string' && old >= now ? addSeconds(old, 1) : now;
+/** Now, but always later than the old stamp: the phone's clock may be behind, and two edits can fall in one second. */
+export function nextStamp(old: string | undefined, now: string, seconds = 1): string {
+  const least = typeof old === 'string' ? addSeconds(old, seconds) : '';
+  return least > now ? least : now;
+}
