@@ -14,9 +14,11 @@ import {
   UPDATE,
   UPLOAD,
 } from '../../tests/support/reportPhone';
-import { SHINGLES, sampleReport } from '../../tests/support/sampleReport';
+import { GUTTERS, SHINGLES, sampleReport } from '../../tests/support/sampleReport';
 import { readRows } from '../database/db';
-import { changeLine } from '../document/change';
+import { changeControl, changeLine } from '../document/change';
+import { findControl } from '../document/find';
+import { NAMEPLATE, setPlateNumbers } from '../document/lines/answers';
 import { deleteMedia } from '../document/media/items';
 import { isOnlineMode, setWorkMode } from '../foundation/workMode';
 import { addCommentToLibrary } from '../library/comments';
@@ -178,6 +180,19 @@ describe('files on the device', () => {
     await mediaSync('live');
     await dropWithout('another');
     expect([await phone.here(), await files.exists(String(newUrl))]).toEqual([expect.anything(), true]);
+  });
+
+  it('stay while the service lacks a number of a nameplate, since a colleague has sent another one', async () => {
+    const colleagues = setPlateNumbers(GUTTERS, { modelNumber: 'M-2' })(await phone.there());
+    await phone.edit(setPlateNumbers(GUTTERS, { serialNumber: 'S-1' }));
+    await SyncSelectedOrder(phone.guid);
+    const isLater = changeControl(GUTTERS, NAMEPLATE, () => ({ updated_at: '2099-01-01 10:00:00' }));
+    await phone.services.actOnReports(UPDATE, isLater(colleagues));
+    await dropWithout('another');
+    await SyncSelectedOrder(phone.guid);
+    const numbers = { serialNumber: 'S-1', modelNumber: 'M-2' };
+    for (const report of [await phone.here(), await phone.there()])
+      expect(findControl(report, GUTTERS, NAMEPLATE)?.data).toMatchObject(numbers);
   });
 
   it('go although many others have to stay: each look begins at another one', async () => {

@@ -7,6 +7,7 @@ import { logFailure } from '../foundation/errorLog';
 import { fileNameOf, orderFile, removeOrderFolder } from '../media/folders';
 import { dropDocument } from '../reports/dropping';
 import { checkInspections } from './checkInspections';
+import { pullReport } from './pull';
 import { isKnownAtService } from './reportTimes';
 import { inSession } from './session';
 
@@ -37,12 +38,18 @@ const failed = (error: unknown) => {
   return false;
 };
 
-const dropReport = (guid: string): Promise<boolean> =>
-  dropDocument(guid, async (report) => {
+/**
+ * Pulls the report first. Since the last pull a colleague may have replaced, at the service, a nameplate whose number only
+ * this device has. The merge puts that back as an unsent edit, so the report stays.
+ */
+async function dropReport(guid: string, signal: AbortSignal): Promise<boolean> {
+  if ((await pullReport(guid, { signal })) !== 'merged') return false;
+  return dropDocument(guid, async (report) => {
     if (!(await isKnownAtService(guid)) || !(await isWhollyUploaded(guid, report))) return false;
     await removeOrderFolder(guid);
     return true;
   });
+}
 
 /** See `sync/index.ts`. Never rejects. */
 export const dropReportsWithoutOrder = (orders: readonly string[], signal: AbortSignal): Promise<unknown> =>
@@ -60,6 +67,6 @@ export const dropReportsWithoutOrder = (orders: readonly string[], signal: Abort
     const held = new Set(checks.flatMap((check) => (check.isRWDataPresent === true ? [check.guid] : [])));
     for (const guid of old) {
       if (ends.aborted) return;
-      if (!held.has(guid) || !(await dropReport(guid).catch(failed))) staying.add(guid);
+      if (!held.has(guid) || !(await dropReport(guid, ends).catch(failed))) staying.add(guid);
     }
   }).catch(failed);

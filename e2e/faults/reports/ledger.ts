@@ -33,8 +33,9 @@ function isEntry({ kind, fields }: Seen, field: string): boolean {
 }
 
 /**
- * The answers of a nameplate. Another one may replace them, but no answer may not: the phone that has one puts it back
- * when it syncs. The colleague has no phone.
+ * The answers of a nameplate. The service keeps it whole, so somebody who enters one answer takes another away that his
+ * phone did not know. That phone puts it back when it pulls: until then the service may lack it, but not for good. The
+ * colleague has no phone.
  */
 const PLATE = ['image', 'serialNumber', 'modelNumber'];
 
@@ -101,11 +102,13 @@ export class Ledger {
    * A node has one stamp: the later one wins with all its fields, also those that its writer had not touched. But an
    * entry may be lost only to a writer who has entered something in the node himself.
    */
-  private mayBeReplaced(version: Version, field: string, isOver: boolean, held?: Seen): boolean {
+  private mayBeReplaced(version: Version, field: string, hasPulled: boolean, held?: Seen): boolean {
     const { save, path, kind, node, stamp, fields } = version;
     if (field === 'isThere') return false;
-    if (isOver && PLATE.includes(field) && !held?.fields[field])
-      return fields[field] === '""' || save.by === 'colleague';
+    if (PLATE.includes(field) && !held?.fields[field]) {
+      if (hasPulled) return fields[field] === '""' || save.by === 'colleague';
+      if (this.of(save.guid, path).some((other) => other.save.by !== save.by && other.isEntered)) return true;
+    }
     if (field === 'name' && isEditOf(held, version)) return true;
     // Everybody's ticks go into one list, which the world checks.
     if (field === 'data' && kind === 'lineControl' && isChoice(node)) return true;
@@ -117,19 +120,23 @@ export class Ledger {
     });
   }
 
-  /** Of the saves that have resolved and are `wanted`. Without `isWanted` the run is over, and all phones have synced. */
-  missing(there: Report | undefined, guid: string, isWanted?: (save: Save) => boolean): string[] {
+  /** Of the saves that have resolved and are `wanted`. `hasPulled`: their phones have pulled since they were sent. */
+  missing(
+    there: Report | undefined,
+    guid: string,
+    hasPulled: boolean,
+    isWanted: (save: Save) => boolean = () => true,
+  ): string[] {
     const nodes = nodesByPath(there);
-    const isOver = !isWanted;
     return this.versions
-      .filter(({ save }) => save.guid === guid && save.hasResolved && (isOver || isWanted(save)))
+      .filter(({ save }) => save.guid === guid && save.hasResolved && isWanted(save))
       .flatMap((version) => {
         const { save, path, fields, changed } = version;
         const held = nodes.get(path);
         return changed
           .filter(
             (field) =>
-              held?.fields[field] !== fields[field] && !this.mayBeReplaced(version, field, isOver, held),
+              held?.fields[field] !== fields[field] && !this.mayBeReplaced(version, field, hasPulled, held),
           )
           .slice(0, 1)
           .map(

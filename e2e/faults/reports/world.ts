@@ -137,8 +137,13 @@ export class ReportWorld extends Stage {
     if (!isOnline) await this.traffic.cut(phone.name, this.chance);
   }
 
-  private missingOf(by: string, guid: string, upTo = Number.POSITIVE_INFINITY): string[] {
-    return this.ledger.missing(this.there(guid), guid, (save) => save.by === by && save.number <= upTo);
+  private missingOf(
+    by: string,
+    guid: string,
+    { hasPulled = false, upTo = Number.POSITIVE_INFINITY } = {},
+  ): string[] {
+    const isWanted = (save: Save) => save.by === by && save.number <= upTo;
+    return this.ledger.missing(this.there(guid), guid, hasPulled, isWanted);
   }
 
   /**
@@ -151,7 +156,7 @@ export class ReportWorld extends Stage {
     const first = this.completions.find(
       (one) => one.save.by === phone && one.save.guid === guid && one.sendsReport === sendsReport,
     );
-    const [missing] = this.missingOf(phone, guid, first?.save.number);
+    const [missing] = this.missingOf(phone, guid, { upTo: first?.save.number });
     if (missing) this.found.push(`A completion came before ${missing}`);
   }
 
@@ -182,7 +187,7 @@ export class ReportWorld extends Stage {
   /** The service must have all that the phone no longer has. The files are checked at the end of the run. */
   checkDropped(phone: ReportPhone, guid: string, originals: string[]): void {
     this.traffic.lines.push(`  ${phone.name} drops the report`);
-    const [lost] = [...this.missingOf(phone.name, guid), ...originals];
+    const [lost] = [...this.missingOf(phone.name, guid, { hasPulled: true }), ...originals];
     if (lost) this.found.push(`Step ${this.step}: the phone has dropped ${lost}`);
     const left = [...(this.disks.get(phone)?.keys() ?? [])].filter((file) => file.includes(guid));
     if (left.length > 0) this.found.push(`Step ${this.step}: ${left[0]} is left`);
@@ -264,7 +269,7 @@ export class ReportWorld extends Stage {
     const found = [...this.found, ...this.outboxComplaints()];
     for (const guid of this.guids)
       found.push(
-        ...this.ledger.missing(this.there(guid), guid),
+        ...this.ledger.missing(this.there(guid), guid, true),
         ...photoComplaints(this.there(guid), (path) => this.services.store.readFile(COMPANY, path)?.content),
         ...tickComplaints(this.there(guid)),
       );
