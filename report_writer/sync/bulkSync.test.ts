@@ -19,7 +19,7 @@ import { readRows } from '../database/db';
 import { changeControl, changeLine } from '../document/change';
 import { findControl } from '../document/find';
 import { NAMEPLATE, setPlateNumbers } from '../document/lines/answers';
-import { deleteMedia } from '../document/media/items';
+import { changeMedia, deleteMedia, mediaOf } from '../document/media/items';
 import { isOnlineMode, setWorkMode } from '../foundation/workMode';
 import { addCommentToLibrary } from '../library/comments';
 import { GetAllTemplates } from '../library/masterTemplates';
@@ -116,6 +116,29 @@ it("never sends one company's report to the next: it clears first, then notes th
   await bulkSync().catch(() => {});
   expect([await phone.asked(UPDATE), await phone.here()]).toEqual([[], undefined]);
   expect(await getObjectData('rwQAVuserData')).toMatchObject({ company_key: 'another' });
+});
+
+it('sends a refused photo after all when a colleague has captioned it while it was edited', async () => {
+  const PHOTOS = { type: 'details', at: SHINGLES } as const;
+  setWorkMode(false);
+  await phone.addPhoto('a');
+  await SyncSelectedOrder(phone.guid);
+  const updated_at = '2099-01-01 10:00:00';
+  const caption = changeMedia(PHOTOS, 'a', (item) => ({ ...item, description: 'Ridge', updated_at }));
+  const captioned = caption(await phone.there());
+  await phone.addPhoto('a', 'edit.jpg');
+  await SyncSelectedOrder(phone.guid);
+  await phone.refuse(UPLOAD, 500, 4);
+  setWorkMode(true);
+  for (let pass = 0; pass < 5; pass++) await mediaSync('live');
+  expect(await readUploads()).toEqual([]);
+
+  await phone.services.actOnReports(UPDATE, captioned);
+  await bulkSync(phone.guid);
+  await mediaSync('live');
+  expect(mediaOf(await phone.there(), PHOTOS)).toMatchObject([
+    { name: 'a.jpg', online: 'online', description: 'Ridge' },
+  ]);
 });
 
 it('tells of a file that is refused time and again, until it arrives or its photo is deleted', async () => {

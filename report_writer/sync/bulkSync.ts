@@ -7,6 +7,7 @@ import { logFailure } from '../foundation/errorLog';
 import { rwStorage } from '../foundation/rwStorage';
 import { Strings } from '../foundation/strings';
 import { removeAllFolders } from '../media/folders';
+import { queueAgain, queuedIds } from '../media/queueAgain';
 import { forgetDocuments } from '../reports/heldReports';
 import { guidsInOutboxes } from '../reports/outboxes';
 import { countUnwritten, getUnsyncedRWs, readUnsent } from '../reports/unsent';
@@ -55,7 +56,10 @@ async function sendAllReports(signal: AbortSignal): Promise<boolean> {
 
 /** Pulls the report, and sends it when the pull has completed photos in it (`takeFileAddresses`). */
 async function bringUpToDate(guid: string, signal: AbortSignal): Promise<boolean> {
-  if ((await pullReport(guid, { signal, firstWaitMs: FIRST_WAIT_MS })) === 'failed') return false;
+  const queued = await queuedIds(guid);
+  const pulled = await pullReport(guid, { signal, firstWaitMs: FIRST_WAIT_MS });
+  if (pulled === 'failed') return false;
+  if (pulled === 'merged') await queueAgain(guid, queued);
   return !(await readUnsent(guid)) || untilAborted(SyncSelectedOrder(guid), signal);
 }
 
