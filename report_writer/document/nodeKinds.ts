@@ -69,8 +69,12 @@ const wasDeleted = ({ after, fields }: NodeEdit) => fields.includes('is_deleted'
 const changesOnly = ({ fields }: NodeEdit, ...allowed: string[]) =>
   fields.every((field) => allowed.includes(field));
 
-/** The node was only moved or marked complete, or is stamped as a holder. */
-const unlessEntered = (edit: NodeEdit) => changesOnly(edit, 'order', 'is_completed') && 1;
+/**
+ * The node was only moved or marked complete, or another version of the photo was taken out of the library, or the node
+ * is stamped as a holder.
+ */
+const unlessEntered = (edit: NodeEdit) =>
+  changesOnly(edit, 'order', 'is_completed', 'is_deleted_from_rml') && 1;
 
 /** How and where the card of a narrative comment shows. */
 const CARD_FIELDS = ['is_expanded', 'is_checked', 'order'];

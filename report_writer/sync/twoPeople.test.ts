@@ -3,7 +3,7 @@ import { reportPhone, UPDATE } from '../../tests/support/reportPhone';
 import { DECK, photo, SHINGLES } from '../../tests/support/sampleReport';
 import { setFields, setSwitch } from '../document/categories/changes';
 import { reorderLines } from '../document/categories/reordering';
-import { type Change, changeCategory, changeComment } from '../document/change';
+import { type Change, changeCategory, changeComment, inTurn } from '../document/change';
 import { findCategory, findComment, findControl, findLine, isDeleted, listOf } from '../document/find';
 import {
   deletePlatePhoto,
@@ -20,6 +20,8 @@ import {
   reorderOptions,
 } from '../document/lines/options';
 import { changeMedia, deleteMedia, mediaOf, placeMedia } from '../document/media/items';
+import { deleteMediaFile } from '../document/mediaLibrary/changes';
+import { libraryOf } from '../document/mediaLibrary/entries';
 import { MergeInspectionTemplateData } from '../document/merge';
 import { mergeAnswers } from '../document/mergeAnswers';
 import { changeCommentVisibility } from '../document/narrative/changes';
@@ -47,6 +49,10 @@ const introduction = (at: typeof ROOF) => (report: Report) => findCategory(repor
 const PHOTO = placeMedia(PHOTOS, [photo('a')]);
 const caption = changeMedia(PHOTOS, 'a', (item) => ({ ...item, description: 'Ridge' }));
 const moveTo = (order: number) => changeMedia(PHOTOS, 'a', (item) => ({ ...item, order }));
+const EDITED = placeMedia(PHOTOS, [photo('a', { name: 'edit.jpg', edited: true, orginName: 'a.jpg' })]);
+const withdrawOriginal: Change = (report) =>
+  inTurn(...libraryOf(report).flatMap((entry) => (entry.isEdit ? [] : [deleteMediaFile(entry)])))(report);
+const countPhotos = (report: Report) => mediaOf(report, PHOTOS).length;
 const captionOf = (report: Report) => mediaOf(report, PHOTOS)[0]?.description;
 
 const write = selecting(
@@ -83,6 +89,7 @@ const CASES: [first: string, second: string, before: Change, first: Change, seco
   ['writes an introduction', 'completes the category', nothing, introduce(ROOF), setSwitch(ROOF, 'is_completed', true), introduction(ROOF), INTRODUCTION],
   ['renames a line', 'completes it', nothing, setFields(SHINGLES, { prompt: 'Tiles' }), setSwitch(SHINGLES, 'is_completed', true), (report) => findLine(report, SHINGLES)?.prompt, 'Tiles'],
   ['captions a photo', 'moves it', PHOTO, caption, moveTo(2), captionOf, 'Ridge'],
+  ['deletes an edited photo', 'takes its original out of the library', EDITED, deleteMedia(PHOTOS, ['a']), withdrawOriginal, countPhotos, 0],
   ['writes in a comment', 'adds a photo to it', nothing, write, photograph, finding, [1, '<p>Soft.</p>', 1]],
   ['adds a photo to a comment', 'opens its card', nothing, photograph, open, finding, [1, '<p>Soft boards.</p>', 1]],
   ['photographs a nameplate', 'types a number', nothing, plateWith('new'), number({ serialNumber: 'S-1' }), plate, ['S-1', null, 'new']],
