@@ -28,10 +28,16 @@ export const arranged = (templates: InspectionTemplate[], { order, names, remove
 
 const withCategories = (templates: InspectionTemplate[]) => live(templates).filter((it) => !isForm(it));
 
-/** The service keeps a field that an upload lacks, so the overwritten copy's marks would come back. */
-function withAllMarks(category: ReportCategory): ReportCategory {
+/** The service keeps a field that an upload lacks, so the overwritten copy's marks and introduction would come back. */
+function withAllFields(category: ReportCategory): ReportCategory {
   const unmarked = { is_completed: false, is_printable: true, inspector_flagging_guids: [] };
-  return { ...unmarked, ...category, lines: category.lines?.map((line) => ({ ...unmarked, ...line })) };
+  const unwritten = { introductory_text: null, introductory_text_dropdowns: [] };
+  return {
+    ...unwritten,
+    ...unmarked,
+    ...category,
+    lines: category.lines?.map((line) => ({ ...unmarked, ...line })),
+  };
 }
 
 /** What only the overwritten copy holds is marked deleted when the edit is stamped. */
@@ -42,7 +48,7 @@ function receiving(template: InspectionTemplate, details: ReportCategory, visit:
   const own = listOf<ReportCategory>(template.categories);
   const overwritten = own.find(({ uuid }) => uuid === details.uuid);
   const categories = own.map((category) => {
-    if (category === overwritten) return withAllMarks(copy);
+    if (category === overwritten) return withAllFields(copy);
     return isDetails(category) && !isDeleted(category) ? { ...category, is_deleted: 1 } : category;
   });
   if (!overwritten) categories.splice(Math.max(0, own.findIndex(isDetails)), 0, copy);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { category, control, line, reportOf, template } from '../../../tests/support/sampleReport';
 import type { Change } from '../change';
-import { findLine, live } from '../find';
+import { findCategory, findLine, live } from '../find';
 import { stampEdit } from '../stampEdit';
 import type { MasterTemplate, Report } from '../types';
 import { AddTemplateInspection, newTemplate } from './addTemplates';
@@ -73,7 +73,8 @@ test('a guid that the service has ever known is not used again', () => {
 
 test('"Inspection Details" goes with the first place, and an old copy never beats newer answers', () => {
   const story = template('Story', [details('Own', ''), category('Deck')], { is_narrative_template: 1 });
-  const report = reportOf([template('Home', [details('D', 'Rain', 'Guests')]), story]);
+  const old = { ...details('D', 'Rain', 'Guests'), introductory_text: '<p>Old</p>' };
+  const report = reportOf([template('Home', [old]), story]);
   const moved = done(report, { order: ['Story', 'Home'] });
   expect(outline(moved)).toEqual(['1 Story: 0 D,2 Deck', '2 Home: 0 D']);
   expect(weatherIn(moved, 'Story')).toBe('Rain');
@@ -84,6 +85,7 @@ test('"Inspection Details" goes with the first place, and an old copy never beat
   const back = done(moved, { removed: ['Story'] });
   expect(weatherIn(back, 'Home')).toBe('Snow');
   expect(findLine(back, { template: 'Home', category: 'D', line: 'Guests' })?.is_deleted).toBe(1);
+  expect(findCategory(back, { template: 'Home', category: 'D' })?.introductory_text).toBeNull();
 });
 
 test('a deleted "Inspection Details" stays deleted, and a template that came meanwhile stays', () => {
