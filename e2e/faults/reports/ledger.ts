@@ -1,4 +1,5 @@
 import { isChoice } from '../../../report_writer/document/controlKinds';
+import { isDeleted } from '../../../report_writer/document/find';
 import { addSeconds } from '../../../report_writer/document/stamps';
 import type { Report } from '../../../report_writer/document/types';
 import { differingFields, nodesByPath, type Seen } from './nodes';
@@ -103,8 +104,11 @@ export class Ledger {
    * entry may be lost only to a writer who has entered something in the node himself.
    */
   private mayBeReplaced(version: Version, field: string, hasPulled: boolean, held?: Seen): boolean {
-    const { save, path, kind, node, stamp, fields } = version;
+    const { save, path, kind, node, stamp, fields, photo } = version;
     if (field === 'isThere') return false;
+    // Who deletes the photo of a nameplate says nothing of another one, which a colleague has taken.
+    if (field === 'image' && isDeleted(photo ?? {}) && held?.photo && held.photo.id !== photo?.id)
+      return true;
     if (PLATE.includes(field) && !held?.fields[field]) {
       if (hasPulled) return fields[field] === '""' || save.by === 'colleague';
       if (this.of(save.guid, path).some((other) => other.save.by !== save.by && other.isEntered)) return true;
