@@ -37,6 +37,7 @@ const CASES: [what: string, local: Report, server: Report, data: string[], isSen
   ['the later list has a text that each of us unticked once', list(1, ['C'], '+A=C 0', '-B=C 1'), list(2, ['C'], '-A=C 2', '-B=C 1'), [], true],
   ['the ticked one of two options with our text has another now', list(1, ['A'], '-A 0', '+B=A 1'), list(1, ['A'], '-A 0', '-B=C 2'), [], true],
   ['one of two options with our text is unticked', list(1, ['C'], '+A=C 0', '+B=C 0'), list(2, ['C'], '-A=C 2', '+B=C 0'), ['C'], false],
+  ['the text of one that a colleague unticked is the old name of one that we renamed', list(1, ['C'], '+A=C 1', '+B=C 1'), list(2, ['D'], '-A=D 2', '+B=C 1'), ['C'], true],
 ];
 
 test.each(CASES)('%s', (_, local, server, data, isSent) => {

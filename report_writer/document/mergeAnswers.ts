@@ -41,7 +41,9 @@ function mergedTexts(local: InputControl, server: InputControl, merged: InputCon
     const isNewTick = isSameList && (own?.ticked ?? false) !== theirs?.ticked;
     // A text in `data` doesn't say which of two options is meant.
     const isTwice = lists.some((list) => list.filter(({ value }) => value === option.value).length > 1);
-    const differs = isNewTick || isTwice || (own && own.isIn !== theirs?.isIn);
+    // The text may still be in both lists, there as the old name of another option.
+    const wasUnticked = !isTicked(option) && (own?.ticked || theirs?.ticked);
+    const differs = isNewTick || wasUnticked || isTwice || (own && own.isIn !== theirs?.isIn);
     if (differs ? isTicked(option) : theirs?.isIn) chosen.add(option.value);
     for (const text of [option.value, own?.text, theirs?.text]) if (text) known.add(text);
   }
