@@ -105,7 +105,10 @@ export class ReportWorld extends Stage {
   /** A version that an inspector has just made. */
   hear(save: Save, before: Report, after: Report): void {
     this.ledger.note(save, before, after);
-    this.found.push(...tickComplaints(after).map((text) => `Save ${save.number} of ${save.by}: ${text}`));
+    // The service may lack a tick in the published list until the phone that has set it pulls.
+    const known = tickComplaints(before);
+    const made = tickComplaints(after).filter((text) => !known.includes(text));
+    this.found.push(...made.map((text) => `Save ${save.number} of ${save.by}: ${text}`));
   }
 
   newSave(by: string, guid: string): Save {
