@@ -193,9 +193,11 @@ async function toHeldChanges(records: readonly WaitingOrder[]): Promise<HeldChan
   );
   const held = all.filter(({ waiting, leftOut }) => waiting || leftOut);
   const orders = await offlineOrderDetails(held.map(({ orderUUID }) => orderUUID));
-  return held.map(({ orderUUID, waiting, leftOut, isSeen }) => {
-    const { addressLine1, addressLine2, city, zip, state, date } =
-      orders.find(({ id }) => id === orderUUID) ?? {};
+  return held.flatMap(({ orderUUID, waiting, leftOut, isSeen }) => {
+    const found = orders.find(({ id }) => id === orderUUID);
+    // nobody can check the fees of an order that has left the phone
+    if (!found && !waiting) return [];
+    const { addressLine1, addressLine2, city, zip, state, date } = found ?? {};
     const order = `${formatAddress(addressLine1, addressLine2, city, zip, state)}\n${shownDate(date)}`;
     return { orderUUID, order: order.trim(), waiting, leftOut, isSeen };
   });

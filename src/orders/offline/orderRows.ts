@@ -126,16 +126,17 @@ async function drawAppointment(order: OrderRow, office: OrderRow | undefined, tx
   // other appointments of the order have a title
   const event = (await fetchEventsByOrderId(order.orderId, tx)).find(({ title }) => !title);
   if (event && !isOn(order)) return void (await deleteEventByIntId(event.intId, tx));
+  // it is in the first inspector's calendar
+  const ownerId = office ? order.inspector1 : order.createdById;
   const times = timesOf(order);
   if (event) {
-    if (event.startDate !== times.startDate || event.endDate !== times.endDate)
-      await updateEvent({ ...event, ...times }, tx);
+    const now = { ...event, ...times, ownerId: (office && ownerId) || event.ownerId };
+    if (JSON.stringify(now) !== JSON.stringify(event)) await updateEvent(now, tx);
     return;
   }
   // The phone of a user who may not see all inspections lacks the events of others.
   if (!isOn(order) || (office && isOn(office))) return;
   const intId = await nextNumber(names.TABLE_EVENT, 'intId', tx);
-  const ownerId = office ? order.inspector1 : order.createdById;
   await smartInsertEvent([{ id: newUuid(), intId, orderId: order.orderId, ownerId, ...times }], tx);
 }
 

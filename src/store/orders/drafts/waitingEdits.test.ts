@@ -235,6 +235,30 @@ it('a fee of a booking that the office has retired is told also when the second 
   expect([await strip(), (await atOffice(uuid)).addressLine1]).toEqual(['', '1 Waiting Way']);
 });
 
+it('fees that were left out of an order that has been deleted since are not told', async () => {
+  const [fee] = await desk.office('fee', 'name=Termite Fee');
+  const FEES = { orderFees: [{ ...fee, selectedAmount: 77, coupons: [] }] };
+  const uuid = await book({ FEES });
+  retire('fee', 'Termite Fee');
+  await sync();
+  expect(await strip()).toBe('new');
+  const deletion = { as: 'office@example.com', method: 'DELETE', path: `/order/${uuid}` };
+  await desk.services.control('POST', '/act', deletion);
+  await sync();
+  expect(await strip()).toBe('');
+});
+
+it('a visit that is taken over offline is in the calendar of its new inspector, until that is discarded', async () => {
+  const owners = () => desk.rows('SELECT ownerId FROM Event WHERE orderId = ?', orderId);
+  const before = await owners();
+  const [ben] = await desk.office('user', 'email=ben@example.com');
+  await edit({ INSPECTION_INSPECTOR: { id: ben.id } });
+  expect([before, await owners()]).toEqual([[{ ownerId: 11 }], [{ ownerId: ben.intId }]]);
+  await syncRefused('Closed');
+  await show('Discard');
+  expect(await owners()).toEqual(before);
+});
+
 it('what a try without an answer has brought does not wait for the office any longer', async () => {
   const [water] = await desk.office('service', 'name=Water Quality');
   const uuid = await book({ PACKAGES_AND_SERVICES: { selectedServices: [water] } });
