@@ -204,11 +204,11 @@ export class FieldWatch {
     if (id && now) {
       const work = this.workOf(phone, id);
       work.read = [now];
-      // a push does not send what is there already
+      // a push sends neither what is there already nor what was set back
       for (const [name, wish] of work.wishes) {
-        const index = this.newestIn(now, name, work);
-        if (index > wish.arrived && index === wish.entered.length - 1)
-          Object.assign(wish, { arrived: index, knownBy: undefined });
+        const last = wish.entered.length - 1;
+        const isDone = this.newestIn(now, name, work) === last || this.isSetBack(now, fieldOf(name), work);
+        if (isDone && last > wish.arrived) Object.assign(wish, { arrived: last, knownBy: undefined });
       }
     }
     const [, number] = /orderIds\[\]=(\d+)/.exec(path) ?? [];
@@ -217,18 +217,28 @@ export class FieldWatch {
     if (order) this.workOf(phone, String(order.id)).read.push(describeOrder(this.store, order));
   }
 
+  /** Whether an order has all that the user entered in this field at one of his saves. */
+  private has(order: Record<string, string>, field: string, save: number, { wishes }: Work): boolean {
+    const values = [...wishes].filter(([name]) => fieldOf(name) === field);
+    return values.every(([name, { entered }]) => [undefined, order[name]].includes(entered[save]?.value));
+  }
+
   /** Index of the newest value of a wish that an order has; -1 for none. */
-  private newestIn(order: Record<string, string>, name: string, { wishes }: Work): number {
-    const others = [...wishes].filter(([other]) => fieldOf(other) === fieldOf(name));
-    const isThere = (index: number) =>
-      others.every(([other, { entered }]) => [undefined, order[other]].includes(entered[index]?.value));
-    return (
-      wishes
-        .get(name)
-        ?.entered.findLastIndex(({ value }, index) =>
-          value === undefined ? isThere(index) : value === order[name],
-        ) ?? -1
+  private newestIn(order: Record<string, string>, name: string, work: Work): number {
+    const { entered } = work.wishes.get(name) ?? { entered: [] };
+    return entered.findLastIndex(({ value }, save) =>
+      value === undefined ? this.has(order, fieldOf(name), save, work) : value === order[name],
     );
+  }
+
+  /** The user has set the field back, and the office has nothing else that he entered: it may have a colleague's value. */
+  private isSetBack(order: Record<string, string>, field: string, work: Work): boolean {
+    const wishes = [...work.wishes].flatMap(([name, wish]) => (fieldOf(name) === field ? wish : []));
+    const isAsBefore = wishes.every(({ saw, entered }) =>
+      isAsSeen(entered.at(-1)?.value, work.isBooked ? entered[0]?.value : saw),
+    );
+    const earlier = wishes[0]?.entered.slice(0, -1) ?? [];
+    return isAsBefore && !earlier.some((_, save) => this.has(order, field, save, work));
   }
 
   private compare(work: Work, before: Description, now: Record<string, string>): void {
