@@ -34,6 +34,7 @@ export function FooterButton({
   const { isOnline } = use(GlobalContext);
   const insets = use(SafeAreaInsetsContext);
   const isOffline = isOnline === false;
+  const isTotalShown = totalFee !== undefined && !isOffline;
   return (
     <View ref={useKeptClear()} style={[styles.footer, { paddingBottom: 12 + (insets?.bottom ?? 0) }]}>
       {isOffline && offlineMessage ? (
@@ -42,7 +43,7 @@ export function FooterButton({
         </View>
       ) : null}
       <View style={styles.row}>
-        {totalFee !== undefined && !isOffline && (
+        {isTotalShown && (
           <View style={styles.total}>
             <QavText style={styles.totalTitle}>TOTAL FEE(S)</QavText>
             <QavText style={styles.message}>{showNegativePriceFormat(totalFee, currencyLabel)}</QavText>
@@ -53,7 +54,7 @@ export function FooterButton({
             type={SOLID}
             disabled={disabled}
             onPress={action}
-            buttonStyle={[styles.button, totalFee ? styles.besideTotal : styles.alone, style]}
+            buttonStyle={[styles.button, isTotalShown ? styles.besideTotal : styles.alone, style]}
             labelStyle={styles.label}
           >
             {label}
