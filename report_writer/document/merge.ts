@@ -23,6 +23,23 @@ function holding(owner: AnyNode, kind: KindName, nodes: AnyNode[]): AnyNode {
   return isSame ? owner : withNodes(owner, kind, nodes);
 }
 
+const shareNumbers = (nodes: AnyNode[]) =>
+  nodes.every(({ order }) => order !== undefined) &&
+  new Set(nodes.map(({ order }) => String(order))).size < nodes.length;
+
+/**
+ * Where two people have moved nodes, or one has edited a node that the other has moved, two can have one number. The
+ * service's places then decide, or each phone would keep its own. Only a whole list tells them.
+ */
+function asGiven(kind: KindName, nodes: AnyNode[], given: AnyNode[]): AnyNode[] {
+  const { identity } = NODE_KINDS[kind];
+  const places = new Map(given.map((node, index) => [identity(node), index]));
+  const placeOf = (node: AnyNode) => places.get(identity(node)) ?? -1;
+  return nodes.every((node) => placeOf(node) >= 0)
+    ? [...nodes].sort((one, other) => placeOf(one) - placeOf(other))
+    : nodes;
+}
+
 function mergeList(kind: KindName, local: AnyNode[], server: AnyNode[], template?: AnyNode): AnyNode[] {
   const rule = MERGE_RULES[kind];
   if (!rule) return local;
@@ -41,7 +58,8 @@ function mergeList(kind: KindName, local: AnyNode[], server: AnyNode[], template
     const kept = byIdentity(kind, given);
     nodes = nodes.filter((node) => kept.has(identity(node)));
   }
-  return nodes.length > 1 && rule.sort ? rule.sort(nodes, template) : nodes;
+  if (nodes.length < 2 || !rule.sort) return nodes;
+  return rule.sort(shareNumbers(nodes) ? asGiven(kind, nodes, given) : nodes, template);
 }
 
 function mergeNode(kind: KindName, local: AnyNode, server: AnyNode, above?: AnyNode): AnyNode {

@@ -194,7 +194,7 @@ export const MERGE_RULES: Record<KindName, MergeRule | undefined> = {
   media: ORDERED_MEDIA,
   comment: {
     take: (local, server) =>
-      isLater(local, server) ? withAllBut('comment_input_controls', local, server) : local,
+      isLater(local, server) ? withAllBut('comment_input_controls', local, server) : withPlace(local, server),
     sort: (comments, template) =>
       Number(template?.is_narrative_template) === 1 ? latestChosenFirst(comments) : whenAllOrdered(comments),
   },
@@ -211,7 +211,8 @@ export const MERGE_RULES: Record<KindName, MergeRule | undefined> = {
   pdfCategory: undefined,
   pdfValue: {
     take(local, server) {
-      if (!isLater(local, server)) return local;
+      if (!isLater(local, server))
+        return local.updated_at === server.updated_at ? withFields(local, server, ['show_in_pdf']) : local;
       return server.type === 'MediaUploader' ? withAllBut('value', local, server) : server;
     },
     appends: true,

@@ -192,6 +192,8 @@ export const NODE_KINDS: Record<KindName, NodeKind> = {
     identity: by('merge_id'),
     children: (entry) => (entry.type === 'MediaUploader' ? ['pdfMedia'] : []),
     unsent: ['template_id'],
+    // Closing or opening the box around it must not beat what a colleague enters there.
+    yields: ({ fields }) => fields.join() === 'show_in_pdf' && 1,
     piece: (edit) => ({ kind: 'formValues', template: template(edit) }),
   },
   pdfMedia: { list: 'value', identity: by('id'), yields: unlessEntered, holders: () => ['pdfValue'] },

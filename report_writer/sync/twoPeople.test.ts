@@ -2,9 +2,18 @@ import { describe, expect, it, vi } from 'vitest';
 import { reportPhone, UPDATE } from '../../tests/support/reportPhone';
 import { DECK, photo, SHINGLES } from '../../tests/support/sampleReport';
 import { setFields, setSwitch } from '../document/categories/changes';
-import { reorderLines } from '../document/categories/reordering';
+import { reorderCategories, reorderLines } from '../document/categories/reordering';
 import { type Change, changeCategory, changeComment, inTurn } from '../document/change';
-import { findCategory, findComment, findControl, findLine, isDeleted, listOf } from '../document/find';
+import {
+  findCategory,
+  findComment,
+  findControl,
+  findLine,
+  findTemplate,
+  isDeleted,
+  listOf,
+} from '../document/find';
+import { elementValue, setExpandingBox, setPDFArray } from '../document/forms/values';
 import {
   deletePlatePhoto,
   NAMEPLATE,
@@ -19,7 +28,7 @@ import {
   renameOption,
   reorderOptions,
 } from '../document/lines/options';
-import { changeMedia, deleteMedia, mediaOf, placeMedia } from '../document/media/items';
+import { changeMedia, deleteMedia, mediaOf, orderMedia, placeMedia } from '../document/media/items';
 import { deleteMediaFile } from '../document/mediaLibrary/changes';
 import { libraryOf } from '../document/mediaLibrary/entries';
 import { MergeInspectionTemplateData } from '../document/merge';
@@ -79,6 +88,12 @@ const plate = (report: Report) => {
   return [serialNumber, modelNumber, image && (isDeleted(image) ? 'deleted' : image.id)];
 };
 
+const NOTES = { type: 'Input/Text', merge_id: 'notes' };
+const BOX = { type: 'Layout/ExpandingCheckBox', merge_id: 'found', elements: [NOTES] };
+const noteInBox = (text: string) => setPDFArray('Form', NOTES, text);
+const closeAndOpen = inTurn(setExpandingBox('Form', BOX, false), setExpandingBox('Form', BOX, true));
+const notes = (report: Report) => elementValue(report, 'Form', NOTES);
+
 const nothing: Change = (report) => report;
 
 // biome-ignore format: one case a row
@@ -96,8 +111,26 @@ const CASES: [first: string, second: string, before: Change, first: Change, seco
   ['types a number', 'photographs the nameplate', nothing, number({ serialNumber: 'S-1' }), plateWith('new'), plate, ['S-1', null, 'new']],
   ['photographs a nameplate again', 'empties a number', plateWith('old'), plateWith('new'), number({ modelNumber: '' }), plate, [null, '', 'new']],
   ["deletes a nameplate's photo", 'types a number', plateWith('old'), deletePlatePhoto(SHINGLES, 'old'), number({ modelNumber: 'M-2' }), plate, [null, 'M-2', 'deleted']],
+  ['types in a form', 'closes and opens the box around it', inTurn(setExpandingBox('Form', BOX, true), noteInBox('None.')), noteInBox('Termites.'), closeAndOpen, notes, 'Termites.'],
   ['ticks an option', 'moves it', nothing, options(chooseOption('Slate', true)), options(reorderOptions(['Slate', 'Asphalt'])), published, ['Slate']],
   ['renames an option', 'ticks another', options(chooseOption('Slate', true)), options(renameOption('Slate', 'Tiles')), options(chooseOption('Asphalt', true)), published, ['Asphalt', 'Tiles']],
+];
+
+const GUTTERS_NAME = setFields({ ...ROOF, line: 'Gutters' }, { prompt: 'Downspouts' });
+const THREE_PHOTOS = inTurn(
+  placeMedia(PHOTOS, [photo('a'), photo('b'), photo('c')]),
+  orderMedia(PHOTOS, ['a', 'b', 'c']),
+);
+const lines = (report: Report) => findCategory(report, ROOF)?.lines?.map(({ uuid }) => uuid);
+const categories = (report: Report) => findTemplate(report, ROOF)?.categories?.map(({ uuid }) => uuid);
+const photos = (report: Report) => mediaOf(report, PHOTOS).map(({ id }) => id);
+
+// biome-ignore format: one case a row
+const MOVES: [first: string, second: string, before: Change, first: Change, second: Change, read: (report: Report) => unknown][] = [
+  ['renames a line', 'moves it', nothing, GUTTERS_NAME, reorderLines(ROOF, ['Gutters', 'Shingles']), lines],
+  ['moves a category', 'moves another', nothing, reorderCategories({ Home: ['Roof', 'Inspection Details', 'Attic'] }), reorderCategories({ Home: ['Attic', 'Inspection Details', 'Roof'] }), categories],
+  ['captions a photo', 'moves it', THREE_PHOTOS, caption, orderMedia(PHOTOS, ['b', 'c', 'a']), photos],
+  ['moves a photo', 'moves another', THREE_PHOTOS, orderMedia(PHOTOS, ['b', 'a', 'c']), orderMedia(PHOTOS, ['c', 'a', 'b']), photos],
 ];
 
 /** A colleague's phone, as far as its report goes. */
@@ -105,6 +138,7 @@ function colleagueWith(report: Report) {
   const send = () => phone.services.actOnReports(UPDATE, report);
   return {
     send,
+    report: () => report,
     edit(change: Change, seconds: number) {
       vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + seconds * 1000 });
       report = stampEdit(report, change(report), stampNow()).report;
@@ -126,7 +160,7 @@ describe.each([
   ['a colleague', 'the inspector'],
   ['a colleague', 'a colleague'],
 ])('%s is the first, and %s sends last', (writesFirst, sendsLast) => {
-  it.each(CASES)('one %s, the other %s', async (_first, _second, before, first, second, read, stays) => {
+  async function play(before: Change, first: Change, second: Change) {
     const colleague = colleagueWith(await phone.there());
     colleague.edit(before, -3600);
     await colleague.send();
@@ -143,6 +177,20 @@ describe.each([
     await SyncSelectedOrder(phone.guid);
     await colleague.pull();
     await pullReport(phone.guid);
+    return colleague.report();
+  }
+
+  it.each(CASES)('one %s, the other %s', async (_first, _second, before, first, second, read, stays) => {
+    await play(before, first, second);
     expect([read(await phone.here()), read(await phone.there())]).toEqual([stays, stays]);
   });
+
+  it.each(MOVES)(
+    'one %s, the other %s: all see one order',
+    async (_first, _second, before, first, second, read) => {
+      const theirs = await play(before, first, second);
+      const published = read(await phone.there());
+      expect([read(await phone.here()), read(theirs)]).toEqual([published, published]);
+    },
+  );
 });
