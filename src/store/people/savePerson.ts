@@ -4,6 +4,7 @@ import { AGENTS_FILTER, CLIENTS_FILTER } from '@/foundation/constants/appConstan
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { OfficeRequestError } from '@/foundation/office/apiClient';
+import { renewPerson } from '@/orders/offline/renewPerson';
 import { done, NO_CONNECTION, noAnswer, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
 import { lookAtOffice } from '@/orders/requests/lookAtOffice';
 import * as requests from '@/people/personRequests';
@@ -94,9 +95,9 @@ export const savePerson =
       const person = { ...body, ...answer, id: answer.id };
       const changes = differences(valuesOf(person), loaded && valuesOf(loaded));
       // The save has succeeded either way: the next sync brings the row.
-      await storeSavedPerson(kind, person.id, changes, isNew, write).catch((error) =>
-        logError(`in savePerson: ${error}`),
-      );
+      await storeSavedPerson(kind, person.id, changes, isNew, write)
+        .then(() => renewPerson(person.id, changes, write))
+        .catch((error) => logError(`in savePerson: ${error}`));
       void dispatch(loadList());
       dispatch(reloadPeopleTab(kind));
       return { ...done(), person };

@@ -2,6 +2,7 @@ import { fetchOrderById } from '@/database/tables/orders/orderTable';
 import { isOnline } from '@/foundation/isOnline';
 import { logError, logInfo } from '@/foundation/logger';
 import { withItsTime } from '@/orders/drafts/appointmentType';
+import { withChosenPeople } from '@/orders/drafts/chosenPeople';
 import type { BookedOrder, OrderFilledData } from '@/orders/drafts/drafts';
 import { extractedData } from '@/orders/drafts/extractedData';
 import { officeOrderRequest } from '@/orders/offline/officeOrderRequest';
@@ -139,7 +140,7 @@ const book =
     await extractedData(request, order, draft.FEES.orderFees);
     const { orderUUID = newUuid(), tries = [] } = draft.BOOKING ?? {};
     dispatch(createOrder({ orderStep: 'BOOKING', data: { orderUUID, tries } }));
-    const named = { ...request, orderUUID };
+    const named = await withChosenPeople({ ...request, orderUUID });
     // the office may store this one too although its answer is lost
     const sent = [...tries, fieldsOf(named)];
     const booking = await dispatch(online ? bookAtOffice(named, sent) : bookOnPhone(named, tries));

@@ -1,6 +1,7 @@
 import { fetchOrderById } from '@/database/tables/orders/orderTable';
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
+import { withChosenPeople } from '@/orders/drafts/chosenPeople';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { orderEditRequest, withoutUnread } from '@/orders/drafts/orderEditRequest';
 import { readHeldChanges, reasonOf } from '@/orders/offline/heldChanges';
@@ -99,7 +100,7 @@ const save =
     const areFeesLost = loaded?.unread?.includes('fees') && changed.includes('fees');
     if (areFeesLost && changed.length === 1) return notDone(FEES_ONLY_AT_OFFICE);
 
-    const request = withoutUnread(edit, loaded);
+    const request = withoutUnread(await withChosenPeople(edit, loaded?.request), loaded);
     // The phone does not know all of an order: people whom it lacks, the date of the closing. An edit that began
     // there is saved there, which leaves them alone. Only the office tells how an order is paid.
     const isFromOffice = Boolean(draft.PAC_ORDER);

@@ -5,9 +5,12 @@ import { USER_ID } from '@/foundation/storage/storageKeys';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { officeOrderRequest } from '@/orders/offline/officeOrderRequest';
 import { editOrderOffline } from '@/orders/offline/offlineEdit';
+import { bodyOf, valuesOf } from '@/people/personValues';
 import { setNetwork } from '@/platform/network/index.node';
+import { newUuid } from '@/platform/uuid';
 import { checkHeldChanges, showHeldChanges } from '@/store/orders/heldChanges';
 import { refreshQuietly } from '@/store/orders/orderExtras';
+import { savePerson } from '@/store/people/savePerson';
 import { getParamValue } from '@/store/slices';
 import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
 import { beginOrderEdit } from './beginOrderEdit';
@@ -219,6 +222,42 @@ it('two orders may each change something else of one client', async () => {
   expect(await desk.office('client', `id=${client}`)).toMatchObject([
     { first: 'Zoe', email: 'new@example.com', mobilePhone: expect.stringMatching(/0199$/) },
   ]);
+});
+
+it('people from the lists keep what the office has corrected of them, also with a change of the user', async () => {
+  const { client, buyersAgent } = await atOffice();
+  const [{ id: other }] = await desk.orders();
+  await colleague({ sendSMS: true }, `/agent/${buyersAgent}`);
+  await sync();
+  // as the list and the steps have them
+  const rows = 'SELECT id, first, last, email, mobilePhone, sendSMS FROM Client WHERE id = ?';
+  const [listed] = (await desk.rows(rows, client)) as OrderFilledData['CUSTOMER_INFO'][];
+  const buyer = { id: buyersAgent, first: '', last: '', email: '', phone: '', sendSMS: true };
+  const AGENT_INFO = { addAgentToInspection: 'Yes', buyer } as const;
+  const uuid = await book({ CUSTOMER_INFO: { ...listed }, AGENT_INFO });
+  await edit({ CUSTOMER_INFO: { ...listed, last: 'Newly' } }, other);
+  const corrected = { mobilePhone: '5125550155', email: 'newer@example.com' };
+  await colleague(corrected, `/client/${client}`);
+  await colleague({ sendSMS: false }, `/agent/${buyersAgent}`);
+  await sync();
+  expect(await desk.office('client', `id=${client}`)).toMatchObject([
+    { first: listed?.first, last: 'Newly', ...corrected },
+  ]);
+  expect(await desk.office('agent', `id=${buyersAgent}`)).toMatchObject([{ sendSMS: false }]);
+  expect(await atOffice(uuid)).toMatchObject({ client, buyersAgent });
+  expect(await atOffice(other)).toMatchObject({ client });
+});
+
+it('a number that the user has changed under People since is not undone by his waiting order', async () => {
+  const { client } = await atOffice();
+  await edit(({ CUSTOMER_INFO }) => ({ CUSTOMER_INFO: { ...CUSTOMER_INFO, mobilePhone: '5125550177' } }));
+  await syncRefused('Closed');
+  const [loaded] = await desk.office('client', `id=${client}`);
+  const body = bodyOf('client', { ...valuesOf(loaded), mobilePhone: '5125550155' }, client);
+  await desk.store().dispatch(savePerson('client', body, loaded));
+  await sync();
+  const [now] = await desk.office('client', `id=${client}`);
+  expect([now.mobilePhone, await desk.queue()]).toEqual([expect.stringMatching(/0155$/), []]);
 });
 
 it('a fee of a booking that the office has retired is told also when the second answer is lost', async () => {
@@ -459,4 +498,20 @@ it('what waits since an earlier version of the app arrives, and no more than tha
   const codesThere = await desk.office('control-value', `orderId=${orderId}`);
   const codeNamed = (name: string) => codesThere.find(({ control }) => control === name)?.value || '';
   expect([codeNamed('Gate Code'), codeNamed('Lockbox Code')]).toEqual(['', '77']);
+});
+
+it('an agent who was typed for a booking that can’t be sent comes with the next order that names him', async () => {
+  const [water] = await desk.office('service', 'name=Water Quality');
+  const typed = { id: newUuid(), first: 'Nora', last: 'Newly', phone: '5125550188' };
+  const withAgent = (buyer: object) =>
+    ({ AGENT_INFO: { addAgentToInspection: 'Yes', buyer } }) as Pick<OrderFilledData, 'AGENT_INFO'>;
+  await book({ PACKAGES_AND_SERVICES: { selectedServices: [water] }, ...withAgent(typed) });
+  retire('service', 'Water Quality');
+  // of one who is chosen from the list, the steps hold only this
+  const chosen = withAgent({ id: typed.id, first: '', last: '', sendSMS: false });
+  const second = await book(chosen);
+  await sync();
+  expect(await strip()).toBe('new');
+  expect(await atOffice(second)).toMatchObject({ buyersAgent: typed.id });
+  expect(await desk.office('agent', `id=${typed.id}`)).toMatchObject([{ first: 'Nora', last: 'Newly' }]);
 });
