@@ -207,8 +207,10 @@ export class FieldWatch {
       // a push sends neither what is there already nor what was set back
       for (const [name, wish] of work.wishes) {
         const last = wish.entered.length - 1;
-        const isDone = this.newestIn(now, name, work) === last || this.isSetBack(now, fieldOf(name), work);
-        if (isDone && last > wish.arrived) Object.assign(wish, { arrived: last, knownBy: undefined });
+        // an app that was killed may not have stored the last save
+        if (last <= wish.arrived || !wish.entered[last]?.isTold) continue;
+        if (this.newestIn(now, name, work) === last || this.isSetBack(now, fieldOf(name), work))
+          Object.assign(wish, { arrived: last, knownBy: undefined });
       }
     }
     const [, number] = /orderIds\[\]=(\d+)/.exec(path) ?? [];
