@@ -287,7 +287,7 @@ export class FieldWatch {
         const isSetBack =
           arrived < 0
             ? entered.slice(due).some((each) => isAsSeen(each.value, saw))
-            : value === entered[arrived]?.value;
+            : [undefined, value].includes(entered[arrived]?.value);
         if (due <= arrived || isSetBack || (name === 'fees' && work.isToldOfFees)) continue;
         this.losses.push({ by, id, step, text: `${id}: ${name} ${value} of ${by} never reached the office` });
       }

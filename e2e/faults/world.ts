@@ -169,7 +169,10 @@ export class World extends Stage {
   /** Starts the app and signs the user in, if that is possible now. */
   async restart(phone: Phone): Promise<void> {
     await phone.load();
+    const { life } = phone;
     const show = (text: string) => {
+      // a killed app's timers still fire
+      if (life.isOver) return;
       phone.shown.push({ step: this.step, text });
       this.traffic.lines.push(`  ${phone.name} shows "${text}"`);
     };
