@@ -28,17 +28,32 @@ export const arranged = (templates: InspectionTemplate[], { order, names, remove
 
 const withCategories = (templates: InspectionTemplate[]) => live(templates).filter((it) => !isForm(it));
 
-/** The service keeps a field that an upload lacks, so the overwritten copy's marks and introduction would come back. */
-function withAllFields(category: ReportCategory): ReportCategory {
-  const unmarked = { is_completed: false, is_printable: true, inspector_flagging_guids: [] };
-  const unwritten = { introductory_text: null, introductory_text_dropdowns: [] };
-  return {
-    ...unwritten,
-    ...unmarked,
-    ...category,
-    lines: category.lines?.map((line) => ({ ...unmarked, ...line })),
-  };
-}
+const CLEARED = {
+  is_completed: false,
+  is_printable: true,
+  inspector_flagging_guids: [],
+  introductory_text: null,
+  introductory_text_dropdowns: [],
+};
+
+/**
+ * The service keeps a field that an upload lacks, so the overwritten node's marks and introduction would come back. A node
+ * that had none must not change: that would beat a colleague who has just deleted it.
+ */
+const clearing = <Node extends object>(node: Node, overwritten: Node | undefined): Node => ({
+  ...Object.fromEntries(Object.entries(CLEARED).filter(([field]) => overwritten && field in overwritten)),
+  ...node,
+});
+
+const replacing = (overwritten: ReportCategory, copy: ReportCategory): ReportCategory => ({
+  ...clearing(copy, overwritten),
+  lines: copy.lines?.map((line) =>
+    clearing(
+      line,
+      overwritten.lines?.find(({ uuid }) => uuid === line.uuid),
+    ),
+  ),
+});
 
 /** What only the overwritten copy holds is marked deleted when the edit is stamped. */
 function receiving(template: InspectionTemplate, details: ReportCategory, visit: Visit): InspectionTemplate {
@@ -48,7 +63,7 @@ function receiving(template: InspectionTemplate, details: ReportCategory, visit:
   const own = listOf<ReportCategory>(template.categories);
   const overwritten = own.find(({ uuid }) => uuid === details.uuid);
   const categories = own.map((category) => {
-    if (category === overwritten) return withAllFields(copy);
+    if (category === overwritten) return replacing(category, copy);
     return isDetails(category) && !isDeleted(category) ? { ...category, is_deleted: 1 } : category;
   });
   if (!overwritten) categories.splice(Math.max(0, own.findIndex(isDetails)), 0, copy);

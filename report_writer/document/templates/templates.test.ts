@@ -88,6 +88,14 @@ test('"Inspection Details" goes with the first place, and an old copy never beat
   expect(findCategory(back, { template: 'Home', category: 'D' })?.introductory_text).toBeNull();
 });
 
+test('a line that "Inspection Details" bring back as it was does not change', () => {
+  const moved = done(reportOf([template('Home', [details('D', 'Rain')]), template('Story')]), {
+    order: ['Story', 'Home'],
+  });
+  const place = { template: 'Home', category: 'D', line: 'Weather' };
+  expect(findLine(done(moved, { order: ['Home', 'Story'] }), place)).toBe(findLine(moved, place));
+});
+
 test('a deleted "Inspection Details" stays deleted, and a template that came meanwhile stays', () => {
   const report = reportOf([
     template('Home', [{ ...details('D', 'Rain'), is_deleted: 1 }]),
