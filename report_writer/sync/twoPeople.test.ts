@@ -3,7 +3,7 @@ import { reportPhone, UPDATE } from '../../tests/support/reportPhone';
 import { DECK, photo, SHINGLES } from '../../tests/support/sampleReport';
 import { setFields, setSwitch } from '../document/categories/changes';
 import { reorderCategories, reorderLines } from '../document/categories/reordering';
-import { type Change, changeCategory, changeComment, inTurn } from '../document/change';
+import { type Change, changeCategory, changeComment, changeControl, inTurn } from '../document/change';
 import {
   findCategory,
   findComment,
@@ -94,6 +94,12 @@ const noteInBox = (text: string) => setPDFArray('Form', NOTES, text);
 const closeAndOpen = inTurn(setExpandingBox('Form', BOX, false), setExpandingBox('Form', BOX, true));
 const notes = (report: Report) => elementValue(report, 'Form', NOTES);
 
+/** A number that a colleague has typed on a device whose clock is ahead. */
+const plateAhead = changeControl(SHINGLES, NAMEPLATE, () => ({
+  data: { serialNumber: 'S-1', modelNumber: null, image: photo('old') },
+  updated_at: '2099-01-01 10:00:00',
+}));
+
 const nothing: Change = (report) => report;
 
 // biome-ignore format: one case a row
@@ -110,6 +116,7 @@ const CASES: [first: string, second: string, before: Change, first: Change, seco
   ['photographs a nameplate', 'types a number', nothing, plateWith('new'), number({ serialNumber: 'S-1' }), plate, ['S-1', null, 'new']],
   ['types a number', 'photographs the nameplate', nothing, number({ serialNumber: 'S-1' }), plateWith('new'), plate, ['S-1', null, 'new']],
   ['photographs a nameplate again', 'empties a number', plateWith('old'), plateWith('new'), number({ modelNumber: '' }), plate, [null, '', 'new']],
+  ['photographs a nameplate again, over a number from a clock that is ahead', 'deletes the old photo', plateWith('old'), inTurn(plateAhead, plateWith('new')), deletePlatePhoto(SHINGLES, 'old'), plate, ['S-1', null, 'new']],
   ["deletes a nameplate's photo", 'types a number', plateWith('old'), deletePlatePhoto(SHINGLES, 'old'), number({ modelNumber: 'M-2' }), plate, [null, 'M-2', 'deleted']],
   ['types in a form', 'closes and opens the box around it', inTurn(setExpandingBox('Form', BOX, true), noteInBox('None.')), noteInBox('Termites.'), closeAndOpen, notes, 'Termites.'],
   ['ticks an option', 'moves it', nothing, options(chooseOption('Slate', true)), options(reorderOptions(['Slate', 'Asphalt'])), published, ['Slate']],

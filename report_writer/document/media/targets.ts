@@ -11,7 +11,7 @@ import {
   type Place,
 } from '../find';
 import { nextStamp } from '../stamps';
-import type { MediaItem, NameplateData, PDFDataEntry, Report, ReportNode } from '../types';
+import type { InputControl, MediaItem, NameplateData, PDFDataEntry, Report, ReportNode } from '../types';
 
 /** What a form's value records of its element. */
 interface FormElement {
@@ -83,12 +83,13 @@ export const withFormValue =
 
 /**
  * A nameplate's photo is a field of its control and no node, so `editDocument` does not stamp it. The later one of two
- * people's stands, also over one from a device whose clock is ahead.
+ * people's stands, also over one from a device whose clock is ahead, whether that has changed the photo or a number.
  */
-const inPlaceOf = (old: MediaItem | null | undefined, item: MediaItem | undefined) =>
-  old && item && item !== old
-    ? { ...item, updated_at: nextStamp(old.updated_at, item.updated_at ?? '') }
-    : item;
+function inPlaceOf(old: MediaItem | null | undefined, item: MediaItem | undefined, plate?: InputControl) {
+  if (!plate || !item || item === old) return item;
+  const afterPhoto = nextStamp(old?.updated_at, item.updated_at ?? '');
+  return { ...item, updated_at: nextStamp(plate.updated_at, afterPhoto) };
+}
 
 const KINDS: { [Type in MediaTarget['type']]: TargetKind<MediaTarget & { type: Type }> } = {
   details: {
@@ -117,7 +118,12 @@ const KINDS: { [Type in MediaTarget['type']]: TargetKind<MediaTarget & { type: T
         // A nameplate that was never filled in has an empty list as its `data`.
         const old = Array.isArray(control?.data) ? undefined : (control?.data as NameplateData | null);
         return {
-          data: { serialNumber: null, modelNumber: null, ...old, image: inPlaceOf(old?.image, item) },
+          data: {
+            serialNumber: null,
+            modelNumber: null,
+            ...old,
+            image: inPlaceOf(old?.image, item, control),
+          },
         };
       }),
   },
