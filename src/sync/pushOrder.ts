@@ -27,6 +27,7 @@ import {
 } from '@/orders/offline/waitingOrder';
 import { messagesOf, saysOrderExists } from '@/orders/requests/acceptedAnswer';
 import { lookAtOffice } from '@/orders/requests/lookAtOffice';
+import { withNewPeople } from '@/orders/requests/newPeople';
 import { deleteInspection, type OrderAnswer } from '@/orders/requests/orderWrites';
 import { retiredRecords } from '@/orders/requests/retiredRecords';
 import { type PushOutcome, pushDelete } from './pushOutcome';
@@ -147,11 +148,11 @@ export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
   }
   if (office.unread.includes('services')) return hold(record, { retired: [] });
   const put = (sent: Fields) =>
-    sendOrder(record, sent, 'edit', () =>
+    sendOrder(record, sent, 'edit', async () =>
       officePut<OrderAnswer, OrderAnswer>(
         'syncEditOrder',
         (key) => recordUrl(getOrderBaseUrl(key), orderUUID),
-        { ...layOver(office.request, sent), ...author },
+        await withNewPeople({ ...layOver(office.request, sent), ...author }),
         { read: unchecked, onFailure: asRefusal, logText: 'sync edit order error ' },
       ),
     );
@@ -198,12 +199,13 @@ export async function syncCreateOrder(row: SyncRow): Promise<PushOutcome> {
   if (!record) return dropUnsent(row);
   const fields = entered(record);
   const post = (sent: Fields) =>
-    sendOrder(record, sent, 'create', () =>
-      officePost<OrderAnswer, OrderAnswer>('syncCreateOrder', getOrderBaseUrl, bookingRequest(record, sent), {
-        read: unchecked,
-        onFailure: asRefusal,
-        logText: 'sync create order error ',
-      }),
+    sendOrder(record, sent, 'create', async () =>
+      officePost<OrderAnswer, OrderAnswer>(
+        'syncCreateOrder',
+        getOrderBaseUrl,
+        await withNewPeople(bookingRequest(record, sent)),
+        { read: unchecked, onFailure: asRefusal, logText: 'sync create order error ' },
+      ),
     );
   let sent = await post(fields);
   let leftOut: string[] | undefined;

@@ -8,13 +8,13 @@ import type { ContactRequest, CreateOrderRequestType } from '@/orders/requests/o
 const textsOf = (person: ContactRequest): ContactRequest =>
   person.first || person.last ? person : { sendSMS: person.sendSMS };
 
-/** Whether somebody was typed for an order that still waits: then the office may not know him. */
-const isTypedIn = (waiting: readonly WaitingOrder[], id: string): boolean =>
-  waiting.some(({ changes }) =>
-    PEOPLE.some((role) => {
-      const said = changes[role]?.after[role];
-      return said?.id === id && Boolean(said.first);
-    }),
+/** What orders that still wait say of somebody. The phone's list shows it, but the office may not know it, or him. */
+const saidOf = (id: string, waiting: readonly WaitingOrder[]): ContactRequest =>
+  Object.assign(
+    {},
+    ...waiting.flatMap(({ changes }) =>
+      PEOPLE.map((role) => changes[role]?.after[role]).filter((person) => person?.id === id),
+    ),
   );
 
 /**
@@ -34,10 +34,7 @@ export async function withChosenPeople<Request extends CreateOrderRequestType>(
     const { id } = person;
     const [known] = await (role === 'client' ? fetchLocalClientById : fetchAgentById)(id);
     if (!known) continue;
-    const { first, last, display, email, mobilePhone, sendSMS } = known;
-    chosen[role] = isTypedIn(waiting, id)
-      ? { first, last, display, email, mobilePhone, sendSMS, ...textsOf(person), id }
-      : { ...changedTexts(known, textsOf(person)), id };
+    chosen[role] = { ...saidOf(id, waiting), ...changedTexts(known, textsOf(person)), id };
   }
   return { ...request, ...chosen };
 }

@@ -16,7 +16,7 @@ const IN_USE: Record<string, string> = { agent: ' and isActive eq {true}' };
  * `/event/<uuid>`, whose 404 for a deleted record looks like a gateway's own 404.
  */
 export const lookAtOffice = (
-  list: 'orders' | 'event' | 'agent',
+  list: 'orders' | 'event' | 'agent' | 'client',
   uuid: string,
   options?: RequestOptions,
 ): Promise<Look> =>

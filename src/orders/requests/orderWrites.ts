@@ -10,6 +10,7 @@ import {
   reject,
   unchecked,
 } from '@/foundation/office/officeRequest';
+import { withNewPeople } from './newPeople';
 import type { CreateOrderRequestType, EditOrderRequestType } from './orderBody';
 
 /** What the office service says to a changed order; `isAccepted` tells whether it took the change. */
@@ -27,15 +28,20 @@ export interface OrderAnswer {
 }
 
 /** Undefined when the request fails. The order may be stored all the same. */
-export const processCreateOrder = (order: CreateOrderRequestType): Promise<OrderAnswer | undefined> =>
-  officePost('processCreateOrder', getOrderBaseUrl, order, { read: unchecked, onFailure: nothing });
+export const processCreateOrder = async (order: CreateOrderRequestType): Promise<OrderAnswer | undefined> =>
+  officePost('processCreateOrder', getOrderBaseUrl, await withNewPeople(order), {
+    read: unchecked,
+    onFailure: nothing,
+  });
 
 export const processEditOrder = async (order: EditOrderRequestType): Promise<OrderAnswer | string> =>
   order.orderUUID
-    ? officePut('processEditOrder', (key) => recordUrl(getOrderBaseUrl(key), order.orderUUID), order, {
-        read: unchecked,
-        onFailure: reject,
-      })
+    ? officePut(
+        'processEditOrder',
+        (key) => recordUrl(getOrderBaseUrl(key), order.orderUUID),
+        await withNewPeople(order),
+        { read: unchecked, onFailure: reject },
+      )
     : 'Please provide order UUID';
 
 export const deleteInspection = (orderUUID: string): Promise<{ message?: string }> =>

@@ -1,0 +1,34 @@
+import { fetchAgentById } from '@/database/tables/agentTable';
+import { fetchLocalClientById } from '@/database/tables/clientTable';
+import { lookAtOffice } from './lookAtOffice';
+import type { ContactRequest, CreateOrderRequestType } from './orderBody';
+
+const FIND = { agent: fetchAgentById, client: fetchLocalClientById };
+
+/** With the phone's texts of somebody who was only chosen, unless the office has him in its list. */
+async function completed<Person extends ContactRequest | null | undefined>(
+  kind: keyof typeof FIND,
+  person: Person,
+): Promise<Person> {
+  if (!person?.id || person.first || person.last) return person;
+  const [row] = await FIND[kind](person.id);
+  if (!row || (await lookAtOffice(kind, person.id)).is === 'there') return person;
+  const { first, last, display, email, mobilePhone, mobilePhone2, mobilePhone3, sendSMS } = row;
+  const said = Object.fromEntries(Object.entries(person).filter(([, value]) => value));
+  return { first, last, display, email, mobilePhone, mobilePhone2, mobilePhone3, sendSMS, ...said } as Person;
+}
+
+/**
+ * Somebody from the phone's lists goes with his UUID and what the user has changed. The office leaves out one whom it does
+ * not know: he was typed for another order, which has not arrived. So he goes with all of his texts.
+ */
+export async function withNewPeople<Request extends CreateOrderRequestType>(
+  request: Request,
+): Promise<Request> {
+  const [client, buyersAgent, sellersAgent] = await Promise.all([
+    completed('client', request.client),
+    completed('agent', request.buyersAgent),
+    completed('agent', request.sellersAgent),
+  ]);
+  return { ...request, client, buyersAgent, sellersAgent };
+}
