@@ -58,6 +58,8 @@ const syncRefused = async (reason: string) => {
   await desk.fault('PUT', '/order', { fault: 'status', status: 200, body: { errors: [reason] } });
   await sync();
 };
+/** At some hours the first of them is the one that is edited. */
+const anotherOrder = async () => (await desk.orders()).find((order) => order.id !== id)!;
 const colleague = (body: object, path = `/order/${id}`) =>
   desk.services.control('POST', '/act', { as: 'office@example.com', method: 'PUT', path, body });
 const retire = (entity: string, name: string) => desk.services.store.remove(entity, 'harborview', { name });
@@ -164,7 +166,7 @@ it('a retired service that is left out is named, and takes no service of a colle
 
 it('"Discard" lists all that it drops, and leaves no trace of it', async () => {
   const client = async () => (await desk.office('client', `id=${(await atOffice()).client}`))[0];
-  const [other] = await desk.orders();
+  const other = await anotherOrder();
   desk.services.store.update('order', 'harborview', other.id, { client: (await atOffice()).client });
   await sync();
   const before = await client();
@@ -205,7 +207,7 @@ it('"Discard" lists all that it drops, and leaves no trace of it', async () => {
 });
 
 it('two orders may each change something else of one client', async () => {
-  const [{ id: other }] = await desk.orders();
+  const { id: other } = await anotherOrder();
   const { client } = await atOffice();
   desk.services.store.update('order', 'harborview', other, { client });
   await sync();
@@ -226,7 +228,7 @@ it('two orders may each change something else of one client', async () => {
 
 it('people from the lists keep what the office has corrected of them, also with a change of the user', async () => {
   const { client, buyersAgent } = await atOffice();
-  const [{ id: other }] = await desk.orders();
+  const { id: other } = await anotherOrder();
   await colleague({ sendSMS: true }, `/agent/${buyersAgent}`);
   await sync();
   // as the list and the steps have them
