@@ -1,6 +1,7 @@
 import { shownCategories, shownLines } from './categories/listing';
-import { type AnswerRule, holdsMedia, kindOf } from './controlKinds';
+import { holdsMedia, kindOf } from './controlKinds';
 import { isForm, listOf, live } from './find';
+import { hasEntries, IS_COMPLETE } from './lines/complete';
 import type {
   InputControl,
   InspectionTemplate,
@@ -51,31 +52,7 @@ export function remembered<Result>(count: (category: ReportCategory) => Result) 
 const countedCategories = (report: Report, template: InspectionTemplate) =>
   isForm(template) ? [] : shownCategories(report, template);
 
-const hasEntries = (data: unknown) => (Array.isArray(data) || typeof data === 'string') && data.length > 0;
 const hasLiveMedia = ({ data }: InputControl) => live(listOf<MediaItem>(data)).length > 0;
-
-function isFilled(control: InputControl): boolean {
-  const { fields } = kindOf(control);
-  const data = control.data as Record<string, unknown> | null | undefined;
-  return fields ? fields.some((field) => hasEntries(data?.[field])) : hasEntries(data);
-}
-
-const isLooselySelected = ({ is_selected }: LineComment) => Number(is_selected) === 1;
-
-/** Under all three rules a deleted photo completes a line, and so does a deleted comment that is still selected. */
-const completeBy = (rule: AnswerRule, isSelected: (comment: LineComment) => boolean) => (line: ReportLine) =>
-  Number(line.is_completed) === 1 ||
-  listOf<InputControl>(line.line_input_controls).some(
-    (it) => kindOf(it).countsFor.includes(rule) && isFilled(it),
-  ) ||
-  listOf<LineComment>(line.comments).some(isSelected);
-
-/** Three screens, three rules for a complete line. They differ on purpose. */
-export const IS_COMPLETE = {
-  categoryList: completeBy('categoryList', isLooselySelected),
-  overview: completeBy('overview', ({ is_selected }) => is_selected === 1),
-  incompleteItems: completeBy('incompleteItems', isLooselySelected),
-};
 
 /** The counts of a card of the category list. Marking the category complete does not change them. */
 export const countCategory = remembered((category) => {

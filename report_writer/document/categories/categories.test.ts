@@ -122,17 +122,19 @@ describe('adding', () => {
   });
 });
 
-test('the list hides optional and deleted categories, and all "Inspection Details" but the first', () => {
+test('the list hides optional and deleted categories, and further "Inspection Details" without an answer', () => {
+  const weather = line('Weather', { is_completed: true });
   const report = reportOf([
     template('Removed', [details()], { is_deleted: 1 }),
     template('Pool', [category('Pump'), category('Spa', [], { optional: 1 })]),
     template('Home', [details(), category('Gone', [], { is_deleted: 1 })]),
     template('Barn', [details(), category('Loft')]),
+    template('Shed', [{ ...details(), lines: [weather] }]),
   ]);
   const shown = report.inspectiontemplates
     .slice(1)
     .map((each) => shownCategories(report, each).map(({ uuid }) => uuid));
-  expect(shown).toEqual([['Pump'], ['Inspection Details'], ['Loft']]);
+  expect(shown).toEqual([['Pump'], ['Inspection Details'], ['Loft'], ['Inspection Details']]);
 });
 
 test('the indicators of a category follow the order of the report, without those of deleted lines', () => {

@@ -1,4 +1,5 @@
 import { isForm, listOf, live } from '../find';
+import { IS_COMPLETE } from '../lines/complete';
 import type {
   InspectionTemplate,
   InspectorFlag,
@@ -15,7 +16,7 @@ export const CategoryTypes = { Unspecified: 0, Default: 1, Reduced: 2, Informati
 export const editableTemplates = (report: Report): InspectionTemplate[] =>
   live(report.inspectiontemplates).filter((template) => !isForm(template));
 
-/** Several templates can hold one; the report shows only that of the first. */
+/** Several templates can hold one; the lists show that of the first. */
 export const isInspectionDetails = (category: ReportCategory): boolean =>
   category.is_inspection_details === 1 && category.prompt === 'Inspection Details';
 
@@ -25,13 +26,22 @@ export const holdsDetails = (template: InspectionTemplate) =>
     (category) => category.is_inspection_details === 1,
   );
 
-/** What the category list shows of a template or a form. */
+/** The client reads them, so somebody has to see them. */
+const holdsAnswers = (category: ReportCategory): boolean =>
+  Boolean(category.introductory_text) || shownLines(category).some(IS_COMPLETE.categoryList);
+
+/**
+ * What the category list shows of a template or a form. "Inspection Details" only once, unless another template holds
+ * answers there: those of a colleague, or from before the templates were reordered.
+ */
 export function shownCategories(report: Report, template: InspectionTemplate): PDFCategory[] {
   const showsDetails = live(report.inspectiontemplates).find(holdsDetails) === template;
   const categories = isForm(template)
     ? live(template.pdf_categories)
     : live(template.categories).filter((category) => category.optional !== 1);
-  return categories.filter((category) => showsDetails || !isInspectionDetails(category));
+  return categories.filter(
+    (category) => showsDetails || !isInspectionDetails(category) || holdsAnswers(category),
+  );
 }
 
 /** What the line list shows of a category. */

@@ -1,6 +1,7 @@
 import { shownLines } from '../categories/listing';
 import { controlIn, isForm, listOf, live } from '../find';
-import { IS_COMPLETE, remembered } from '../lineCounts';
+import { remembered } from '../lineCounts';
+import { IS_COMPLETE } from '../lines/complete';
 import { isDetails } from '../templates/addTemplates';
 import type {
   InputControl,
