@@ -1,6 +1,7 @@
 import { files } from '@/platform/files';
 import type { Picked } from '@/platform/pickers/types';
 import { attachmentOf, changeAttachment, newAttachment } from '../document/media/attachments';
+import { isUploaded } from '../document/media/items';
 import type { ReportAttachment } from '../document/types';
 import { isOnlineMode } from '../foundation/workMode';
 import { editDocument } from '../reports/documents';
@@ -29,9 +30,13 @@ export async function updateAttachment(guid: string, id: string, description: st
   );
 }
 
-/** Deletes the file once the deletion of the record is on disk. Rejects as `editDocument` does. */
+/**
+ * Deletes the file once the deletion of the record is on disk. One that only this device has stays with the report: a
+ * colleague who renames the attachment meanwhile brings it back. Rejects as `editDocument` does.
+ */
 export async function deleteAttachment(guid: string, id: string): Promise<void> {
-  const { newUrl } = attachmentOf(await reportOf(guid), id);
+  const attachment = attachmentOf(await reportOf(guid), id);
+  const { newUrl } = attachment;
   await editDocument(guid, changeAttachment(id, { is_deleted: 1 }), [unqueueUpload({ guid, id })]);
-  if (newUrl && (await isInOrderFolder(guid, newUrl))) await UnlinkFile(newUrl);
+  if (newUrl && isUploaded(attachment) && (await isInOrderFolder(guid, newUrl))) await UnlinkFile(newUrl);
 }

@@ -3,10 +3,11 @@ import { files } from '@/platform/files';
 import { temporaryFile } from '@/platform/files/temporaryFile';
 import { reportPhone } from '../../../tests/support/reportPhone';
 import { photo } from '../../../tests/support/sampleReport';
-import { addAttachment } from '../../document/media/attachments';
+import { addAttachment, changeAttachment } from '../../document/media/attachments';
 import type { ReportAttachment } from '../../document/types';
 import { setWorkMode } from '../../foundation/workMode';
 import { deleteAttachment, updateAttachment } from '../../media/attachments';
+import { queueAgain } from '../../media/queueAgain';
 import { readUploads } from '../../media/uploadQueue';
 import { saveAttachments } from './saveAttachments';
 
@@ -49,8 +50,13 @@ test('offline it has one row, which follows its title and goes with it, also in 
 
   setWorkMode(true);
   await deleteAttachment(phone.guid, id);
-  expect([await queuedTitles(), await files.exists(String(newUrl))]).toEqual([[], false]);
+  expect(await queuedTitles()).toEqual([]);
   expect(await first()).toMatchObject({ description: 'Roof permit', is_deleted: 1 });
+
+  // a colleague has renamed it meanwhile
+  await phone.edit(changeAttachment(id, { description: 'Permit', is_deleted: 0 }));
+  await queueAgain(phone.guid, new Set());
+  expect([await queuedTitles(), await files.exists(String(newUrl))]).toEqual([['Permit'], true]);
 });
 
 test('an address from the service that names another file of the app is neither queued nor removed', async () => {
