@@ -148,9 +148,14 @@ export async function book(onSave: OnSave, enter?: (draft: OrderFilledData) => S
 /** Orders with changes that can't be sent until the user decides. */
 export const heldOrders = async () =>
   (await allHeldChanges()).flatMap(({ orderUUID, waiting }) => (waiting ? orderUUID : []));
-/** Orders that were sent without their fees; the user is told so until he has seen it. */
-export const withoutFees = async () =>
-  (await allHeldChanges()).flatMap(({ orderUUID, leftOut }) => (leftOut ? orderUUID : []));
+/** The orders of which the user is told that fees were left out, or that a service is no longer offered. */
+export async function toldOrders() {
+  const all = await allHeldChanges();
+  return {
+    fees: all.flatMap(({ orderUUID, leftOut }) => (leftOut ? orderUUID : [])),
+    services: all.flatMap(({ orderUUID, waiting }) => (waiting?.retired.length ? orderUUID : [])),
+  };
+}
 
 /** Fills the draft of an edit, and keeps what can't be sent. False when the app refuses the edit. */
 export async function beginEdit(uuid: string): Promise<boolean> {

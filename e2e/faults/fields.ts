@@ -32,6 +32,8 @@ interface Work {
   saving?: { names: string[]; order: Description; isBooking?: boolean };
   /** The phone has noted that the fees could not be sent. */
   isToldOfFees?: boolean;
+  /** The phone has told that a service is no longer offered: from then on it leaves that out by itself. */
+  isToldOfServices?: boolean;
   /** The office's versions that the phone has read for its next request. A colleague's save since then is undone. */
   read: Description[];
 }
@@ -106,7 +108,8 @@ export class FieldWatch {
       const all = names.filter((name) => fieldOf(name) === field);
       for (const name of all) {
         const wish = wishes.get(name) ?? { saw: before?.[name], entered: [], arrived: -1 };
-        wish.entered.push({ value: order[name], isTold: false });
+        const value = name === 'services' && work.isToldOfServices ? this.offered(order[name]) : order[name];
+        wish.entered.push({ value, isTold: false });
         wishes.set(name, wish);
       }
     }
@@ -268,15 +271,20 @@ export class FieldWatch {
     work.read = [];
   }
 
-  /** `waiting`: the orders of which the phone has something to send. `withoutFees`: those whose fees it could not send. */
-  settle(phone: string, waiting: ReadonlySet<string>, withoutFees: ReadonlySet<string>): void {
-    for (const id of withoutFees) {
+  /** `waiting`: the orders of which the phone has something to send. `told`: those of which it could not send all. */
+  settle(
+    phone: string,
+    waiting: ReadonlySet<string>,
+    told: Record<'fees' | 'services', readonly string[]>,
+  ): void {
+    for (const id of told.services) this.workOf(phone, id).isToldOfServices = true;
+    for (const id of told.fees) {
       const work = this.workOf(phone, id);
       if (!this.toldOfFees.get(phone)?.has(id) && !work.wishes.has('fees'))
         this.complaints.push(`${id}: ${phone} is told that fees were not sent, and has entered none`);
       work.isToldOfFees = true;
     }
-    this.toldOfFees.set(phone, withoutFees);
+    this.toldOfFees.set(phone, new Set(told.fees));
     for (const [key, work] of this.works) {
       const { phone: by, id, step, wishes, saving } = work;
       if (by !== phone || saving || waiting.has(id)) continue;

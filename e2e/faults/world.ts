@@ -78,9 +78,8 @@ export class World extends Stage {
     for (const phone of this.phones) {
       if (phone.life.isOver || Number.isFinite(phone.life.statementsLeft)) continue;
       const waiting = await phone.run((app) => app.queue());
-      const withoutFees = await phone.run((app) => app.withoutFees());
-      if (waiting && withoutFees)
-        this.fields.settle(phone.name, new Set(waiting.map(({ id }) => String(id))), new Set(withoutFees));
+      const told = await phone.run((app) => app.toldOrders());
+      if (waiting && told) this.fields.settle(phone.name, new Set(waiting.map(({ id }) => String(id))), told);
     }
   }
 
