@@ -54,6 +54,7 @@ export class ReportWorld extends Stage {
   private readonly completed: Completion[] = [];
   private readonly disks = new Map<ReportPhone, Disk>(this.phones.map((phone) => [phone, new Map()]));
   private readonly found: string[] = [];
+  private readonly copiedTicks = new Set<string>();
   private saves = 0;
 
   readonly masterGuids: string[];
@@ -105,10 +106,16 @@ export class ReportWorld extends Stage {
   /** A version that an inspector has just made. */
   hear(save: Save, before: Report, after: Report): void {
     this.ledger.note(save, before, after);
-    // The service may lack a tick in the published list until the phone that has set it pulls.
+    // The service may lack a tick in the published list until the phone that has set it pulls. A line that is copied
+    // before stays without it: nothing tells the tick from one of the template's own.
     const known = tickComplaints(before);
-    const made = tickComplaints(after).filter((text) => !known.includes(text));
-    this.found.push(...made.map((text) => `Save ${save.number} of ${save.by}: ${text}`));
+    const controlOf = (text: string) => text.split('/').at(-1);
+    const copied = new Set(known.map(controlOf));
+    for (const text of tickComplaints(after)) {
+      if (known.includes(text)) continue;
+      if (copied.has(controlOf(text))) this.copiedTicks.add(text);
+      else this.found.push(`Save ${save.number} of ${save.by}: ${text}`);
+    }
   }
 
   newSave(by: string, guid: string): Save {
@@ -274,7 +281,7 @@ export class ReportWorld extends Stage {
       found.push(
         ...this.ledger.missing(this.there(guid), guid, true),
         ...photoComplaints(this.there(guid), (path) => this.services.store.readFile(COMPANY, path)?.content),
-        ...tickComplaints(this.there(guid)),
+        ...tickComplaints(this.there(guid)).filter((text) => !this.copiedTicks.has(text)),
       );
     found.push(...(await this.differences()));
     for (const phone of this.phones) {
