@@ -5,7 +5,7 @@ import { logError, logInfo } from '@/foundation/logger';
 import { getOrderBaseUrl } from '@/foundation/office/apiClient';
 import { officePost, officePut, recordUrl, unchecked } from '@/foundation/office/officeRequest';
 import { fetchOfficeOrder, storeOfficeOrder } from '@/orders/details/officeOrder';
-import { describe } from '@/orders/offline/heldChanges';
+import { describe, orderTextOf } from '@/orders/offline/heldChanges';
 import { moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
 import { NEVER_READ, officeOrderRequest } from '@/orders/offline/officeOrderRequest';
 import { recordOlderChanges } from '@/orders/offline/olderChanges';
@@ -60,17 +60,13 @@ async function accept(
   leftOut?: string[],
 ): Promise<PushOutcome> {
   const { orderUUID } = record;
+  const told = leftOut && { leftOut, orderText: await orderTextOf(orderUUID), isSeen: false };
   const office = await fetchOfficeOrder(orderUUID);
   const orderId = answer?.orderId ?? office?.order.orderId;
   return db.writeTransaction(async (tx) => {
     const intId = orderId ?? row.intId;
     const now = await readWaitingOrder(orderUUID, tx);
-    const rest =
-      now &&
-      (await storeWaitingOrder(
-        { ...withoutAccepted(now, entered(record)), ...(leftOut && { leftOut, isSeen: false }) },
-        tx,
-      ));
+    const rest = now && (await storeWaitingOrder({ ...withoutAccepted(now, entered(record)), ...told }, tx));
     const isDone = !rest || isEmpty(rest.changes);
     await updateSync(
       { ...row, intId, ...(isDone ? { synced: true } : { process: EDIT_ORDER_SYNC_PROCESS }) },

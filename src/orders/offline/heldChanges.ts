@@ -187,19 +187,25 @@ async function waitingOf(record: WaitingOrder): Promise<HeldChanges['waiting']> 
   };
 }
 
+type Details = Awaited<ReturnType<typeof offlineOrderDetails>>[number];
+const textOf = ({ addressLine1, addressLine2, city, zip, state, date }: Details): string =>
+  `${formatAddress(addressLine1, addressLine2, city, zip, state)}\n${shownDate(date)}`.trim();
+
+/** What an order is called where the user reads of it. */
+export async function orderTextOf(orderUUID: string): Promise<string> {
+  const [order] = await offlineOrderDetails([orderUUID]);
+  return order ? textOf(order) : '';
+}
+
 async function toHeldChanges(records: readonly WaitingOrder[]): Promise<HeldChanges[]> {
   const all = await Promise.all(
     records.map(async (record) => ({ ...record, waiting: await waitingOf(record) })),
   );
   const held = all.filter(({ waiting, leftOut }) => waiting || leftOut);
   const orders = await offlineOrderDetails(held.map(({ orderUUID }) => orderUUID));
-  return held.flatMap(({ orderUUID, waiting, leftOut, isSeen }) => {
+  return held.map(({ orderUUID, orderText = '', waiting, leftOut, isSeen }) => {
     const found = orders.find(({ id }) => id === orderUUID);
-    // nobody can check the fees of an order that has left the phone
-    if (!found && !waiting) return [];
-    const { addressLine1, addressLine2, city, zip, state, date } = found ?? {};
-    const order = `${formatAddress(addressLine1, addressLine2, city, zip, state)}\n${shownDate(date)}`;
-    return { orderUUID, order: order.trim(), waiting, leftOut, isSeen };
+    return { orderUUID, order: found ? textOf(found) : orderText, waiting, leftOut, isSeen };
   });
 }
 

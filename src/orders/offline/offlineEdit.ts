@@ -24,8 +24,8 @@ async function beginRecord(order: OrderRow, begun: BegunEdit | undefined, tx: Tx
   const { id: orderUUID } = order;
   // the user has seen it, and it may be newer than the phone's rows
   if (begun?.isFromOffice) await drawOver(orderUUID, fieldsOf(begun.loaded), order, tx);
-  const { leftOut, isSeen } = (await readWaitingOrder(orderUUID, tx)) ?? {};
-  return { ...newRecord(orderUUID), office: await readRows(orderUUID, tx), leftOut, isSeen };
+  const { leftOut, orderText, isSeen } = (await readWaitingOrder(orderUUID, tx)) ?? {};
+  return { ...newRecord(orderUUID), office: await readRows(orderUUID, tx), leftOut, orderText, isSeen };
 }
 
 /** The next sync tells whether the office takes it now. */

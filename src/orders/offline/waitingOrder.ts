@@ -54,6 +54,8 @@ export interface WaitingOrder {
   failed?: { first: string; last: string };
   /** The fees and coupons without which the rest was sent, in words. */
   leftOut?: string[];
+  /** The address and time of the order of which `leftOut` tells: it may have left the phone since. */
+  orderText?: string;
   /** The user has seen `held`, `failed` or `leftOut`, and keeps it. */
   isSeen?: boolean;
 }
@@ -225,8 +227,10 @@ export async function storeWaitingOrder(record: WaitingOrder, tx: Tx): Promise<W
 }
 
 /** For an order of which nothing waits any more. What was left out stays until the user has seen it. */
-export async function endRecord({ orderUUID, leftOut, isSeen }: WaitingOrder, tx: Tx): Promise<void> {
-  if (leftOut) await waitingOrders.store(orderUUID, { ...newRecord(orderUUID), leftOut, isSeen }, tx);
+export async function endRecord(record: WaitingOrder, tx: Tx): Promise<void> {
+  const { orderUUID, leftOut, orderText, isSeen } = record;
+  if (leftOut)
+    await waitingOrders.store(orderUUID, { ...newRecord(orderUUID), leftOut, orderText, isSeen }, tx);
   else await waitingOrders.remove(orderUUID, tx);
 }
 export const removeWaitingOrder = waitingOrders.remove;

@@ -276,7 +276,7 @@ it('a fee of a booking that the office has retired is told also when the second 
   expect([await strip(), (await atOffice(uuid)).addressLine1]).toEqual(['', '1 Waiting Way']);
 });
 
-it('fees that were left out of an order that has been deleted since are not told', async () => {
+it('fees that were left out are told with the order’s address when it has left the phone, too', async () => {
   const [fee] = await desk.office('fee', 'name=Termite Fee');
   const FEES = { orderFees: [{ ...fee, selectedAmount: 77, coupons: [] }] };
   const uuid = await book({ FEES });
@@ -286,6 +286,8 @@ it('fees that were left out of an order that has been deleted since are not told
   const deletion = { as: 'office@example.com', method: 'DELETE', path: `/order/${uuid}` };
   await desk.services.control('POST', '/act', deletion);
   await sync();
+  expect(await desk.rows('SELECT * FROM TOrder WHERE id = ?', uuid)).toEqual([]);
+  expect(await show('Okay')).toMatch(/Fees Not Sent.*1 Waiting Way.*Termite Fee/s);
   expect(await strip()).toBe('');
 });
 
