@@ -1,7 +1,7 @@
 import { type Change, changeControl, inTurn } from './change';
 import { kindOf } from './controlKinds';
 import { findControl, listOf, type Place, templateKey } from './find';
-import { nameplateOf } from './lines/answers';
+import { nameplateOf } from './lines/nameplate';
 import { isTicked, optionKey } from './lines/options';
 import { sameValue } from './sameValue';
 import type {

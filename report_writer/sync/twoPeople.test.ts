@@ -14,13 +14,8 @@ import {
   listOf,
 } from '../document/find';
 import { elementValue, setExpandingBox, setPDFArray } from '../document/forms/values';
-import {
-  deletePlatePhoto,
-  NAMEPLATE,
-  nameplateOf,
-  type PlateNumbers,
-  setPlateNumbers,
-} from '../document/lines/answers';
+import { deletePlatePhoto, NAMEPLATE, type PlateNumbers, setPlateNumbers } from '../document/lines/answers';
+import { nameplateOf } from '../document/lines/nameplate';
 import {
   AddDescription,
   chooseOption,
@@ -94,6 +89,11 @@ const noteInBox = (text: string) => setPDFArray('Form', NOTES, text);
 const closeAndOpen = inTurn(setExpandingBox('Form', BOX, false), setExpandingBox('Form', BOX, true));
 const notes = (report: Report) => elementValue(report, 'Form', NOTES);
 
+/** As a template brings it. */
+const EMPTY_PLATE = changeControl(SHINGLES, NAMEPLATE, () => ({
+  data: { serialNumber: '', modelNumber: '', image: null },
+}));
+
 /** A number that a colleague has typed on a device whose clock is ahead. */
 const plateAhead = changeControl(SHINGLES, NAMEPLATE, () => ({
   data: { serialNumber: 'S-1', modelNumber: null, image: photo('old') },
@@ -117,6 +117,8 @@ const CASES: [first: string, second: string, before: Change, first: Change, seco
   ['types a number', 'photographs the nameplate', nothing, number({ serialNumber: 'S-1' }), plateWith('new'), plate, ['S-1', null, 'new']],
   ['photographs a nameplate again', 'empties a number', plateWith('old'), plateWith('new'), number({ modelNumber: '' }), plate, [null, '', 'new']],
   ['photographs a nameplate again, over a number from a clock that is ahead', 'deletes the old photo', plateWith('old'), inTurn(plateAhead, plateWith('new')), deletePlatePhoto(SHINGLES, 'old'), plate, ['S-1', null, 'new']],
+  ['types the serial number', 'types the model number', EMPTY_PLATE, number({ serialNumber: 'S-1' }), number({ modelNumber: 'M-2' }), plate, ['S-1', 'M-2', null]],
+  ["photographs a template's nameplate", 'types a number', EMPTY_PLATE, plateWith('new'), number({ serialNumber: 'S-1' }), plate, ['S-1', null, 'new']],
   ["deletes a nameplate's photo", 'types a number', plateWith('old'), deletePlatePhoto(SHINGLES, 'old'), number({ modelNumber: 'M-2' }), plate, [null, 'M-2', 'deleted']],
   ['types in a form', 'closes and opens the box around it', inTurn(setExpandingBox('Form', BOX, true), noteInBox('None.')), noteInBox('Termites.'), closeAndOpen, notes, 'Termites.'],
   ['ticks an option', 'moves it', nothing, options(chooseOption('Slate', true)), options(reorderOptions(['Slate', 'Asphalt'])), published, ['Slate']],

@@ -12,10 +12,10 @@ import { findControl, isDeleted } from '../../document/find';
 import {
   deletePlatePhoto,
   NAMEPLATE,
-  nameplateOf,
   type PlateNumbers,
   setPlateNumbers,
 } from '../../document/lines/answers';
+import { nameplateOf } from '../../document/lines/nameplate';
 import { useParams, useReportNavigation } from '../../navigation/hooks';
 import { useDocument, useEdit } from '../../store/hooks';
 import { EditorFrame } from './EditorFrame';

@@ -2,14 +2,8 @@ import { type Change, changeComment, changeControl } from '../change';
 import { findControl, listOf, type Place } from '../find';
 import { changeMedia } from '../media/items';
 import { stampNow } from '../stamps';
-import type {
-  ControlOption,
-  InputControl,
-  NameplateData,
-  Report,
-  ReportComment,
-  ReportRating,
-} from '../types';
+import type { ControlOption, NameplateData, Report, ReportComment, ReportRating } from '../types';
+import { plateToFill } from './nameplate';
 
 /* What the editors of a line write. Where `at` names a comment, rating and location are that comment's. */
 
@@ -46,17 +40,11 @@ export const clearRating =
 
 export type PlateNumbers = Omit<NameplateData, 'image'>;
 
-/** A nameplate that was never filled in has an empty list or text as its `data`. */
-export function nameplateOf(control: InputControl | undefined): NameplateData {
-  const data = control?.data;
-  return data && typeof data === 'object' && !Array.isArray(data) ? data : {};
-}
-
 /** A number that was not typed stays as it is now, and so does the photo. */
 export const setPlateNumbers = (at: Place, typed: PlateNumbers): Change =>
   changeControl(at, NAMEPLATE, (control) => ({
     ...(!control && { values: undefined }),
-    data: { serialNumber: null, modelNumber: null, image: null, ...nameplateOf(control), ...typed },
+    data: { ...plateToFill(control), ...typed },
   }));
 
 export const deletePlatePhoto = (at: Place, id: string): Change =>

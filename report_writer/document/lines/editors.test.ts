@@ -12,7 +12,6 @@ import {
   INFORMATION,
   LOCATION,
   NAMEPLATE,
-  nameplateOf,
   setCommentDetails,
   setInformation,
   setLocation,
@@ -26,6 +25,7 @@ import {
   removeWord,
   updateLocationData,
 } from './locations';
+import { nameplateOf } from './nameplate';
 
 const MOSS = { ...SHINGLES, comment: 'Moss' };
 const after = (...changes: Change[]) => inTurn(...changes)(sampleReport());

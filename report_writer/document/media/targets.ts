@@ -10,6 +10,7 @@ import {
   listOf,
   type Place,
 } from '../find';
+import { plateToFill } from '../lines/nameplate';
 import { nextStamp } from '../stamps';
 import type { InputControl, MediaItem, NameplateData, PDFDataEntry, Report, ReportNode } from '../types';
 
@@ -115,16 +116,8 @@ const KINDS: { [Type in MediaTarget['type']]: TargetKind<MediaTarget & { type: T
       (findControl(report, lineOf(target), NAMEPLATE)?.data as NameplateData | null | undefined)?.image,
     write: (target, [item]) =>
       changeControl(lineOf(target), NAMEPLATE, (control) => {
-        // A nameplate that was never filled in has an empty list as its `data`.
-        const old = Array.isArray(control?.data) ? undefined : (control?.data as NameplateData | null);
-        return {
-          data: {
-            serialNumber: null,
-            modelNumber: null,
-            ...old,
-            image: inPlaceOf(old?.image, item, control),
-          },
-        };
+        const plate = plateToFill(control);
+        return { data: { ...plate, image: inPlaceOf(plate.image, item, control) } };
       }),
   },
   cover: {
