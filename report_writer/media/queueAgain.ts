@@ -14,8 +14,9 @@ export const queuedIds = async (guid: string): Promise<Set<string | null>> =>
 /**
  * Queues the files that the report waits for, and that only this device can send, but no longer would. The row of a
  * refused photo goes with that of its edit, and the row of an edit when the photo is restored. A colleague who has
- * captioned the photo meanwhile brings the former version back, and one who has renamed a deleted attachment that. `before` are the ids that were queued when the last
- * pull left: the copy that it brought may not know of files that were sent since.
+ * captioned the photo meanwhile brings the former version back, and one who has renamed a deleted attachment that.
+ * `before` are the ids that were queued when the last pull left: the copy that it brought may not know of files that
+ * were sent since.
  */
 export async function queueAgain(guid: string, before: ReadonlySet<string | null>): Promise<void> {
   const report = await readDocument(guid);
