@@ -46,8 +46,8 @@ export interface Loss {
   text: string;
 }
 
-/** A typed address is sent with the coordinates 0, an unchanged one without any. */
-const isAsSeen = (value = '', saw = '') => value === saw;
+/** An unchanged address is sent without coordinates, somebody from a list without texts. */
+const isAsSeen = (value: string | undefined, saw = '') => value === undefined || value === saw;
 
 const EVERYBODY = { isOver: false };
 /** What a change of the schedule sends besides the order as the office has it. */
@@ -95,8 +95,8 @@ export class FieldWatch {
   save(phone: string, id: string, request: EditOrderRequestType, loaded?: EditOrderRequestType): string[] {
     const work = this.workOf(phone, id);
     const { wishes } = work;
-    const order = describeRequest(request);
     const before = loaded && describeRequest(loaded);
+    const order = this.withChosenPeople(describeRequest(request), before);
     const names = Object.keys(order);
     const changed = names.filter((name) =>
       before
@@ -116,6 +116,20 @@ export class FieldWatch {
     work.isBooked ||= !before;
     work.saving = { names: before ? changed : names, order: before ? order : {}, isBooking: !before };
     return fields;
+  }
+
+  /** Of somebody whom the office knows, the user has only said that he is the one: the phone's list may be old. */
+  private withChosenPeople(order: Description, before: Description = {}): Description {
+    const isChosen = (field: string) => {
+      const id = order[`${field}.id`];
+      const entity = field === 'client' ? 'client' : 'agent';
+      return id && id !== before[`${field}.id`] && this.store.find(entity, COMPANY, { id });
+    };
+    const chosen = ['client', 'buyer', 'seller'].filter(isChosen);
+    const isText = (name: string) => chosen.includes(fieldOf(name)) && !name.endsWith('.id');
+    return Object.fromEntries(
+      Object.entries(order).map(([name, value]) => [name, isText(name) ? undefined : value]),
+    );
   }
 
   /** The user puts the order on or off the schedule, or cancels it. */
