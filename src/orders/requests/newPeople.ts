@@ -5,12 +5,15 @@ import type { ContactRequest, CreateOrderRequestType } from './orderBody';
 
 const FIND = { agent: fetchAgentById, client: fetchLocalClientById };
 
-/** With the phone's texts of somebody who was only chosen, unless the office has him in its list. */
+/** What a form gives of everybody who was typed in. Of somebody from the lists, a request has only what was changed. */
+const TYPED = ['first', 'last', 'email', 'mobilePhone'];
+
+/** With the phone's texts of somebody who was chosen from the lists, unless the office has him in its own. */
 async function completed<Person extends ContactRequest | null | undefined>(
   kind: keyof typeof FIND,
   person: Person,
 ): Promise<Person> {
-  if (!person?.id || person.first || person.last) return person;
+  if (!person?.id || TYPED.every((field) => field in person)) return person;
   const [row] = await FIND[kind](person.id);
   if (!row || (await lookAtOffice(kind, person.id)).is === 'there') return person;
   const { first, last, display, email, mobilePhone, mobilePhone2, mobilePhone3, sendSMS } = row;

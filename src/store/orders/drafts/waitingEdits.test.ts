@@ -3,6 +3,7 @@ import { afterAll, beforeEach, expect, it, vi } from 'vitest';
 import { setData } from '@/foundation/storage/keyValueStorage';
 import { USER_ID } from '@/foundation/storage/storageKeys';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
+import { processOfflineDeleteOrder } from '@/orders/offline/deleteOrderLocally';
 import { officeOrderRequest } from '@/orders/offline/officeOrderRequest';
 import { editOrderOffline } from '@/orders/offline/offlineEdit';
 import { bodyOf, valuesOf } from '@/people/personValues';
@@ -248,6 +249,14 @@ it('people from the lists keep what the office has corrected of them, also with 
   expect(await desk.office('agent', `id=${buyersAgent}`)).toMatchObject([{ sendSMS: false }]);
   expect(await atOffice(uuid)).toMatchObject({ client, buyersAgent });
   expect(await atOffice(other)).toMatchObject({ client });
+});
+
+it('a client who was typed for a deleted booking comes whole with the next one, also under another name', async () => {
+  const typed = { id: newUuid(), first: 'Nora', last: 'Newly', email: 'n@example.com', mobilePhone: '' };
+  await processOfflineDeleteOrder({ id: await book({ CUSTOMER_INFO: typed }), orderId: 0 });
+  await book({ CUSTOMER_INFO: { ...typed, first: 'Nina' } });
+  await sync();
+  expect(await desk.office('client', `id=${typed.id}`)).toMatchObject([{ ...typed, first: 'Nina' }]);
 });
 
 it('a number that the user has changed under People since is not undone by his waiting order', async () => {
