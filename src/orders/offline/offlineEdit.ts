@@ -9,6 +9,7 @@ import { enqueue, type OfflineOrder, resultOf } from './offlineOrder';
 import { recordOlderChanges } from './olderChanges';
 import { fieldsOf } from './orderFields';
 import { drawOver, readRows, showWaiting } from './orderRows';
+import { renewPeopleOf } from './renewPerson';
 import {
   type BegunEdit,
   enter,
@@ -54,7 +55,9 @@ async function edit(
   const before = known ?? (await beginRecord(row, begun, tx));
   const entry = { ...order, createdDate: row.createdDate || order.createdDate };
   const record = await nameRecords(asCorrected(enter(before, entry, begun), before), tx);
-  await showWaiting(await storeWaitingOrder(record, tx), before, tx);
+  const stored = await storeWaitingOrder(record, tx);
+  await renewPeopleOf(stored, tx);
+  await showWaiting(stored, before, tx);
   if (!waiting) await enqueue(names.EDIT_ORDER_SYNC_PROCESS, row, tx);
   else if (!waiting.uploadable) await updateSync({ ...waiting, uploadable: true }, tx);
   return { ...resultOf(order, row), scheduledDate: order.scheduledDate };

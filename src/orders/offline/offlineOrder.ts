@@ -12,6 +12,7 @@ import { clearNumber, nextNumber } from './moveProvisionalOrder';
 import type { OrderIds } from './offlineOrderParts';
 import type { Fields } from './orderFields';
 import { showWaiting } from './orderRows';
+import { renewPeopleOf } from './renewPerson';
 import { enter, newRecord, storeWaitingOrder } from './waitingOrder';
 
 export interface OfflineOrder extends OrderIds {
@@ -73,7 +74,9 @@ async function create({ tries = [], ...order }: NewOrder, tx: Tx): Promise<Offli
   await smartInsertOrder([row], tx);
   const request = { createdById: userId, ...order, orderUUID: ids.id };
   const record = enter({ ...newRecord(ids.id), isBooking: true, tries }, request);
-  await showWaiting(await storeWaitingOrder(await nameRecords(record, tx), tx), undefined, tx);
+  const stored = await storeWaitingOrder(await nameRecords(record, tx), tx);
+  await renewPeopleOf(stored, tx);
+  await showWaiting(stored, undefined, tx);
   await enqueue(names.CREATE_ORDER_SYNC_PROCESS, ids, tx);
   return resultOf(order, ids);
 }

@@ -96,7 +96,7 @@ export const savePerson =
       const changes = differences(valuesOf(person), loaded && valuesOf(loaded));
       // The save has succeeded either way: the next sync brings the row.
       await storeSavedPerson(kind, person.id, changes, isNew, write)
-        .then(() => renewPerson(person.id, changes, write))
+        .then(() => write((tx) => renewPerson(person.id, changes, tx, { isAtOffice: true })))
         .catch((error) => logError(`in savePerson: ${error}`));
       void dispatch(loadList());
       dispatch(reloadPeopleTab(kind));

@@ -251,6 +251,17 @@ it('people from the lists keep what the office has corrected of them, also with 
   expect(await atOffice(other)).toMatchObject({ client });
 });
 
+it('of several orders that wait for one client, the last word on him counts, whichever is sent last', async () => {
+  const typed = { id: newUuid(), first: 'Nora', last: 'Newly', email: 'n@example.com', mobilePhone: '' };
+  const first = await book({ CUSTOMER_INFO: typed });
+  await book({ CUSTOMER_INFO: { ...typed, email: 'm@example.com' } });
+  await edit(({ CUSTOMER_INFO }) => ({ CUSTOMER_INFO: { ...CUSTOMER_INFO, last: 'Newest' } }), first);
+  await sync();
+  expect(await desk.office('client', `id=${typed.id}`)).toMatchObject([
+    { first: 'Nora', last: 'Newest', email: 'm@example.com' },
+  ]);
+});
+
 it('a client who was typed for a deleted booking comes whole with the next one, also under another name', async () => {
   const typed = { id: newUuid(), first: 'Nora', last: 'Newly', email: 'n@example.com', mobilePhone: '' };
   await processOfflineDeleteOrder({ id: await book({ CUSTOMER_INFO: typed }), orderId: 0 });
