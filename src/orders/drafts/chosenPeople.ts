@@ -17,13 +17,17 @@ const saidOf = (id: string, waiting: readonly WaitingOrder[]): ContactRequest =>
     ),
   );
 
+/** The lists from which people are chosen, as the app's state has them. */
+type Lists = Record<'clientsList' | 'agentsList', { data: readonly ContactRequest[] }>;
+
 /**
  * The office takes over all that an order says of its people, and what the phone's lists say of them may be older. So of
- * those who were chosen from a list, the request says only what the user has changed. `loaded` is an edit's order, whose
- * people stay as they are.
+ * those who were chosen from a list, the request says only what the user has changed there: a sync may have brought a
+ * newer row since. `loaded` is an edit's order, whose people stay as they are.
  */
 export async function withChosenPeople<Request extends CreateOrderRequestType>(
   request: Request,
+  { clientsList, agentsList }: Lists,
   loaded?: CreateOrderRequestType,
 ): Promise<Request> {
   const chosen: Partial<Record<(typeof PEOPLE)[number], ContactRequest>> = {};
@@ -32,9 +36,12 @@ export async function withChosenPeople<Request extends CreateOrderRequestType>(
     const person = request[role];
     if (!person?.id || person.id === loaded?.[role]?.id) continue;
     const { id } = person;
-    const [known] = await (role === 'client' ? fetchLocalClientById : fetchAgentById)(id);
-    if (!known) continue;
-    chosen[role] = { ...saidOf(id, waiting), ...changedTexts(known, textsOf(person)), id };
+    const [find, { data }] =
+      role === 'client' ? [fetchLocalClientById, clientsList] : [fetchAgentById, agentsList];
+    const [row] = await find(id);
+    if (!row) continue;
+    const seen = { ...row, ...data.find((listed) => listed.id === id) };
+    chosen[role] = { ...saidOf(id, waiting), ...changedTexts(seen, textsOf(person)), id };
   }
   return { ...request, ...chosen };
 }

@@ -140,7 +140,7 @@ const book =
     await extractedData(request, order, draft.FEES.orderFees);
     const { orderUUID = newUuid(), tries = [] } = draft.BOOKING ?? {};
     dispatch(createOrder({ orderStep: 'BOOKING', data: { orderUUID, tries } }));
-    const named = await withChosenPeople({ ...request, orderUUID });
+    const named = await withChosenPeople({ ...request, orderUUID }, getState());
     // the office may store this one too although its answer is lost
     const sent = [...tries, fieldsOf(named)];
     const booking = await dispatch(online ? bookAtOffice(named, sent) : bookOnPhone(named, tries));

@@ -100,7 +100,8 @@ const save =
     const areFeesLost = loaded?.unread?.includes('fees') && changed.includes('fees');
     if (areFeesLost && changed.length === 1) return notDone(FEES_ONLY_AT_OFFICE);
 
-    const request = withoutUnread(await withChosenPeople(edit, loaded?.request), loaded);
+    const named = await withChosenPeople(edit, getState(), loaded?.request);
+    const request = withoutUnread(named, loaded);
     // The phone does not know all of an order: people whom it lacks, the date of the closing. An edit that began
     // there is saved there, which leaves them alone. Only the office tells how an order is paid.
     const isFromOffice = Boolean(draft.PAC_ORDER);

@@ -12,6 +12,7 @@ import { newUuid } from '@/platform/uuid';
 import { checkHeldChanges, showHeldChanges } from '@/store/orders/heldChanges';
 import { refreshQuietly } from '@/store/orders/orderExtras';
 import { savePerson } from '@/store/people/savePerson';
+import { fetchClientsList } from '@/store/session/referenceData';
 import { getParamValue } from '@/store/slices';
 import { type OrderDesk, openOrderDesk } from '../../../../tests/support/orderDesk';
 import { beginOrderEdit } from './beginOrderEdit';
@@ -249,6 +250,20 @@ it('people from the lists keep what the office has corrected of them, also with 
   expect(await desk.office('agent', `id=${buyersAgent}`)).toMatchObject([{ sendSMS: false }]);
   expect(await atOffice(uuid)).toMatchObject({ client, buyersAgent });
   expect(await atOffice(other)).toMatchObject({ client });
+});
+
+it('a client who was chosen before a sync has brought his new number keeps that', async () => {
+  const { client } = await atOffice();
+  const { dispatch, getState } = desk.store();
+  await dispatch(fetchClientsList());
+  const chosen = getState().clientsList.data.find((person) => person.id === client);
+  await colleague({ mobilePhone: '5125550155' }, `/client/${client}`);
+  await sync();
+  await book({ CUSTOMER_INFO: { ...chosen, email: 'new@example.com' } as OrderFilledData['CUSTOMER_INFO'] });
+  await sync();
+  expect(await desk.office('client', `id=${client}`)).toMatchObject([
+    { email: 'new@example.com', mobilePhone: expect.stringMatching(/0155$/) },
+  ]);
 });
 
 it('of several orders that wait for one client, the last word on him counts, whichever is sent last', async () => {
