@@ -10,7 +10,7 @@ import { moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
 import { NEVER_READ, officeOrderRequest } from '@/orders/offline/officeOrderRequest';
 import { recordOlderChanges } from '@/orders/offline/olderChanges';
 import { type FieldName, type Fields, layOver } from '@/orders/offline/orderFields';
-import { showAccepted } from '@/orders/offline/orderRows';
+import { dropWaiting, showAccepted } from '@/orders/offline/orderRows';
 import {
   asKnownToOffice,
   bookingRequest,
@@ -18,7 +18,6 @@ import {
   entered,
   isEmpty,
   readWaitingOrder,
-  removeWaitingOrder,
   settledAt,
   storeWaitingOrder,
   type WaitingOrder,
@@ -89,7 +88,7 @@ async function giveUp(row: SyncRow): Promise<PushOutcome> {
   logError(`The office no longer knows order ${row.id}: its edit is dropped`, 'Sync Error');
   await db.writeTransaction(async (tx) => {
     await giveUpSync(row, tx);
-    await removeWaitingOrder(String(row.id), tx);
+    await dropWaiting(String(row.id), tx);
   });
   return 'lost';
 }

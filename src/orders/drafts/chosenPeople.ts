@@ -1,21 +1,13 @@
 import { fetchAgentById } from '@/database/tables/agentTable';
 import { fetchLocalClientById } from '@/database/tables/clientTable';
 import { changedTexts, PEOPLE } from '@/orders/offline/orderFields';
-import { allWaitingOrders, type WaitingOrder } from '@/orders/offline/waitingOrder';
+import { saidOf } from '@/orders/offline/sharedPeople';
+import { allWaitingOrders } from '@/orders/offline/waitingOrder';
 import type { ContactRequest, CreateOrderRequestType } from '@/orders/requests/orderBody';
 
 /** Of an agent who was only chosen, the draft has no texts. */
 const textsOf = (person: ContactRequest): ContactRequest =>
   person.first || person.last ? person : { sendSMS: person.sendSMS };
-
-/** What orders that still wait say of somebody. The phone's list shows it, but the office may not know it, or him. */
-const saidOf = (id: string, waiting: readonly WaitingOrder[]): ContactRequest =>
-  Object.assign(
-    {},
-    ...waiting.flatMap(({ changes }) =>
-      PEOPLE.map((role) => changes[role]?.after[role]).filter((person) => person?.id === id),
-    ),
-  );
 
 /** The lists from which people are chosen, as the app's state has them. */
 type Lists = Record<'clientsList' | 'agentsList', { data: readonly ContactRequest[] }>;

@@ -6,7 +6,7 @@ import { deleteOrderById, fetchOrderById, type OrderRow } from '@/database/table
 import { fetchSyncById, insertSync } from '@/database/tables/syncTable';
 import type { ShownOrder } from '@/orders/requests/officeOrderId';
 import { clearNumber } from './moveProvisionalOrder';
-import { removeWaitingOrder } from './waitingOrder';
+import { dropWaiting } from './orderRows';
 
 /** Finds the order by its UUID: the number that a screen shows may belong to another order by now. */
 async function remove(orderUUID: string, tx: Tx): Promise<OrderRow | undefined> {
@@ -17,7 +17,7 @@ async function remove(orderUUID: string, tx: Tx): Promise<OrderRow | undefined> 
   for (const { intId } of await fetchEventsByRadonOrderId(orderId, tx))
     if (intId) await deleteEventByIntId(intId, tx);
   await clearNumber(orderId, tx);
-  await removeWaitingOrder(orderUUID, tx);
+  await dropWaiting(orderUUID, tx);
   return order;
 }
 

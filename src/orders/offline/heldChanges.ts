@@ -16,6 +16,7 @@ import type { ContactRequest } from '@/orders/requests/orderBody';
 import { TITLE_FIELDS } from '@/orders/requests/requestFields';
 import { type FieldName, PEOPLE, type Values, valuesAfter } from './orderFields';
 import { showWaiting } from './orderRows';
+import { notePeople } from './sharedPeople';
 import {
   allWaitingOrders,
   type Change,
@@ -160,7 +161,7 @@ const idsIn = (values: Values): unknown[] => [
   ...(values.coupons ?? []).map(({ cid }) => cid),
 ];
 
-/** The record with the names of what its changes refer to, as long as the phone has them. */
+/** The record with the names of what its changes refer to, and with its people, as long as the phone has them. */
 export async function nameRecords(record: WaitingOrder, tx: Tx): Promise<WaitingOrder> {
   const ids = Object.values(entered(record)).flatMap(idsIn).filter(Boolean);
   const { rows } = await tx.run(
@@ -168,7 +169,7 @@ export async function nameRecords(record: WaitingOrder, tx: Tx): Promise<Waiting
     [JSON.stringify(ids)],
   );
   const found = Object.fromEntries(rows.map(({ id, name }) => [id, name ?? '']));
-  return { ...record, names: { ...record.names, ...found } };
+  return { ...record, names: { ...record.names, ...found }, people: await notePeople(record, tx) };
 }
 
 /** One failure may pass by itself. */

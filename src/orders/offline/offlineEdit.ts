@@ -9,7 +9,7 @@ import { enqueue, type OfflineOrder, resultOf } from './offlineOrder';
 import { recordOlderChanges } from './olderChanges';
 import { fieldsOf } from './orderFields';
 import { drawOver, readRows, showWaiting } from './orderRows';
-import { renewPeopleOf } from './renewPerson';
+import { renewPeopleOf } from './sharedPeople';
 import {
   type BegunEdit,
   enter,
@@ -56,7 +56,7 @@ async function edit(
   const entry = { ...order, createdDate: row.createdDate || order.createdDate };
   const record = await nameRecords(asCorrected(enter(before, entry, begun), before), tx);
   const stored = await storeWaitingOrder(record, tx);
-  await renewPeopleOf(stored, tx);
+  await renewPeopleOf(record, tx);
   await showWaiting(stored, before, tx);
   if (!waiting) await enqueue(names.EDIT_ORDER_SYNC_PROCESS, row, tx);
   else if (!waiting.uploadable) await updateSync({ ...waiting, uploadable: true }, tx);

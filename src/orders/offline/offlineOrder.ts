@@ -12,7 +12,7 @@ import { clearNumber, nextNumber } from './moveProvisionalOrder';
 import type { OrderIds } from './offlineOrderParts';
 import type { Fields } from './orderFields';
 import { showWaiting } from './orderRows';
-import { renewPeopleOf } from './renewPerson';
+import { renewPeopleOf } from './sharedPeople';
 import { enter, newRecord, storeWaitingOrder } from './waitingOrder';
 
 export interface OfflineOrder extends OrderIds {

@@ -20,9 +20,17 @@ import { dayjs } from '@/foundation/format/dates';
 import { insertRows } from '@/platform/sqlite';
 import { newUuid } from '@/platform/uuid';
 import { makeRoom, nextNumber } from './moveProvisionalOrder';
-import { drawFees, drawPerson, drawServices, setOrderControls, takeBackPerson } from './offlineOrderParts';
-import { type CopiedKey, copiedFrom, type FieldName, type Fields, PEOPLE, type Values } from './orderFields';
-import { entered, type OrderRows, storeWaitingOrder, type WaitingOrder } from './waitingOrder';
+import { drawFees, drawPerson, drawServices, setOrderControls } from './offlineOrderParts';
+import { type CopiedKey, copiedFrom, type FieldName, type Fields, type Values } from './orderFields';
+import { takeBackPeople } from './sharedPeople';
+import {
+  entered,
+  type OrderRows,
+  readWaitingOrder,
+  removeWaitingOrder,
+  storeWaitingOrder,
+  type WaitingOrder,
+} from './waitingOrder';
 
 /** The notes are no part of an edit. */
 const PARTS = names.ORDER_PARTS.filter((table) => table !== names.TABLE_ORDER_NOTE);
@@ -170,6 +178,13 @@ export async function showAccepted(record: WaitingOrder, accepted: Fields, tx: T
   await drawOver(orderUUID, entered(shown), shown.office?.order, tx);
 }
 
+/** For an order that is gone. */
+export async function dropWaiting(orderUUID: string, tx: Tx): Promise<void> {
+  const record = await readWaitingOrder(orderUUID, tx);
+  if (record) await takeBackPeople(record, tx);
+  await removeWaitingOrder(orderUUID, tx);
+}
+
 /** To be called after every change of an order's record; `before` is the record as it was shown last. */
 export async function showWaiting(
   record: WaitingOrder,
@@ -179,9 +194,6 @@ export async function showWaiting(
   const { orderUUID, office } = record;
   if (office) await putBack(office, tx);
   // other orders share the people: their records are no part of `office`
-  for (const person of PEOPLE) {
-    const change = before?.changes[person];
-    if (change) await takeBackPerson(person, change.before?.[person], change.after[person], tx);
-  }
+  if (before) await takeBackPeople(before, tx, record);
   await drawOver(orderUUID, entered(record), office?.order, tx);
 }

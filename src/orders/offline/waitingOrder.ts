@@ -46,6 +46,8 @@ export interface WaitingOrder {
   author: Values;
   /** What the user calls the records that `changes` refer to, by UUID: the phone loses a retired one. */
   names: Record<string, string>;
+  /** The people whom `changes` name, by UUID, as the phone had them before: null for one who was typed in. */
+  people?: Record<string, ContactRequest | null>;
   /** The order's rows as the office has it. */
   office?: OrderRows;
   /** Why the office does not take the order: UUIDs of retired services and packages, or its own words. */

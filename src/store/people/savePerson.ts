@@ -4,7 +4,7 @@ import { AGENTS_FILTER, CLIENTS_FILTER } from '@/foundation/constants/appConstan
 import { isOnline } from '@/foundation/isOnline';
 import { logError } from '@/foundation/logger';
 import { OfficeRequestError } from '@/foundation/office/apiClient';
-import { renewPerson } from '@/orders/offline/renewPerson';
+import { renewPerson } from '@/orders/offline/sharedPeople';
 import { done, NO_CONNECTION, noAnswer, notDone, type Outcome, TRY_AGAIN } from '@/orders/outcome';
 import { lookAtOffice } from '@/orders/requests/lookAtOffice';
 import * as requests from '@/people/personRequests';

@@ -279,10 +279,22 @@ it('of several orders that wait for one client, the last word on him counts, whi
 
 it('a client who was typed for a deleted booking comes whole with the next one, also under another name', async () => {
   const typed = { id: newUuid(), first: 'Nora', last: 'Newly', email: 'n@example.com', mobilePhone: '' };
-  await processOfflineDeleteOrder({ id: await book({ CUSTOMER_INFO: typed }), orderId: 0 });
+  await processOfflineDeleteOrder({ id: await book({ CUSTOMER_INFO: typed }) });
   await book({ CUSTOMER_INFO: { ...typed, first: 'Nina' } });
   await sync();
   expect(await desk.office('client', `id=${typed.id}`)).toMatchObject([{ ...typed, first: 'Nina' }]);
+});
+
+it('a client’s e-mail that was entered with a booking goes with it when it is deleted', async () => {
+  const { client } = await atOffice();
+  const rows = 'SELECT id, first, last, email, mobilePhone FROM Client WHERE id = ?';
+  const before = await desk.rows(rows, client);
+  const uuid = await book({
+    CUSTOMER_INFO: { ...before[0], email: 'new@example.com' } as OrderFilledData['CUSTOMER_INFO'],
+  });
+  expect(await desk.rows(rows, client)).toMatchObject([{ email: 'new@example.com' }]);
+  await processOfflineDeleteOrder({ id: uuid });
+  expect(await desk.rows(rows, client)).toEqual(before);
 });
 
 it('a number that the user has changed under People since is not undone by his waiting order', async () => {
