@@ -60,9 +60,11 @@ function personText(person: ContactRequest | null | undefined): string {
 
 type Names = Record<string, string>;
 
-/** One who was chosen from a list has only a UUID. */
+/** Of one who was chosen from a list, `person` has only the UUID and what was changed. */
 const nameOf = (person: ContactRequest | null | undefined, names: Names) =>
-  personText(person) || names[person?.id ?? ''];
+  [!(person?.first || person?.last) && names[person?.id ?? ''], personText(person)]
+    .filter(Boolean)
+    .join(', ');
 
 /** What the user calls each field, and the value that he has entered. */
 const SHOWN: Record<

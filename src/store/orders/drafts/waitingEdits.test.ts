@@ -446,13 +446,19 @@ it('what the office has taken stays on the phone when its version can’t be rea
   expect([(await desk.queue()).length, row]).toEqual([1, { duration: 85 }]);
 });
 
-it('an agent from the list is named in what can’t be sent, and the order keeps its date of creation', async () => {
+it('people from the lists are named in what can’t be sent, and the order keeps its date of creation', async () => {
   const [agent] = await desk.office('agent', 'isActive=true');
   const { createdDate } = await atOffice();
-  await edit({ AGENT_INFO: { buyer: { id: agent.id }, addAgentToInspection: 'Yes' } });
+  const { id: client, first, last, display } = (await desk.office('client', 'last=Abbott'))[0];
+  await edit({
+    CUSTOMER_INFO: { id: client, first, last, email: 'new@example.com' },
+    AGENT_INFO: { buyer: { id: agent.id }, addAgentToInspection: 'Yes' },
+  });
   await desk.services.control('DELETE', '/requests');
   await syncRefused('Closed');
-  expect(await show('Keep')).toContain(`Buyer’s Agent: ${agent.display}`);
+  const told = await show('Keep');
+  expect(told).toContain(`Buyer’s Agent: ${agent.display}`);
+  expect(told).toContain(`Customer: ${display}, new@example.com`);
   expect(await desk.sent()).toMatchObject([{ body: { createdDate, buyersAgent: { id: agent.id } } }]);
 });
 
