@@ -68,6 +68,8 @@ export async function renewPerson(
         before: isAtOffice && before?.id === id ? { [role]: { ...before, ...newer } } : change.before,
         after: { [role]: { ...said, ...newer } },
       };
+      const noted = record.people?.[id];
+      if (isAtOffice && noted) record.people = { ...record.people, [id]: { ...noted, ...texts } };
       await storeWaitingOrder(record, tx);
     }
 }

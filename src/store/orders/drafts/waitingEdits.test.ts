@@ -295,6 +295,18 @@ it('a client’s e-mail that was entered with a booking goes with it when it is 
   expect(await desk.rows(rows, client)).toMatchObject([{ email: 'new@example.com' }]);
   await processOfflineDeleteOrder({ id: uuid });
   expect(await desk.rows(rows, client)).toEqual(before);
+
+  // but not what the office has got meanwhile
+  const again = await book({
+    CUSTOMER_INFO: { ...before[0], email: 'new@example.com' } as OrderFilledData['CUSTOMER_INFO'],
+  });
+  setNetwork(true);
+  const [loaded] = await desk.office('client', `id=${client}`);
+  const body = bodyOf('client', { ...valuesOf(loaded), email: 'newer@example.com' }, client);
+  await desk.store().dispatch(savePerson('client', body, loaded));
+  setNetwork(false);
+  await processOfflineDeleteOrder({ id: again });
+  expect(await desk.rows(rows, client)).toMatchObject([{ email: 'newer@example.com' }]);
 });
 
 it('a number that the user has changed under People since is not undone by his waiting order', async () => {
