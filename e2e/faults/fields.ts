@@ -114,7 +114,8 @@ export class FieldWatch {
       }
     }
     work.isBooked ||= !before;
-    work.saving = { names: before ? changed : names, order: before ? order : {}, isBooking: !before };
+    const saved = before ? names.filter((name) => fields.includes(fieldOf(name))) : names;
+    work.saving = { names: saved, order: before ? order : {}, isBooking: !before };
     return fields;
   }
 
@@ -309,7 +310,7 @@ export class FieldWatch {
         const isSetBack =
           arrived < 0
             ? entered.slice(due).some((each) => isAsSeen(each.value, saw))
-            : [undefined, value].includes(entered[arrived]?.value);
+            : value === undefined || [undefined, value].includes(entered[arrived]?.value);
         if (due <= arrived || isSetBack || (name === 'fees' && work.isToldOfFees)) continue;
         this.losses.push({ by, id, step, text: `${id}: ${name} ${value} of ${by} never reached the office` });
       }
