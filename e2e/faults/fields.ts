@@ -3,40 +3,7 @@ import type { Store } from '../../dev_server/src/contract.ts';
 import { COMPANY } from './content';
 import { type Description, describeOrder, describeRequest, fieldOf } from './descriptions';
 import type { Result, Sent } from './officeTraffic';
-import type { Life } from './traffic';
-
-/** What a user wants to stand in one place of an order, from his first change until his phone has nothing to send. */
-interface Wish {
-  /** What he saw before. */
-  saw: string | undefined;
-  /** What he has entered since, the newest last. `undefined`: whatever the office has with the field's other values. */
-  entered: { value: string | undefined; isTold: boolean }[];
-  /** Index of the newest value that has reached the office. */
-  arrived: number;
-  /** The app that knows this, and has no reason to send the value again. */
-  knownBy?: Pick<Life, 'isOver'>;
-  /** A request was not answered: for all that the phone knows, the office may have got a value. */
-  isUnsure?: boolean;
-}
-
-/** What one phone does with one order. */
-interface Work {
-  phone: string;
-  id: string;
-  /** In which the user began. */
-  step: number;
-  wishes: Map<string, Wish>;
-  /** The user has booked it on this phone, and has seen no earlier value. */
-  isBooked?: boolean;
-  /** While the user waits for a save. `order`: made online, it sends the whole order as he saw it. */
-  saving?: { names: string[]; order: Description; isBooking?: boolean };
-  /** The phone has noted that the fees could not be sent. */
-  isToldOfFees?: boolean;
-  /** The phone has told that a service is no longer offered: from then on it leaves that out by itself. */
-  isToldOfServices?: boolean;
-  /** The office's versions that the phone has read for its next request. A colleague's save since then is undone. */
-  read: Description[];
-}
+import { isAsSeen, isSetBackAt, newestIn, type Work } from './wishes';
 
 /** Something that a user has entered and the office has not got, although the phone has nothing left to send. */
 export interface Loss {
@@ -45,9 +12,6 @@ export interface Loss {
   step: number;
   text: string;
 }
-
-/** An unchanged address is sent without coordinates, somebody from a list without texts. */
-const isAsSeen = (value: string | undefined, saw = '') => value === undefined || value === saw;
 
 const EVERYBODY = { isOver: false };
 /** What a change of the schedule sends besides the order as the office has it. */
@@ -227,7 +191,7 @@ export class FieldWatch {
         const last = wish.entered.length - 1;
         // an app that was killed may not have stored the last save
         if (last <= wish.arrived || !wish.entered[last]?.isTold) continue;
-        if (this.newestIn(now, name, work) === last || this.isSetBack(now, fieldOf(name), work))
+        if (newestIn(now, name, work) === last || isSetBackAt(now, fieldOf(name), work))
           Object.assign(wish, { arrived: last, knownBy: undefined });
       }
     }
@@ -237,37 +201,13 @@ export class FieldWatch {
     if (order) this.workOf(phone, String(order.id)).read.push(describeOrder(this.store, order));
   }
 
-  /** Whether an order has all that the user entered in this field at one of his saves. */
-  private has(order: Record<string, string>, field: string, save: number, { wishes }: Work): boolean {
-    const values = [...wishes].filter(([name]) => fieldOf(name) === field);
-    return values.every(([name, { entered }]) => [undefined, order[name]].includes(entered[save]?.value));
-  }
-
-  /** Index of the newest value of a wish that an order has; -1 for none. */
-  private newestIn(order: Record<string, string>, name: string, work: Work): number {
-    const { entered } = work.wishes.get(name) ?? { entered: [] };
-    return entered.findLastIndex(({ value }, save) =>
-      value === undefined ? this.has(order, fieldOf(name), save, work) : value === order[name],
-    );
-  }
-
-  /** The user has set the field back, and the office has nothing else that he entered: it may have a colleague's value. */
-  private isSetBack(order: Record<string, string>, field: string, work: Work): boolean {
-    const wishes = [...work.wishes].flatMap(([name, wish]) => (fieldOf(name) === field ? wish : []));
-    const isAsBefore = wishes.every(({ saw, entered }) =>
-      isAsSeen(entered.at(-1)?.value, work.isBooked ? entered[0]?.value : saw),
-    );
-    const earlier = wishes[0]?.entered.slice(0, -1) ?? [];
-    return isAsBefore && !earlier.some((_, save) => this.has(order, field, save, work));
-  }
-
   private compare(work: Work, before: Description, now: Record<string, string>): void {
     const { phone, id, wishes, saving, read } = work;
     const foreign: string[] = [];
     for (const [name, value] of Object.entries(now)) {
       const wish = wishes.get(name);
       const isValue = (wished: string | undefined) => wished === undefined || wished === value;
-      const index = this.newestIn(now, name, work);
+      const index = newestIn(now, name, work);
       const isNews =
         wish && (index > wish.arrived || (index === wish.arrived && wish.knownBy?.isOver !== false));
       const isSaved = saving && name in saving.order && isValue(saving.order[name]);
