@@ -167,8 +167,13 @@ export class FieldWatch {
     return ({ isStored, isHeard }) => {
       const work = this.workOf(phone, id);
       const now = this.find(id);
+      // What the phone has only read and sent back may have been entered since: it does not know that it is there.
+      const isSentBack = (name: string) =>
+        before?.[name] === now?.[name] && work.read.some((each) => each[name] === now?.[name]);
+      const sentBack = new Set([...work.wishes.keys()].filter(isSentBack));
       if (isStored && now) this.compare(work, before ?? {}, now);
-      for (const wish of work.wishes.values()) {
+      for (const [name, wish] of work.wishes) {
+        if (sentBack.has(name)) continue;
         // An order can't be created twice, so the next try tells that this one has brought it, unless an earlier one
         // with another value may have done so.
         const isOnlyValue = !before && (!wish.isUnsure || wish.entered.length === 1);
