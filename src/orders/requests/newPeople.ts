@@ -5,15 +5,19 @@ import type { ContactRequest, CreateOrderRequestType } from './orderBody';
 
 const FIND = { agent: fetchAgentById, client: fetchLocalClientById };
 
-/** What a form gives of everybody who was typed in. Of somebody from the lists, a request has only what was changed. */
+/** What a form gives of everybody who was typed in. */
 const TYPED = ['first', 'last', 'email', 'mobilePhone'];
+
+/** Of somebody from the phone's lists, a request has only what was changed. The office's own answer has a `display`. */
+const isWhole = (person: ContactRequest) =>
+  Boolean(person.display) || TYPED.every((field) => field in person);
 
 /** With the phone's texts of somebody who was chosen from the lists, unless the office has him in its own. */
 async function completed<Person extends ContactRequest | null | undefined>(
   kind: keyof typeof FIND,
   person: Person,
 ): Promise<Person> {
-  if (!person?.id || TYPED.every((field) => field in person)) return person;
+  if (!person?.id || isWhole(person)) return person;
   const [row] = await FIND[kind](person.id);
   if (!row || (await lookAtOffice(kind, person.id)).is === 'there') return person;
   const { first, last, display, email, mobilePhone, mobilePhone2, mobilePhone3, sendSMS } = row;
