@@ -60,7 +60,7 @@ export class FieldWatch {
     const work = this.workOf(phone, id);
     const { wishes } = work;
     const before = loaded && describeRequest(loaded);
-    const order = this.withChosenPeople(describeRequest(request), before);
+    const order = this.withChosenPeople(describeRequest(request), wishes, before);
     const names = Object.keys(order);
     const changed = names.filter((name) =>
       before
@@ -83,12 +83,21 @@ export class FieldWatch {
     return fields;
   }
 
-  /** Of somebody whom the office knows, the user has only said that he is the one: the phone's list may be old. */
-  private withChosenPeople(order: Description, before: Description = {}): Description {
+  /**
+   * Of somebody whom the office knows, the user has only said that he is the one: the phone's list may be old. Unless he
+   * has changed him here before.
+   */
+  private withChosenPeople(
+    order: Description,
+    wishes: Work['wishes'],
+    before: Description = {},
+  ): Description {
     const isChosen = (field: string) => {
-      const id = order[`${field}.id`];
-      const entity = field === 'client' ? 'client' : 'agent';
-      return id && id !== before[`${field}.id`] && this.store.find(entity, COMPANY, { id });
+      const name = `${field}.id`;
+      const id = order[name];
+      if (!id || id === before[name] || wishes.get(name)?.entered.some(({ value }) => value === id))
+        return false;
+      return this.store.find(field === 'client' ? 'client' : 'agent', COMPANY, { id }) !== undefined;
     };
     const chosen = ['client', 'buyer', 'seller'].filter(isChosen);
     const isText = (name: string) => chosen.includes(fieldOf(name)) && !name.endsWith('.id');
