@@ -1,5 +1,6 @@
 import type { MomentInput } from '@/foundation/format/dates';
 import type { UnreadPart } from '@/orders/details/inspectionDetail';
+import type { SentPeople } from '@/orders/drafts/chosenPeople';
 import type { Fees } from '@/orders/fees/fees';
 import type { FeeSummaryItem } from '@/orders/fees/priceHelpers';
 import type { Fields } from '@/orders/offline/orderFields';
@@ -180,7 +181,7 @@ export interface OrderFilledData extends OrderSteps {
    * The UUID of a new order, set at the first submit and sent again with each retry, so that the office does not store
    * the order twice, and the requests without an answer. `booked` is set when the order is stored and only its radon visits are missing.
    */
-  BOOKING?: { orderUUID?: string; tries?: Fields[]; booked?: BookedOrder };
+  BOOKING?: { orderUUID?: string; tries?: Fields[]; people?: SentPeople; booked?: BookedOrder };
   PAC_ORDER?: { isSigned?: boolean; hasPayments?: boolean };
   EDIT_SETTINGS?: EditSettings;
 }

@@ -2,7 +2,7 @@ import { fetchOrderById } from '@/database/tables/orders/orderTable';
 import { isOnline } from '@/foundation/isOnline';
 import { logError, logInfo } from '@/foundation/logger';
 import { withItsTime } from '@/orders/drafts/appointmentType';
-import { withChosenPeople } from '@/orders/drafts/chosenPeople';
+import { sentPeople, withChosenPeople } from '@/orders/drafts/chosenPeople';
 import type { BookedOrder, OrderFilledData } from '@/orders/drafts/drafts';
 import { extractedData } from '@/orders/drafts/extractedData';
 import { officeOrderRequest } from '@/orders/offline/officeOrderRequest';
@@ -138,14 +138,19 @@ const book =
     // before the request has a UUID: with one it counts as an edit and gets no default inspector
     const order = hasVisits ? withItsTime(draft, getState().createRadon.filledData) : draft;
     await extractedData(request, order, draft.FEES.orderFees);
-    const { orderUUID = newUuid(), tries = [] } = draft.BOOKING ?? {};
-    dispatch(createOrder({ orderStep: 'BOOKING', data: { orderUUID, tries } }));
-    const named = await withChosenPeople({ ...request, orderUUID }, getState());
+    const { orderUUID = newUuid(), tries = [], people } = draft.BOOKING ?? {};
+    dispatch(createOrder({ orderStep: 'BOOKING', data: { orderUUID, tries, people } }));
+    const named = await withChosenPeople({ ...request, orderUUID }, getState(), undefined, people);
     // the office may store this one too although its answer is lost
     const sent = [...tries, fieldsOf(named)];
     const booking = await dispatch(online ? bookAtOffice(named, sent) : bookOnPhone(named, tries));
     if (online && booking.unanswered)
-      dispatch(createOrder({ orderStep: 'BOOKING', data: { orderUUID, tries: sent } }));
+      dispatch(
+        createOrder({
+          orderStep: 'BOOKING',
+          data: { orderUUID, tries: sent, people: sentPeople(request, named) },
+        }),
+      );
     if (booking.success && !hasVisits) {
       dispatch(createOrderClear());
       dispatch(createRadonClear());

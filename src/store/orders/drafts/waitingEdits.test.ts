@@ -266,6 +266,24 @@ it('a client who was chosen before a sync has brought his new number keeps that'
   ]);
 });
 
+it('a client’s number that was entered since a booking had no answer stays when that is pressed again', async () => {
+  const { dispatch } = desk.store();
+  const rows = 'SELECT id, first, last, email, mobilePhone FROM Client WHERE id = ?';
+  const [listed] = (await desk.rows(rows, (await atOffice()).client)) as OrderFilledData['CUSTOMER_INFO'][];
+  const address = { PROPERTY_ADDRESS: { address1: '1 Waiting Way', city: 'Austin' } };
+  dispatch(
+    fillDraft(createOrder, { ...address, CUSTOMER_INFO: { ...listed }, ...at('2031-03-04 09:00:00') }),
+  );
+  await desk.fault('POST', '/order', { fault: 'status', status: 500 });
+  expect(await dispatch(bookOrder())).toMatchObject({ unanswered: true });
+  await edit(({ CUSTOMER_INFO }) => ({ CUSTOMER_INFO: { ...CUSTOMER_INFO, mobilePhone: '5125550199' } }));
+  await dispatch(bookOrder());
+  await sync();
+  expect(await desk.office('client', `id=${listed?.id}`)).toMatchObject([
+    { mobilePhone: expect.stringMatching(/0199$/) },
+  ]);
+});
+
 it('of several orders that wait for one client, the last word on him counts, whichever is sent last', async () => {
   const typed = { id: newUuid(), first: 'Nora', last: 'Newly', email: 'n@example.com', mobilePhone: '' };
   const first = await book({ CUSTOMER_INFO: typed });
