@@ -26,13 +26,17 @@ afterAll(site.remove);
 
 const { named, press, fill, shows } = controlsOf(() => page);
 
-/** The browser stores the deployed version, as it does by itself at each visit and every day. */
+/**
+ * The browser stores the deployed version, as it does by itself at each visit and every day. An update that it has begun
+ * by itself just before the deployment finds nothing new, and ends this one, too.
+ */
 const storeNewVersion = () =>
   page.evaluate(async () => {
     const registration = await navigator.serviceWorker.ready;
-    await registration.update();
-    const next = registration.installing;
-    while (next?.state === 'installing') await new Promise((resolve) => setTimeout(resolve, 100));
+    while (!registration.waiting) {
+      if (!registration.installing) await registration.update().catch(() => undefined);
+      await new Promise((resolve) => setTimeout(resolve, 100));
+    }
   });
 
 test('the first log-in on a device goes on when the first ping was lost', async () => {
