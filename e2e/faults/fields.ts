@@ -65,7 +65,7 @@ export class FieldWatch {
     const changed = names.filter((name) =>
       before
         ? order[name] !== undefined && order[name] !== before[name]
-        : order[name] !== wishes.get(name)?.entered.at(-1)?.value,
+        : order[name] !== work.booked?.[name],
     );
     const fields = [...new Set(changed.map(fieldOf))];
     for (const field of fields) {
@@ -77,7 +77,7 @@ export class FieldWatch {
         wishes.set(name, wish);
       }
     }
-    work.isBooked ||= !before;
+    if (!before) work.booked = order;
     const saved = before ? names.filter((name) => fields.includes(fieldOf(name))) : names;
     work.saving = { names: saved, order: before ? order : {}, isBooking: !before };
     return fields;
@@ -118,7 +118,7 @@ export class FieldWatch {
       const newest = work.wishes.get(name)?.entered.at(-1);
       if (newest) newest.isTold = true;
     }
-    if (hasWorked && !work.isBooked && !this.isSending(phone, id)) this.forgetSetBack(work);
+    if (hasWorked && !work.booked && !this.isSending(phone, id)) this.forgetSetBack(work);
     // a booking without an answer may be pressed again
     if (hasWorked || !work.saving?.isBooking) work.saving = undefined;
   }
