@@ -25,6 +25,10 @@ export class FieldWatch {
   readonly complaints: string[] = [];
   readonly losses: Loss[] = [];
   private readonly works = new Map<string, Work>();
+  /** By phone and order, the booking as it was sent last: it may be pressed again much later. */
+  private readonly booked = new Map<string, Description>();
+  /** By phone, person and text: the last word on him counts in all orders that wait. */
+  private readonly lastWords = new Map<string, string>();
   /** By phone: the orders whose missing fees it has noted when it was last asked. */
   private readonly toldOfFees = new Map<string, ReadonlySet<string>>();
   private readonly store: Store;
@@ -65,7 +69,7 @@ export class FieldWatch {
     const changed = names.filter((name) =>
       before
         ? order[name] !== undefined && order[name] !== before[name]
-        : order[name] !== work.booked?.[name],
+        : order[name] !== this.booked.get(`${phone} ${id}`)?.[name],
     );
     const fields = [...new Set(changed.map(fieldOf))];
     for (const field of fields) {
@@ -77,7 +81,9 @@ export class FieldWatch {
         wishes.set(name, wish);
       }
     }
-    if (!before) work.booked = order;
+    if (!before) this.booked.set(`${phone} ${id}`, order);
+    work.isBooked ||= !before;
+    this.notePeople(phone, order, changed);
     const saved = before ? names.filter((name) => fields.includes(fieldOf(name))) : names;
     work.saving = { names: saved, order: before ? order : {}, isBooking: !before };
     return fields;
@@ -106,6 +112,14 @@ export class FieldWatch {
     );
   }
 
+  private notePeople(phone: string, order: Description, changed: readonly string[]): void {
+    for (const name of changed) {
+      const [field, text] = name.split('.');
+      const value = order[name];
+      if (text && value !== undefined) this.lastWords.set(`${phone} ${order[`${field}.id`]} ${text}`, value);
+    }
+  }
+
   /** The user puts the order on or off the schedule, or cancels it. */
   changeSchedule(phone: string, id: string): void {
     this.workOf(phone, id).saving = { names: [], order: SCHEDULE };
@@ -118,7 +132,7 @@ export class FieldWatch {
       const newest = work.wishes.get(name)?.entered.at(-1);
       if (newest) newest.isTold = true;
     }
-    if (hasWorked && !work.booked && !this.isSending(phone, id)) this.forgetSetBack(work);
+    if (hasWorked && !work.isBooked && !this.isSending(phone, id)) this.forgetSetBack(work);
     // a booking without an answer may be pressed again
     if (hasWorked || !work.saving?.isBooking) work.saving = undefined;
   }
@@ -265,7 +279,12 @@ export class FieldWatch {
           arrived < 0
             ? entered.slice(due).some((each) => isAsSeen(each.value, saw))
             : value === undefined || [undefined, value].includes(entered[arrived]?.value);
-        if (due <= arrived || isSetBack || (name === 'fees' && work.isToldOfFees)) continue;
+        const [field, text] = name.split('.');
+        // a new person gets his UUID after he was entered
+        const person = wishes.get(`${field}.id`)?.entered[due]?.value ?? this.find(id)?.[`${field}.id`];
+        const lastWord = this.lastWords.get(`${phone} ${person} ${text}`);
+        const isRenewed = lastWord !== undefined && lastWord !== value;
+        if (due <= arrived || isSetBack || isRenewed || (name === 'fees' && work.isToldOfFees)) continue;
         this.losses.push({ by, id, step, text: `${id}: ${name} ${value} of ${by} never reached the office` });
       }
       this.works.delete(key);

@@ -149,7 +149,10 @@ export const ORDER_STEPS: Record<string, [weight: number, step: PhoneStep]> = {
     1,
     async (world, phone, chance) => {
       const index = chance.between(0, 2);
+      const held = await phone.run((app) => app.heldOrders());
       const decided = await world.finish(phone.run((app) => app.decideUnsent(index)));
+      // killed meanwhile: an edit may have been discarded
+      if (!decided) for (const id of held ?? []) world.fields.drop(phone.name, id);
       for (const { id, pressed } of decided ?? []) {
         world.traffic.lines.push(`  ${phone.name} presses ${pressed} for ${id}`);
         if (pressed === 'Discard') world.discard(phone, id);

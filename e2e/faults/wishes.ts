@@ -22,8 +22,8 @@ export interface Work {
   /** In which the user began. */
   step: number;
   wishes: Map<string, Wish>;
-  /** The user has booked it on this phone, and has seen no earlier value: what he has sent last, perhaps once more. */
-  booked?: Description;
+  /** The user has booked it on this phone, and has seen no earlier value. */
+  isBooked?: boolean;
   /** While the user waits for a save. `order`: made online, it sends the whole order as he saw it. */
   saving?: { names: string[]; order: Description; isBooking?: boolean };
   /** The phone has noted that the fees could not be sent. */
@@ -58,7 +58,7 @@ export function newestIn(order: Order, name: string, work: Work): number {
 export function isSetBackAt(order: Order, field: string, work: Work): boolean {
   const wishes = [...work.wishes].flatMap(([name, wish]) => (fieldOf(name) === field ? wish : []));
   const isAsBefore = wishes.every(({ saw, entered }) =>
-    isAsSeen(entered.at(-1)?.value, work.booked ? entered[0]?.value : saw),
+    isAsSeen(entered.at(-1)?.value, work.isBooked ? entered[0]?.value : saw),
   );
   const earlier = wishes[0]?.entered.slice(0, -1) ?? [];
   return isAsBefore && !earlier.some((_, save) => has(order, field, save, work));
