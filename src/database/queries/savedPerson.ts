@@ -1,4 +1,3 @@
-import { TABLE_CLIENT } from '@/database/schema';
 import type { Write } from '@/database/sessionWork';
 import { fetchAgentById, insertAgent, updateAgent } from '@/database/tables/agentTable';
 import { fetchLocalClientById, insertClient, updateClient } from '@/database/tables/clientTable';
@@ -22,10 +21,8 @@ export const storeSavedPerson = (
   write(async (tx) => {
     const { find, insert, update } = tables[kind];
     const [row] = await find(id, tx);
-    // The table's reader leaves this column out, and an update would empty it.
-    const stored =
-      kind === 'client' ? await tx.run(`SELECT state_id FROM ${TABLE_CLIENT} WHERE id = ?`, [id]) : undefined;
-    const record = { ...row, ...changes, id, state_id: changes.stateId ?? stored?.rows[0]?.state_id };
+    const { stateId } = changes;
+    const record = { ...row, ...changes, id, ...(stateId !== undefined && { state_id: stateId }) };
     if (row) await update(record, tx);
     else if (isNew) await insert(record, tx);
   });

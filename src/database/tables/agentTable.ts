@@ -21,9 +21,7 @@ export const AGENT_TABLE_STRUCTURE = [
   flag('sendSMS'),
 ];
 
-/** Clients and agents are read alike. */
-export const toPeople = reader(AGENT_TABLE_STRUCTURE);
-export const getAgents = toPeople;
+export const getAgents = reader(AGENT_TABLE_STRUCTURE);
 export type AgentRow = ReturnType<typeof getAgents>[number];
 
 const agents = officeTable({

@@ -1,8 +1,8 @@
 import { integer, type OfficeRecord } from '@/database/columns';
-import { officeTable } from '@/database/officeTable';
+import { officeTable, reader } from '@/database/officeTable';
 import { TABLE_CLIENT } from '@/database/schema';
 import type { Tx } from '@/platform/sqlite';
-import { AGENT_TABLE_STRUCTURE, type AgentRow, toPeople } from './agentTable';
+import { AGENT_TABLE_STRUCTURE } from './agentTable';
 
 const zip = AGENT_TABLE_STRUCTURE.findIndex((column) => column.name === 'zip');
 
@@ -12,8 +12,8 @@ export const CLIENT_TABLE_STRUCTURE = [
   ...AGENT_TABLE_STRUCTURE.slice(zip),
 ];
 
-export const getClients = toPeople;
-export type ClientRow = AgentRow;
+export const getClients = reader(CLIENT_TABLE_STRUCTURE);
+export type ClientRow = ReturnType<typeof getClients>[number];
 
 const clients = officeTable({
   name: TABLE_CLIENT,

@@ -129,7 +129,7 @@ it('an edit changes the SMS flag of a known client only when it names one', asyn
 
 it('an edit keeps what the user has not seen or not changed', async () => {
   const client = { id: 'c', first: 'Nora', last: 'Quinn', workPhone: '1', city: 'Salem' };
-  await fillTable('Client', CLIENT_TABLE_STRUCTURE, [client]);
+  await fillTable('Client', CLIENT_TABLE_STRUCTURE, [{ ...client, state_id: 44 }]);
   await fillTable('Agent', AGENT_TABLE_STRUCTURE, [{ id: 'known', first: 'Gus' }]);
   const people = { buyersAgent: { id: 'known' }, sellersAgent: { id: 'of another office' } };
   const { id = '', orderId } = (await createOrderOffline(request({ client, ...people }))) ?? {};
@@ -148,8 +148,8 @@ it('an edit keeps what the user has not seen or not changed', async () => {
     orderUUID: id,
   };
   await editOrderOffline({ ...edit, orderUUID: id }, { loaded });
-  expect(await rows('SELECT last, workPhone, mobilePhone, city FROM Client')).toEqual([
-    { last: 'Hale', workPhone: '1', mobilePhone: '2', city: 'Salem' },
+  expect(await rows('SELECT last, workPhone, mobilePhone, city, state_id FROM Client')).toEqual([
+    { last: 'Hale', workPhone: '1', mobilePhone: '2', city: 'Salem', state_id: 44 },
   ]);
   expect(await rows('SELECT buyersAgent, sellersAgent FROM TOrder')).toEqual([
     { buyersAgent: '', sellersAgent: 'of another office' },
