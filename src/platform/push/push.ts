@@ -1,6 +1,7 @@
 import type { Device } from '../device/types';
 import type { KeyValue } from '../keyValue/types';
 import { listeners } from '../listeners';
+import { newUuid } from '../uuid';
 import { readMessages } from './readMessages';
 import type { Push, PushMessage } from './types';
 
@@ -27,7 +28,7 @@ export function createPush(
   const readToken = async () => {
     const kept = await store.get('token');
     if (kept) return kept;
-    const made = Array.from({ length: 4 }, () => Math.random().toString(36).slice(2, 10)).join('');
+    const made = newUuid();
     await store.set('token', made);
     return made;
   };
