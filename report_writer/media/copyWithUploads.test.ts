@@ -17,13 +17,15 @@ import { duplicateWithUploads } from './copyWithUploads';
 import { readUploads } from './uploadQueue';
 
 test('in a copy, live items whose files wait on this device get an id and an upload of their own; those of other devices are left out', async () => {
-  const newUrl = `${files.documents}/copied.jpg`;
+  const newUrl = `${files.documents}/${GUID}/copied.jpg`;
+  const database = `${files.documents}/SQLite/office.db`;
   const waiting = (id: string, more = {}) => photo(id, { newUrl, ...more });
   const media = (...data: object[]) => control('Media', { data });
   const kept = [
     waiting('sent', { online: 'online' }),
     waiting('deleted', { is_deleted: 1 }),
-    photo('elsewhere', { newUrl: `${files.documents}/missing.jpg` }),
+    photo('elsewhere', { newUrl: `${files.documents}/${GUID}/missing.jpg` }),
+    photo('no photo', { newUrl: database }),
   ];
   const lines = [
     line('Furnace', {
@@ -40,7 +42,7 @@ test('in a copy, live items whose files wait on this device get an id and an upl
       template('Home', [category('Heating', lines, { introductory_text_media: [waiting('intro')] })]),
     ]),
   );
-  await files.writeText(newUrl, 'picture');
+  for (const file of [newUrl, database]) await files.writeText(file, 'picture');
 
   const made = (await duplicateWithUploads(() => report, { template: 'Home', category: 'Heating' }))!;
   await editDocument(GUID, made.insert, made.uploads);

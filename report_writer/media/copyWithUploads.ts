@@ -10,7 +10,7 @@ import type { MediaTarget } from '../document/media/targets';
 import { importTemplates } from '../document/templates/addTemplates';
 import { type Arrangement, arrangeTemplates } from '../document/templates/arrangeTemplates';
 import type { InspectionTemplate, MediaItem, Report } from '../document/types';
-import { fileNameOf, isInOrderFolder, orderFile } from './folders';
+import { fileNameOf, isInOrderFolder, mayBeSent, orderFile } from './folders';
 import { rowOf } from './rowOf';
 import { queueUpload } from './uploadQueue';
 
@@ -24,7 +24,8 @@ interface Options {
 }
 
 /** A file that can't be checked is queued: a needless row costs less than a lost photo. */
-const findHere = async (file: string) => ((await files.exists(file).catch(() => true)) ? file : undefined);
+const findHere = async (guid: string, file: string) =>
+  mayBeSent(guid, file) && (await files.exists(file).catch(() => true)) ? file : undefined;
 
 /**
  * A change that copies photos, with the queue rows to write alongside. An upload reaches only the place that its row
@@ -34,7 +35,7 @@ const findHere = async (file: string) => ((await files.exists(file).catch(() => 
 async function copyWithUploads<Copy extends { insert: Change } | undefined>(
   newest: () => Report,
   copy: (report: Report, visit: Visit) => Copy,
-  { find = findHere, keepsOthers }: Options = {},
+  { find = (file) => findHere(newest().guid, file), keepsOthers }: Options = {},
 ): Promise<WithUploads<Copy>> {
   const found = new Map<string, string | undefined>();
   copy(newest(), ({ item, isLive }) => {

@@ -5,8 +5,12 @@ import { logFailure } from '../foundation/errorLog';
 const inFolder = (folder: string, name: string) =>
   `file://${files.documents}/${asFileName(folder)}/${asFileName(name)}`;
 
-/** The order's folder is named by the report's guid. */
-export const orderFile = (guid: string, name: string): string => inFolder(guid || 'Others', name);
+const isUuid = (name: string) => /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i.test(name);
+
+/** Named by the report's guid. Only a UUID names an order's folder: on phones the databases lie beside them. */
+const orderFolder = (guid: string) => (isUuid(guid) ? guid : 'Others');
+
+export const orderFile = (guid: string, name: string): string => inFolder(orderFolder(guid), name);
 
 /** Captures wait here until they are in the report: the system may empty its own temporary folder. */
 export const keptCapture = (name: string): string => inFolder('temp', name);
@@ -17,9 +21,7 @@ export const thumbnailFile = (name: string): string =>
 
 export const fileNameOf = (file: string): string => plainPath(file).split('/').pop() ?? '';
 
-const isUuid = (name: string) => /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i.test(name);
-
-/** With all its files. Only a UUID names such a folder: on phones the databases lie beside them. */
+/** With all its files. */
 export const removeOrderFolder = async (guid: string): Promise<void> =>
   isUuid(guid) ? files.remove(`file://${files.documents}/${guid}`) : undefined;
 
@@ -42,11 +44,26 @@ export function nextStamp(): number {
 export const isOnDevice = async (file: string | null | undefined): Promise<boolean> =>
   Boolean(file) && files.exists(String(file)).catch(() => false);
 
-/** The address may have come from the service, and must not name any other file of the app. */
-export async function isInOrderFolder(guid: string, file: string | null | undefined): Promise<boolean> {
-  if (!file || !(await isOnDevice(file))) return false;
-  return inTodaysFolder(plainPath(file), files.documents) === plainPath(orderFile(guid, fileNameOf(file)));
+/** Only the folders are compared: earlier releases kept characters in a file's name that `asFileName` replaces. */
+function liesIn(folders: readonly string[], file: string): boolean {
+  try {
+    const path = inTodaysFolder(plainPath(file), files.documents);
+    return folders.some((folder) => path === `${files.documents}/${folder}/${fileNameOf(file)}`);
+  } catch {
+    return false; // The path leads out of its folder.
+  }
 }
+
+/** The address may have come from the service, and must not name any other file of the app. */
+export const isInOrderFolder = async (guid: string, file: string | null | undefined): Promise<boolean> =>
+  Boolean(file) && liesIn([orderFolder(guid)], String(file)) && isOnDevice(file);
+
+/**
+ * Whether the file may be sent with the order's report. It need not exist. Earlier releases could keep an order's files
+ * in "Others".
+ */
+export const mayBeSent = (guid: string, file: string): boolean =>
+  liesIn([orderFolder(guid), 'Others', 'thumbnails'], file);
 
 const reportUnlink = (error: unknown) =>
   logFailure(error, '(RW) UnlinkFile', 'UnlinkFile()', ' err UnlinkFile  ===> ');

@@ -2,19 +2,24 @@ import { files } from '@/platform/files';
 import { rwEndpoints } from '../../api/endpoints';
 import type { ServiceRequest } from '../../api/request';
 import type { MediaItem } from '../../document/types';
+import { mayBeSent } from '../../media/folders';
 import type { UploadMediaRow } from '../../media/uploadQueue';
 
-/** The request that uploads a queue row's file. Rejects when the file is gone or the row is damaged. */
+/**
+ * The request that uploads a queue row's file. Rejects when the file is gone or the row is damaged. A row's addresses may
+ * have come from the service, and must not send any other file of the app.
+ */
 export async function uploadRequest(row: Partial<UploadMediaRow>): Promise<ServiceRequest> {
   const record = row.data ?? '';
   const item: MediaItem = JSON.parse(record);
-  if (!item.newUrl || !(await files.exists(item.newUrl))) throw new Error(`The file of ${item.id} is gone`);
+  const guid = row.inspection_id ?? '';
+  const isHere = async (url: string) => mayBeSent(guid, url) && files.exists(url);
+  if (!item.newUrl || !(await isHere(item.newUrl))) throw new Error(`The file of ${item.id} is gone`);
   const file = {
     url: item.newUrl,
     name: item.name ?? item.id,
     type: item.type ?? 'application/octet-stream',
   };
-  const guid = row.inspection_id ?? '';
   if (row.mediatype === 'Attachment')
     return {
       url: rwEndpoints.UPLOAD_ATTACHEMENT,
@@ -25,7 +30,7 @@ export async function uploadRequest(row: Partial<UploadMediaRow>): Promise<Servi
       ],
     };
 
-  const hasThumbnail = item.thumbnail && (await files.exists(item.thumbnail).catch(() => false));
+  const hasThumbnail = item.thumbnail && (await isHere(item.thumbnail).catch(() => false));
   const thumbnail = {
     url: (hasThumbnail && item.thumbnail) || file.url,
     name: `${item.id}.jpg`,
