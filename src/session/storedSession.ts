@@ -2,7 +2,7 @@ import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { getApiBaseUrl } from '@/foundation/office/apiClient';
 import { officeGet, reject, unchecked } from '@/foundation/office/officeRequest';
-import { getData, setData, setObjectData } from '@/foundation/storage/keyValueStorage';
+import { getData, removeSetItem, setData, setObjectData } from '@/foundation/storage/keyValueStorage';
 import * as keys from '@/foundation/storage/storageKeys';
 import { noteVersion } from './appVersion';
 import type { OfficeUser } from './records';
@@ -21,6 +21,10 @@ export function storeTokens(tokens: Tokens, renewAfterDays = RENEW_AFTER_DAYS): 
   const renewOn = dayjs().add(renewAfterDays, 'day').format(DATETIME_FORMAT);
   setData(keys.QAV_API_ACCESS_TOKEN_RENEW_ON, renewOn);
 }
+
+/** They stay valid after a log-out, and the next user of the device must not have them. */
+export const removeTokens = (): Promise<unknown> =>
+  Promise.all([keys.QAV_API_ACCESS_TOKEN_KEY, keys.QAV_API_REFRESH_TOKEN_KEY].map(removeSetItem));
 
 export async function storeLogIn(companyKey: string, username: string): Promise<void> {
   setData(keys.COMPANY_KEY, companyKey);

@@ -6,6 +6,7 @@ import { logError, logInfo } from '@/foundation/logger';
 import { setObjectData } from '@/foundation/storage/keyValueStorage';
 import { APP_FEEDBACK_END_APP_TIME } from '@/foundation/storage/storageKeys';
 import { appFeedbackStoreTime } from '@/session/appFeedback';
+import { removeTokens } from '@/session/storedSession';
 import { resetAllLocalStores } from '@/store/resettableStores';
 import type { RootState } from '@/store/rootReducer';
 
@@ -17,6 +18,7 @@ export const logOutEffects: Middleware<object, RootState> = (store) => (next) =>
   const result = next(action);
   setObjectData(APP_FEEDBACK_END_APP_TIME, now);
   appFeedbackStoreTime().catch((error) => logError(`in appFeedbackStoreTime: ${error}`));
+  removeTokens().catch((error) => logError(`in removeTokens: ${error}`));
   resetAllLocalStores();
   logInfo('==>User logged out', `${companyKeys.selected}/${loggedInUser.id}/${now}`);
   return result;
