@@ -3,6 +3,8 @@ import { removeDetailSnapshots } from '@/calendar/keepDetailSnapshots';
 import { endSessionWork } from '@/database/sessionWork';
 import { displayLoader } from '@/foundation/actions';
 import { ask } from '@/foundation/ask';
+import { logError } from '@/foundation/logger';
+import { files } from '@/platform/files';
 import {
   emptyLocalCopy,
   fetchUnsentChanges,
@@ -45,6 +47,10 @@ export const takeOverLocalCopy =
       // The database last: it says whose the rest is, should the app be closed in between.
       await clearLocalDBOfRW(true);
       await removeDetailSnapshots();
+      // Opened reports and agreements. One that can't be removed must not keep the user from logging in.
+      await files
+        .remove(files.downloads)
+        .catch((error) => logError(`Removing the downloads failed: ${error}`));
       await emptyLocalCopy(known);
     }
     await noteOwnerOfLocalCopy(companyKey);
