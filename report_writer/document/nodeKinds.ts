@@ -69,12 +69,16 @@ const wasDeleted = ({ after, fields }: NodeEdit) => fields.includes('is_deleted'
 const changesOnly = ({ fields }: NodeEdit, ...allowed: string[]) =>
   fields.every((field) => allowed.includes(field));
 
+const STATE_FIELDS = ['order', 'is_completed', 'is_deleted_from_rml'];
+
 /**
- * The node was only moved or marked complete, or another version of the photo was taken out of the library, or the node
- * is stamped as a holder.
+ * 1 when the node was only moved or marked complete, or another version of the photo was taken out of the library, or the
+ * node is stamped as a holder; 2 when it was given a colour, which a colleague's move must not take away.
  */
-const unlessEntered = (edit: NodeEdit) =>
-  changesOnly(edit, 'order', 'is_completed', 'is_deleted_from_rml') && 1;
+function unlessEntered(edit: NodeEdit): number | false {
+  if (changesOnly(edit, ...STATE_FIELDS)) return 1;
+  return changesOnly(edit, ...STATE_FIELDS, 'inspector_flagging_guids') && 2;
+}
 
 /** How and where the card of a narrative comment shows. */
 const CARD_FIELDS = ['is_expanded', 'is_checked', 'order'];

@@ -38,6 +38,7 @@ const NOW = '2021-01-01 10:00:00';
 const MARKS: Record<string, string> = {
   [NOW]: '',
   '2020-01-01 10:00:01': ' +1',
+  '2020-01-01 10:00:02': ' +2',
   '2020-01-01 10:01:00': ' +60',
 };
 
@@ -81,6 +82,12 @@ it.each<[string, Change, string[], string[]]>([
     'a completed category',
     setSwitch({ template: 'Home', category: 'Roof' }, 'is_completed', true),
     ['Roof +1', 'Shingles +1', 'Gutters +1'],
+    [ROOF],
+  ],
+  [
+    'a colour, also for a line that is moved at once',
+    changeLine(SHINGLES, (old) => ({ ...old, order: 5, inspector_flagging_guids: ['red'] })),
+    ['Roof +1', 'Shingles +2'],
     [ROOF],
   ],
   ['an option', pick(SHINGLES, 'Description'), ['Description', 'Asphalt'], [ROOF]],
@@ -171,7 +178,7 @@ it.each<[string, Change, string[], string[]]>([
 it('stamps later than the old stamp on a clock that is behind, and keeps the identity of all it did not alter', () => {
   const renamed = changeLine(SHINGLES, (old) => ({ ...old, prompt: 'Tiles' }))(structuredClone(start));
   const { report } = stampEdit(start, renamed, '2020-01-01 09:59:57');
-  expect(findLine(report, SHINGLES)?.updated_at).toBe('2020-01-01 10:00:02');
+  expect(findLine(report, SHINGLES)?.updated_at).toBe('2020-01-01 10:00:03');
   expect(findLine(report, GUTTERS)).toBe(findLine(start, GUTTERS));
   expect(findCategory(report, WEATHER)).toBe(findCategory(start, WEATHER));
   expect(findTemplate(report, DECK)).toBe(findTemplate(start, DECK));

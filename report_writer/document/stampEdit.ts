@@ -79,10 +79,10 @@ function stampList(walk: Walk, kind: KindName, before: AnyNode[], after: AnyNode
 }
 
 /**
- * What the app or the service changes by itself moves the old stamp on by one second, so an entry moves it on by two. Else
- * a colleague's phone that puts its own number into the same version could take away what was typed here.
+ * What the app or the service changes by itself moves the old stamp on by one second, and a colour by two, so an entry
+ * moves it on by three. Else a colleague's phone that does this to the same version could take away what was typed here.
  */
-const ENTRY_SECONDS = 2;
+const ENTRY_SECONDS = 3;
 
 function stampFor({ kind, edit }: Step, now: string): string {
   const old = edit.before?.updated_at;

@@ -49,6 +49,7 @@ const INTRODUCTION = '<p>Slate, 1920.</p>';
 const introduce = (at: typeof ROOF) =>
   changeCategory(at, (old) => ({ ...old, introductory_text: INTRODUCTION }));
 const introduction = (at: typeof ROOF) => (report: Report) => findCategory(report, at)?.introductory_text;
+const colour = setFields(ROOF, { inspector_flagging_guids: ['red'] });
 
 const PHOTO = placeMedia(PHOTOS, [photo('a')]);
 const caption = changeMedia(PHOTOS, 'a', (item) => ({ ...item, description: 'Ridge' }));
@@ -108,6 +109,8 @@ const CASES: [first: string, second: string, before: Change, first: Change, seco
   ['writes an introduction', 'deletes a photo', PHOTO, introduce(ROOF), deleteMedia(PHOTOS, ['a']), introduction(ROOF), INTRODUCTION],
   ['writes an introduction', 'moves lines', nothing, introduce(ROOF), reorderLines(ROOF, ['Gutters', 'Shingles']), introduction(ROOF), INTRODUCTION],
   ['writes an introduction', 'completes the category', nothing, introduce(ROOF), setSwitch(ROOF, 'is_completed', true), introduction(ROOF), INTRODUCTION],
+  ['writes an introduction', 'gives the category a colour', nothing, introduce(ROOF), colour, introduction(ROOF), INTRODUCTION],
+  ['gives a category a colour', 'completes it', nothing, colour, setSwitch(ROOF, 'is_completed', true), (report) => findCategory(report, ROOF)?.inspector_flagging_guids, ['red']],
   ['renames a line', 'completes it', nothing, setFields(SHINGLES, { prompt: 'Tiles' }), setSwitch(SHINGLES, 'is_completed', true), (report) => findLine(report, SHINGLES)?.prompt, 'Tiles'],
   ['captions a photo', 'moves it', PHOTO, caption, moveTo(2), captionOf, 'Ridge'],
   ['deletes an edited photo', 'takes its original out of the library', EDITED, deleteMedia(PHOTOS, ['a']), withdrawOriginal, countPhotos, 0],
