@@ -27,7 +27,7 @@ export const holdsDetails = (template: InspectionTemplate) =>
   );
 
 /** The client reads them, so somebody has to see them. */
-const holdsAnswers = (category: ReportCategory): boolean =>
+export const holdsAnswers = (category: ReportCategory): boolean =>
   Boolean(category.introductory_text) || shownLines(category).some(IS_COMPLETE.categoryList);
 
 /**

@@ -1,8 +1,10 @@
+import { holdsAnswers } from '../categories/listing';
 import type { Change } from '../change';
 import { isDeleted, isForm, listOf, live, templateKey } from '../find';
 import { inOrder } from '../inOrder';
+import { answerControl, typedAnswer } from '../lines/detailAnswers';
 import { mapCategory, type Visit } from '../media/mapUses';
-import type { InspectionTemplate, ReportCategory } from '../types';
+import type { InputControl, InspectionTemplate, ReportCategory, ReportLine } from '../types';
 import { isDetails, numbered } from './addTemplates';
 
 /** What the inspector has done on Manage Templates, by `templateKey`. */
@@ -45,17 +47,33 @@ const clearing = <Node extends object>(node: Node, overwritten: Node | undefined
   ...node,
 });
 
-const replacing = (overwritten: ReportCategory, copy: ReportCategory): ReportCategory => ({
-  ...clearing(copy, overwritten),
-  lines: copy.lines?.map((line) =>
-    clearing(
-      line,
-      overwritten.lines?.find(({ uuid }) => uuid === line.uuid),
-    ),
-  ),
-});
+const answerStamp = (line: ReportLine | undefined) => (line && answerControl(line)?.updated_at) ?? '';
 
-/** What only the overwritten copy holds is marked deleted when the edit is stamped. */
+const sameLine = (lines: ReportLine[] | undefined, { uuid }: ReportLine) =>
+  lines?.find((line) => line.uuid === uuid);
+
+/**
+ * Both copies show while they hold answers, so the newer answer of a line can be in either. A blank line of the
+ * overwritten copy never counts as newer, since an import stamps those too.
+ */
+function replacing(overwritten: ReportCategory, copy: ReportCategory): ReportCategory {
+  const moved = listOf<ReportLine>(copy.lines);
+  const newer = live(isDeleted(overwritten) ? [] : overwritten.lines).filter(
+    (own) => typedAnswer(own).text && answerStamp(own) > answerStamp(sameLine(moved, own)),
+  );
+  const lines = moved.map((line) => {
+    const cleared = clearing(line, sameLine(overwritten.lines, line));
+    const own = sameLine(newer, line);
+    const answer = own && answerControl(own);
+    if (!answer) return cleared;
+    const others = listOf<InputControl>(line.line_input_controls).filter(({ uuid }) => uuid !== answer.uuid);
+    return { ...cleared, is_deleted: 0, line_input_controls: [answer, ...others] };
+  });
+  const added = newer.filter((own) => !sameLine(moved, own));
+  return { ...clearing(copy, overwritten), lines: [...lines, ...added] };
+}
+
+/** Blank lines that only the overwritten copy holds are marked deleted when the edit is stamped. */
 function receiving(template: InspectionTemplate, details: ReportCategory, visit: Visit): InspectionTemplate {
   const at = { template: templateKey(template), category: details.uuid };
   const moved = { ...details, template_id: template.template_id, is_deleted: 0 };
@@ -64,10 +82,21 @@ function receiving(template: InspectionTemplate, details: ReportCategory, visit:
   const overwritten = own.find(({ uuid }) => uuid === details.uuid);
   const categories = own.map((category) => {
     if (category === overwritten) return replacing(category, copy);
-    return isDetails(category) && !isDeleted(category) ? { ...category, is_deleted: 1 } : category;
+    const isBlank = isDetails(category) && !isDeleted(category) && !holdsAnswers(category);
+    return isBlank ? { ...category, is_deleted: 1 } : category;
   });
   if (!overwritten) categories.splice(Math.max(0, own.findIndex(isDetails)), 0, copy);
   return { ...template, categories: numbered(categories, 0) };
+}
+
+/**
+ * Whether the template that becomes the first gets these "Inspection Details". Blank ones never replace its own answers.
+ * It may have others, which a colleague has answered: then both show where they are, unless the giver is removed.
+ */
+function isNeeded(details: ReportCategory, receiver: InspectionTemplate, isGiverRemoved: boolean): boolean {
+  const answered = live(receiver.categories).filter((own) => isDetails(own) && holdsAnswers(own));
+  if (answered.length === 0) return true;
+  return holdsAnswers(details) && (isGiverRemoved || answered.every(({ uuid }) => uuid === details.uuid));
 }
 
 /**
@@ -79,15 +108,15 @@ export const arrangeTemplates =
   (report) => {
     const templates = arranged(report.inspectiontemplates, arrangement);
     const giver = withCategories(report.inspectiontemplates).find((it) => it.categories?.some(isDetails));
-    const details = live(giver?.categories).find(isDetails);
     const [receiver] = withCategories(templates);
-    const moves = giver && details && receiver && templateKey(receiver) !== templateKey(giver);
+    if (!giver || !receiver || templateKey(receiver) === templateKey(giver))
+      return { ...report, inspectiontemplates: templates };
+    const isGiverRemoved = arrangement.removed.includes(templateKey(giver));
+    const received = live(giver.categories)
+      .filter((category) => isDetails(category) && isNeeded(category, receiver, isGiverRemoved))
+      .reduceRight((template, details) => receiving(template, details, visit), receiver);
     return {
       ...report,
-      inspectiontemplates: moves
-        ? templates.map((template) =>
-            template === receiver ? receiving(template, details, visit) : template,
-          )
-        : templates,
+      inspectiontemplates: templates.map((template) => (template === receiver ? received : template)),
     };
   };

@@ -1,14 +1,19 @@
 import { expect, test } from 'vitest';
 import { category, control, line, reportOf, template } from '../../../tests/support/sampleReport';
+import { setFields } from '../categories/changes';
+import { reorderLines } from '../categories/reordering';
 import type { Change } from '../change';
-import { findCategory, findLine, live } from '../find';
+import { findCategory, findLine, live, type Place } from '../find';
+import { appendLines, newDetailsLine } from '../lines/adding';
+import { answerControl, setAnswer, valueCovert } from '../lines/detailAnswers';
 import { stampEdit } from '../stampEdit';
 import type { MasterTemplate, Report } from '../types';
 import { AddTemplateInspection, newTemplate } from './addTemplates';
 import { type Arrangement, arrangeTemplates } from './arrangeTemplates';
 
 const NOW = '2026-01-01 10:00:00';
-const edited = (report: Report, change: Change) => stampEdit(report, change(report), NOW).report;
+const LATER = '2026-01-01 11:00:00';
+const edited = (report: Report, change: Change, now = NOW) => stampEdit(report, change(report), now).report;
 const done = (report: Report, arrangement: Partial<Arrangement>) =>
   edited(report, arrangeTemplates({ order: [], names: {}, removed: [], ...arrangement }));
 
@@ -17,7 +22,7 @@ const details = (uuid: string, weather: string, ...more: string[]) =>
     uuid,
     [
       line('Weather', { line_input_controls: [control('TextBox', { data: weather })] }),
-      ...more.map((it) => line(it)),
+      ...more.map((it) => line(it, { line_input_controls: [control('TextBox')] })),
     ],
     { is_inspection_details: 1, prompt: 'Inspection Details' },
   );
@@ -86,6 +91,50 @@ test('"Inspection Details" goes with the first place, and an old copy never beat
   expect(weatherIn(back, 'Home')).toBe('Snow');
   expect(findLine(back, { template: 'Home', category: 'D', line: 'Guests' })?.is_deleted).toBe(1);
   expect(findCategory(back, { template: 'Home', category: 'D' })?.introductory_text).toBeNull();
+});
+
+test('"Inspection Details" that were answered in two templates keep the newer answer of each line', () => {
+  const [home, story] = ['Home', 'Story'].map((it) => ({ template: it, category: 'D' })) as [Place, Place];
+  const old = template('Home', [details('D', 'Clear', 'Guests', 'Access')]);
+  let report = done(reportOf([old, template('Story')]), { order: ['Story', 'Home'] });
+  report = edited(report, appendLines(home, [newDetailsLine('Wind', 'Wind', 'TextBox')]));
+  for (const [owner, name, text, now] of [
+    [home, 'Weather', 'Rain', NOW],
+    [home, 'Wind', 'Strong', NOW],
+    [home, 'Access', 'Ladder', NOW],
+    [story, 'Access', '', LATER],
+    [story, 'Guests', 'Two', NOW],
+    [home, 'Guests', '', LATER],
+  ] as const) {
+    const at = { ...owner, line: name };
+    report = edited(report, setAnswer(at, findLine(report, at)!, text, ''), now);
+  }
+  report = edited(report, reorderLines(story, ['Guests', 'Weather', 'Access']));
+  report = edited(report, setFields({ ...story, line: 'Weather' }, { is_deleted: 1 }));
+
+  const answers = (after: Report) =>
+    live(findCategory(after, home)?.lines).map(
+      (it) => `${it.order} ${it.uuid} ${valueCovert(answerControl(it)?.data)}`,
+    );
+  const newest = ['0 Guests Two', '1 Weather Rain', '2 Access ', '3 Wind Strong'];
+  expect(answers(done(report, { order: ['Home', 'Story'] }))).toEqual(newest);
+  expect(answers(done(report, { removed: ['Story'] }))).toEqual(newest);
+
+  const deleted = edited(report, setFields(home, { is_deleted: 1 }));
+  expect(answers(done(deleted, { removed: ['Story'] }))).toEqual(['0 Guests Two', '2 Access ']);
+});
+
+test('a colleague\'s answered "Inspection Details" of another template stay', () => {
+  const report = reportOf([
+    template('Home', [details('D', 'Clear')]),
+    template('Pool', [details('P', 'Rain')]),
+  ]);
+  const moved = done(report, { order: ['Pool', 'Home'] });
+  expect(outline(moved)).toEqual(['1 Pool: 0 P', '2 Home: 0 D']);
+  expect(outline(done(moved, { removed: ['Pool'] }))).toEqual(['1 Home: 0 P,1 D']);
+
+  const blank = reportOf([template('Home', [details('D', '')]), template('Pool', [details('P', 'Rain')])]);
+  expect(outline(done(blank, { removed: ['Home'] }))).toEqual(['1 Pool: 0 P']);
 });
 
 test('a line that "Inspection Details" bring back as it was does not change', () => {
