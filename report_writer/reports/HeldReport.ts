@@ -42,6 +42,8 @@ export class HeldReport {
   /** Rises with every edit that has to be sent. Revisions start again when the app does. */
   revision = 0;
   confirmed = 0;
+  /** The value of `confirmed` when the last merged pull left. */
+  pulled = 0;
   /** The version whose write ended last. */
   stored?: Version;
 

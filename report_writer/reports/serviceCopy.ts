@@ -49,6 +49,7 @@ export function takeServiceCopy(
     const local = held.report;
     const usable = local && withoutPieces(copy, local, held.piecesAfter(confirmed));
     if (!local || !usable) return 'nothing';
+    held.pulled = Math.max(held.pulled, confirmed);
     const merged = MergeInspectionTemplateData(local, usable);
     const { report, pieces } = stampEdit(merged, mergeAnswers(local, usable)(merged), '');
     if (report !== local) {

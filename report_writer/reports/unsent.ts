@@ -57,5 +57,12 @@ export async function getUnsyncedRWs(): Promise<string[]> {
   return [...new Set([...stored, ...inMemory.map(({ guid }) => guid)])];
 }
 
+/**
+ * Reports of which something was sent since their last pull. Of a list that a colleague has ticked too, the service then
+ * publishes only what came last, until a pull brings both together.
+ */
+export const sentSincePull = (): string[] =>
+  heldReports().flatMap(({ guid, confirmed, pulled }) => (confirmed > pulled ? [guid] : []));
+
 /** Reports whose edits are in memory only, so that no count of rows finds them. */
 export const countUnwritten = (): number => heldReports().filter((held) => held.hasUnwrittenEdits).length;

@@ -19,7 +19,10 @@ import { readRows } from '../database/db';
 import { changeControl, changeLine } from '../document/change';
 import { findControl } from '../document/find';
 import { NAMEPLATE, setPlateNumbers } from '../document/lines/answers';
+import { AddDescription, chooseOption } from '../document/lines/options';
 import { changeMedia, deleteMedia, mediaOf } from '../document/media/items';
+import { stampEdit } from '../document/stampEdit';
+import { stampNow } from '../document/stamps';
 import { isOnlineMode, setWorkMode } from '../foundation/workMode';
 import { addCommentToLibrary } from '../library/comments';
 import { GetAllTemplates } from '../library/masterTemplates';
@@ -90,6 +93,23 @@ it.each([UPDATE, PULL, 'get-comment-library-list'])(
     expect([await bulkSync(phone.guid), await phone.nameThere(SHINGLES)]).toEqual([true, 'Tiles']);
   },
 );
+
+it("pulls an older report that it has sent, until a colleague's tick in the same list stands beside the inspector's", async () => {
+  const tick = (text: string) =>
+    AddDescription(SHINGLES, { type: 'Description' }, [chooseOption(text, true)]);
+  const theirs = await phone.there();
+  await phone.services.actOnReports(UPDATE, stampEdit(theirs, tick('Asphalt')(theirs), stampNow()).report);
+  setWorkMode(false);
+  await phone.edit(tick('Slate'));
+  await phone.fault(PULL, 'no-answer');
+  await expect(bulkSync()).rejects.toThrow('sent reports');
+  await bulkSync();
+  expect(findControl(await phone.there(), SHINGLES, { type: 'Description' })?.data).toHaveLength(2);
+  await bulkSync();
+  await phone.asked();
+  await bulkSync();
+  expect(await phone.asked(PULL)).toEqual([]);
+});
 
 it('gives a report a minute for its first byte', async () => {
   const pull = phone.holdAnswer(PULL);

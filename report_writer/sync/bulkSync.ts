@@ -10,7 +10,7 @@ import { removeAllFolders } from '../media/folders';
 import { queueAgain, queuedIds } from '../media/queueAgain';
 import { forgetDocuments } from '../reports/heldReports';
 import { guidsInOutboxes } from '../reports/outboxes';
-import { countUnwritten, getUnsyncedRWs, readUnsent } from '../reports/unsent';
+import { countUnwritten, getUnsyncedRWs, readUnsent, sentSincePull } from '../reports/unsent';
 import {
   DownloadCommentLibrary,
   DownloadNarrativeTags,
@@ -63,6 +63,9 @@ async function bringUpToDate(guid: string, signal: AbortSignal): Promise<boolean
   return !(await readUnsent(guid)) || untilAborted(SyncSelectedOrder(guid), signal);
 }
 
+const pullSentReports = (signal: AbortSignal) =>
+  forAll(sentSincePull(), (guid) => bringUpToDate(guid, signal), signal);
+
 const GetInspectionOfflineAPI = (recentOrders: readonly string[], signal: AbortSignal) =>
   forAll([...recentOrders].reverse(), (guid) => bringUpToDate(guid, signal), signal);
 
@@ -72,6 +75,8 @@ type Step = [name: string, run: (signal: AbortSignal) => Promise<unknown>, progr
 const stepsOf = (recentOrders: readonly string[]): Step[] => [
   ['tables', AlterTable, 10],
   ['reports', sendAllReports, 20],
+  // At once, and not with the recent ones: `sentSincePull` is forgotten when the app is closed during the downloads.
+  ['sent reports', pullSentReports],
   ['library comments', SyncNarrativeComments, 30],
   ['error log', ErrorLog],
   ['users', DownloadUserList],
