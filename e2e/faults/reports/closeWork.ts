@@ -35,12 +35,14 @@ const SUBJECTS: Subject[] = [
     masters: masterWith({ ...SHINGLES, line: undefined }),
     does: [
       ...['writes an introduction', 'renames a category', 'marks a category complete', 'renames a line'],
+      ...['colours a category', 'colours a line'],
       ...['ticks', 'reorders lines', 'adds a line', 'adds a photo', 'deletes a photo'],
     ],
   },
   {
     masters: MASTERS,
     does: [
+      ...['answers "Inspection Details"', 'answers "Inspection Details"'],
       ...['reorders templates', 'reorders templates', 'renames a template', 'edits locations', 'rates'],
       ...['chooses an option', 'adds an option', 'adds a photo', 'captions a photo', 'fills in a form'],
     ],

@@ -53,6 +53,8 @@ import { NARRATIVE_EDITS } from './narrativeEdits';
 type ChangeAt = (at: Place, moment: Moment) => Change | undefined;
 
 const DESCRIPTION = { type: 'Description' };
+/** Of the one line of "Inspection Details". */
+const ANSWER = { type: 'CheckBox' };
 /** Few, so that two options of a list often have the same. */
 const TEXTS = ['Cedar', 'Slate', 'Tin'];
 
@@ -76,6 +78,8 @@ const onOption = (change: (uuid: string, moment: Moment) => options.OptionChange
     const uuid = pick(moment.chance, uuidsOf(optionsAt(moment.report, at)));
     return uuid === undefined ? undefined : options.AddDescription(at, DESCRIPTION, [change(uuid, moment)]);
   });
+const colour = (at: Place, number: number) => setFields(at, { inspector_flagging_guids: [`flag-${number}`] });
+const detailPlaces = (report: Report) => linePlaces(report).filter((at) => findControl(report, at, ANSWER));
 const optionsAt = (report: Report, at: Place) => live(findControl(report, at, DESCRIPTION)?.values);
 
 /** The changes of the screens, for phones and for the colleague. */
@@ -85,6 +89,8 @@ export const EDITS: Edits = {
     2,
     onCategory((at, { report }) => setSwitch(at, 'is_completed', !findCategory(report, at)?.is_completed)),
   ],
+  'colours a category': [1, onCategory((at, { number }) => colour(at, number))],
+  'colours a line': [1, onLine((at, { number }) => colour(at, number))],
   ticks: [3, onLine((at, { report }) => setSwitch(at, 'is_completed', !findLine(report, at)?.is_completed))],
   'renames a line': [4, onLine((at, { number }) => setFields(at, { prompt: `Line ${number}` }))],
   'deletes a line': [1, onLine((at) => setFields(at, { is_deleted: 1 }))],
@@ -132,6 +138,15 @@ export const EDITS: Edits = {
     ),
   ],
 
+  'answers "Inspection Details"': [
+    2,
+    onOne(detailPlaces, (at, { report, chance }) => {
+      const option = pick(chance, live(findControl(report, at, ANSWER)?.values));
+      return (
+        option && options.AddDescription(at, ANSWER, [options.chooseOption(option.uuid, !option.is_selected)])
+      );
+    }),
+  ],
   'adds an option': [
     5,
     onLine((at, { report, chance }) => {

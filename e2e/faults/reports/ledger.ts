@@ -30,7 +30,7 @@ function isEntry({ kind, fields }: Seen, field: string): boolean {
   // Who arranges the templates saves them all, with their names and locations.
   if (kind === 'template') return true;
   if (field === 'is_selected') return kind === 'option' || (kind === 'comment' && !fields.title);
-  return field !== 'order' && field !== 'is_completed';
+  return !['order', 'is_completed', 'inspector_flagging_guids'].includes(field);
 }
 
 /**
@@ -84,8 +84,10 @@ export class Ledger {
       const old = known.get(path);
       const changed = changedIn(old, node);
       if (changed.length === 0 && old?.stamp === node.stamp) continue;
-      // A fold that follows an entry moves the stamp of that entry on by a second.
-      const follows = old && node.stamp === addSeconds(old.stamp, 1) ? old.stamp : undefined;
+      // A fold that follows an entry moves the stamp of that entry on by a second, and a colour by two.
+      const follows = [1, 2].some((seconds) => old && node.stamp === addSeconds(old.stamp, seconds))
+        ? old?.stamp
+        : undefined;
       const isEntered =
         changed.some((field) => isEntry(node, field)) ||
         // Stamped for a photo or an option in it, which may bring back a list that somebody has deleted.

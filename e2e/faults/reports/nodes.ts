@@ -22,7 +22,7 @@ export interface Seen {
 const FIELDS = [
   ...['status', 'name', 'prompt', 'order', 'location_data', 'is_deleted', 'is_completed', 'is_selected'],
   ...['recommendation', 'value', 'data', 'description', 'title', 'comment_text'],
-  ...['comment_dropdowns', 'introductory_text', 'color_code'],
+  ...['comment_dropdowns', 'introductory_text', 'color_code', 'inspector_flagging_guids'],
 ];
 
 /** A file is told by its name: the service fills in the rest. */
@@ -42,10 +42,12 @@ function see(kind: KindName, node: AnyNode): Seen {
   const lists = childKinds(kind, node).map((child) => NODE_KINDS[child].list);
   if (isPlate) lists.push('data');
   const own = FIELDS.filter(
-    // An empty text is no text: phone and service each write it in their own way. The order of comments stamps nothing,
-    // so that no side can win it.
+    // An empty text or list is none: phone and service each write it in their own way. The order of comments stamps
+    // nothing, so that no side can win it.
     (field) =>
-      (node[field] ?? '') !== '' && !lists.includes(field) && !(kind === 'comment' && field === 'order'),
+      String(node[field] ?? '') !== '' &&
+      !lists.includes(field) &&
+      !(kind === 'comment' && field === 'order'),
   );
   const held = [node, node.value, (node.data as AnyNode | undefined)?.image] as (AnyNode | undefined)[];
   return {

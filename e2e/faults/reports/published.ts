@@ -1,5 +1,7 @@
-import { isDeleted, listOf, live } from '../../../report_writer/document/find';
+import { findCategory, isDeleted, listOf, live } from '../../../report_writer/document/find';
+import { answerControl, valueCovert } from '../../../report_writer/document/lines/detailAnswers';
 import type { ControlOption, Report } from '../../../report_writer/document/types';
+import { categoryPlaces, templateKeys } from './moment';
 import { nodesByPath } from './nodes';
 
 /** What a client would miss in a report's photos. `readFile` gives what was uploaded: each file holds its own name. */
@@ -34,4 +36,25 @@ export function tickComplaints(report: Report | undefined): string[] {
     const published = JSON.stringify(listOf<string>(node.data).toSorted());
     return published === texts ? [] : [`${path} publishes ${published}, but ${texts} are ticked`];
   });
+}
+
+const detailAnswers = (report: Report) =>
+  categoryPlaces(report).flatMap((at) => {
+    const category = findCategory(report, at);
+    return live(category?.is_inspection_details === 1 ? category.lines : []).map((line) => ({
+      line: `${at.category}/${line.uuid}`,
+      text: valueCovert(answerControl(line)?.data),
+      stamp: answerControl(line)?.updated_at ?? '',
+    }));
+  });
+
+/** Who reorders the templates copies "Inspection Details". The newest answer of each line must stay in one of them. */
+export function lostAnswers(before: Report, after: Report): string[] {
+  const [old, now] = [templateKeys(before), templateKeys(after)];
+  if (`${old}` === `${now}` || `${old.toSorted()}` !== `${now.toSorted()}`) return [];
+  const [answers, left] = [detailAnswers(before).filter(({ text }) => text), detailAnswers(after)];
+  return answers
+    .filter((one) => !answers.some(({ line, stamp }) => line === one.line && stamp > one.stamp))
+    .filter((one) => !left.some(({ line, text }) => line === one.line && text === one.text))
+    .map(({ line, text }) => `${line} has lost ${text}`);
 }

@@ -13,7 +13,7 @@ import type { Disk } from './app';
 import { givePhonesClocks } from './clocks';
 import { Ledger, type Save } from './ledger';
 import { nodesByPath } from './nodes';
-import { photoComplaints, tickComplaints } from './published';
+import { lostAnswers, photoComplaints, tickComplaints } from './published';
 import { type Completion, ReportTraffic } from './reportTraffic';
 
 export type ReportPhone = Phone<typeof import('./app')>;
@@ -106,6 +106,7 @@ export class ReportWorld extends Stage {
   /** A version that an inspector has just made. */
   hear(save: Save, before: Report, after: Report): void {
     this.ledger.note(save, before, after);
+    this.found.push(...lostAnswers(before, after));
     // The service may lack a tick in the published list until the phone that has set it pulls. A line that is copied
     // before stays without it: nothing tells the tick from one of the template's own.
     const known = tickComplaints(before);
