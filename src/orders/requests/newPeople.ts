@@ -12,6 +12,16 @@ const TYPED = ['first', 'last', 'email', 'mobilePhone'];
 const isWhole = (person: ContactRequest) =>
   Boolean(person.display) || TYPED.every((field) => field in person);
 
+/** The order goes without an answer: an office whose list of people fails all day would get none. */
+const SECOND_LOOK_MS = 10_000;
+
+/** No answer counts as "no", after which the phone's texts replace the office's, which may be newer: so it asks twice. */
+async function isAtOffice(kind: keyof typeof FIND, id: string): Promise<boolean> {
+  const first = await lookAtOffice(kind, id);
+  if (first.is !== 'unknown') return first.is === 'there';
+  return (await lookAtOffice(kind, id, { signal: AbortSignal.timeout(SECOND_LOOK_MS) })).is === 'there';
+}
+
 /** With the phone's texts of somebody who was chosen from the lists, unless the office has him in its own. */
 async function completed<Person extends ContactRequest | null | undefined>(
   kind: keyof typeof FIND,
@@ -19,7 +29,7 @@ async function completed<Person extends ContactRequest | null | undefined>(
 ): Promise<Person> {
   if (!person?.id || isWhole(person)) return person;
   const [row] = await FIND[kind](person.id);
-  if (!row || (await lookAtOffice(kind, person.id)).is === 'there') return person;
+  if (!row || (await isAtOffice(kind, person.id))) return person;
   const { first, last, display, email, mobilePhone, mobilePhone2, mobilePhone3, sendSMS } = row;
   const said = Object.fromEntries(Object.entries(person).filter(([, value]) => value));
   return { first, last, display, email, mobilePhone, mobilePhone2, mobilePhone3, sendSMS, ...said } as Person;
