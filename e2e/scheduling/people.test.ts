@@ -189,7 +189,7 @@ test('a page shows and edits its own agent after another one was opened from its
   const [agency] = await atOffice('agency', 'name=Lakeside Realty');
   expect(abe).toMatchObject({ addressLine1: agency?.addressLine1, stateId: agency?.stateId });
   const people = {
-    client: { first: 'Ann', last: 'Lee' },
+    client: { display: 'Acme Homes LLC' },
     buyersAgent: { id: abe?.id },
     sellersAgent: { id: kira?.id },
   };
@@ -202,6 +202,9 @@ test('a page shows and edits its own agent after another one was opened from its
   await type({ Notes: 'New in town' });
   await press('Save');
   await shows('INSPECTIONS (1 OF 1)');
+  await press(/7 Cherry Street/);
+  await the('button', 'Client Acme Homes LLC').waitFor();
+  await press('Back');
   await press('Inspection options');
   await press('Contact Seller Agent');
   await the('heading', 'Kira Marsh').waitFor();

@@ -21,6 +21,23 @@ it("another branch's order shows the names that only the office has, but does no
   expect(desk.shown()?.orderTypeName).toBeFalsy();
 });
 
+it('a company that is the client shows, though the phone keeps no client without a first name', async () => {
+  const [{ id }] = await desk.orders();
+  const company = { first: '', last: '', display: 'Acme Homes LLC' };
+  const moveIn = () => {
+    const client = String(desk.services.store.insert('client', 'harborview', company).id);
+    desk.services.store.update('order', 'harborview', id, { client });
+    return client;
+  };
+  const client = moveIn();
+  await desk.rows('UPDATE TOrder SET client = ? WHERE id = ?', client, id);
+  await desk.open(id);
+  expect(desk.shown()).toMatchObject({ client: { id: client, display: 'Acme Homes LLC' } });
+  moveIn();
+  await desk.open(id);
+  expect(desk.shown()).toMatchObject({ clientUUID: client, client: undefined });
+});
+
 it.each([
   [502, true],
   [403, false],

@@ -80,18 +80,22 @@ const namesFromOffice = office((uuid) =>
   fetchAnyUserInspectionDetailsLive(uuid, { signal: AbortSignal.timeout(NAMES_LIMIT_MS) }),
 );
 
-/** The phone has only its own branch's types. The office names those of another branch's order. */
+/** The phone has only its own branch's types, and no clients without a first name: the office names them. */
 async function orderFromPhone(uuid: string): Promise<InspectionDetail | undefined> {
   const order = await fetchAnyUserInspectionDetails(uuid);
   const [row] = order ? await fetchOrderById(uuid) : [];
   const lacksType = row?.orderTypeId && !order?.orderTypeName;
   const lacksFoundation = row?.foundationTypeId && !order?.foundationType.id;
-  if (!order || !(lacksType || lacksFoundation)) return order;
+  const lacksClient = order?.clientUUID && !order.client;
+  if (!order || !(lacksType || lacksFoundation || lacksClient)) return order;
   const named = await namesFromOffice(uuid);
+  // another one there may be the client before a change that waits
+  const client = lacksClient && named?.client?.id === order.clientUUID && named?.client;
   return {
     ...order,
     ...(lacksType && named && { orderType: named.orderType, orderTypeName: named.orderTypeName }),
     ...(lacksFoundation && named && { foundationType: named.foundationType }),
+    ...(client && { client, clientDisplayName: client.display }),
   };
 }
 
