@@ -1,6 +1,7 @@
 import { fetchAgentById } from '@/database/tables/agentTable';
 import { fetchLocalClientById } from '@/database/tables/clientTable';
 import { isOnline } from '@/foundation/isOnline';
+import type { RequestOptions } from '@/foundation/office/apiClient';
 import { fetchClient, getAgent } from './personRequests';
 import type { PersonData } from './personValues';
 
@@ -12,12 +13,12 @@ interface StoredPerson {
 
 const reader =
   (
-    atOffice: (uuid: string) => Promise<PersonData | undefined>,
+    atOffice: (uuid: string, options?: RequestOptions) => Promise<PersonData | undefined>,
     onPhone: (uuid: string) => Promise<PersonData[]>,
   ) =>
-  async (uuid: string): Promise<StoredPerson> => {
+  async (uuid: string, options?: RequestOptions): Promise<StoredPerson> => {
     if (!uuid) return {};
-    const record = isOnline() ? await atOffice(uuid) : undefined;
+    const record = isOnline() ? await atOffice(uuid, options) : undefined;
     return record?.id ? { record, isFromOffice: true } : { record: (await onPhone(uuid))[0] };
   };
 

@@ -26,23 +26,34 @@ export const sentPeople = (entered: People, sent: People): SentPeople => ({
   sent: peopleOf(sent),
 });
 
-/** The lists from which people are chosen, as the app's state has them. */
-type Lists = Record<'clientsList' | 'agentsList', { data: readonly ContactRequest[] }>;
+/** What the app's state shows of people: the lists from which they are chosen, and for whom an order was started. */
+type Shown = Record<'clientsList' | 'agentsList', { data: readonly ContactRequest[] }> & {
+  createOrder: { filledData: { STARTED_FOR?: ContactRequest } };
+};
+
+/** `takeHandOver` may have made his two names of a display name, and the office has neither: so both go, or none. */
+function changedSinceStart(startedFor: ContactRequest, texts: ContactRequest): ContactRequest {
+  const changed = changedTexts(startedFor, texts);
+  const isRenamed = 'first' in changed || 'last' in changed;
+  return isRenamed ? { ...changed, first: texts.first, last: texts.last } : changed;
+}
 
 /**
  * The office takes over all that an order says of its people, and what the phone's lists say of them may be older. So of
  * those who were chosen from a list, the request says only what the user has changed there: a sync may have brought a
- * newer row since. `loaded` is an edit's order, whose people stay as they are. Those whom the user has left alone since
- * an `earlier` press go as they went then: he may have changed them in another order meanwhile.
+ * newer row since. The same holds for the one for whom the order was started from another page, whether the phone has
+ * him or not. `loaded` is an edit's order, whose people stay as they are. Those whom the user has left alone since an
+ * `earlier` press go as they went then: he may have changed them in another order meanwhile.
  */
 export async function withChosenPeople<Request extends CreateOrderRequestType>(
   request: Request,
-  { clientsList, agentsList }: Lists,
+  { clientsList, agentsList, createOrder }: Shown,
   loaded?: CreateOrderRequestType,
   earlier?: SentPeople,
 ): Promise<Request> {
   const chosen: People = {};
   const waiting = await allWaitingOrders();
+  const startedFor = loaded ? undefined : createOrder.filledData.STARTED_FOR;
   for (const role of PEOPLE) {
     const person = request[role];
     if (!person?.id || person.id === loaded?.[role]?.id) continue;
@@ -51,6 +62,10 @@ export async function withChosenPeople<Request extends CreateOrderRequestType>(
       continue;
     }
     const { id } = person;
+    if (id === startedFor?.id) {
+      chosen[role] = { ...saidOf(id, waiting), ...changedSinceStart(startedFor, textsOf(person)), id };
+      continue;
+    }
     const [find, { data }] =
       role === 'client' ? [fetchLocalClientById, clientsList] : [fetchAgentById, agentsList];
     const [row] = await find(id);

@@ -182,6 +182,8 @@ export interface OrderFilledData extends OrderSteps {
    * the order twice, and the requests without an answer. `booked` is set when the order is stored and only its radon visits are missing.
    */
   BOOKING?: { orderUUID?: string; tries?: Fields[]; people?: SentPeople; booked?: BookedOrder };
+  /** The client or agent for whom a new order was started from another page (`takeHandOver`), as he was entered then. */
+  STARTED_FOR?: ContactRequest;
   PAC_ORDER?: { isSigned?: boolean; hasPayments?: boolean };
   EDIT_SETTINGS?: EditSettings;
 }
