@@ -174,15 +174,18 @@ export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
   return sent.is === 'refused' ? refuse(record, sent.answer) : 'waits';
 }
 
-/** An earlier try was stored: what the user has changed since goes as an edit. */
-async function continueAsEdit(row: SyncRow, orderId: unknown): Promise<PushOutcome> {
+/**
+ * An earlier try was stored: what the user has changed since goes as an edit. If it `isUnnoted`, nobody knows what it has
+ * brought, and all goes that the office has otherwise.
+ */
+async function continueAsEdit(row: SyncRow, orderId: unknown, isUnnoted: boolean): Promise<PushOutcome> {
   // With an edit row the order counts as known to the office, also when the edit fails: it needs its number first.
   if (typeof orderId !== 'number') return 'waits';
   const orderUUID = String(row.id);
   const edit = { ...row, intId: orderId, process: EDIT_ORDER_SYNC_PROCESS };
   await db.writeTransaction(async (tx) => {
     const record = await readWaitingOrder(orderUUID, tx);
-    if (record) await storeWaitingOrder(asKnownToOffice(record), tx);
+    if (record) await storeWaitingOrder(asKnownToOffice(isUnnoted ? { ...record, tries: [] } : record), tx);
     await moveProvisionalOrder(orderUUID, orderId, tx);
     await updateSync(edit, tx);
   });
@@ -223,7 +226,8 @@ export async function syncCreateOrder(row: SyncRow): Promise<PushOutcome> {
   if (sent.is === 'stored') return accept(row, record, sent.answer, leftOut);
   const exists = sent.is === 'refused' && saysOrderExists(sent.answer);
   const look = exists ? await lookAtOffice('orders', record.orderUUID) : sent;
-  if (look.is === 'there') return continueAsEdit(row, look.record.orderId);
+  if (look.is === 'there')
+    return continueAsEdit(row, look.record.orderId, exists && record.tries.length === 0);
   // The order of an earlier try has been deleted since: its UUID stays taken, so no further try can succeed.
   if (exists && look.is === 'gone') return giveUp(row);
   return look.is === 'refused' ? refuse(record, look.answer) : 'waits';

@@ -1,12 +1,20 @@
 import { db } from '@/database/db';
 import { CREATE_ORDER_SYNC_PROCESS, DELETE_ORDER_SYNC_PROCESS } from '@/database/schema';
+import { fetchAgentById } from '@/database/tables/agentTable';
+import { fetchLocalClientById } from '@/database/tables/clientTable';
+import { fetchLocalOrderControlByOrderId } from '@/database/tables/company/orderControlTable';
 import { fetchOrderById } from '@/database/tables/orders/orderTable';
 import { fetchSyncById } from '@/database/tables/syncTable';
 import { fetchUserByIntId } from '@/database/tables/userTable';
 import { withoutUnread } from '@/orders/drafts/orderEditRequest';
 import { readOrderDraft } from '@/orders/drafts/readOrderDraft';
 import type { ContactRequest, EditOrderRequestType } from '@/orders/requests/orderBody';
-import { CLEARABLE_FIELDS } from '@/orders/requests/requestFields';
+import {
+  CLEARABLE_FIELDS,
+  controlFields,
+  FURTHER_PHONES,
+  filledFields,
+} from '@/orders/requests/requestFields';
 import { nameRecords } from './heldChanges';
 import { type FieldName, fieldsOf, type PEOPLE, type Values, valuesOf } from './orderFields';
 import { enter, newRecord, readWaitingOrder, storeWaitingOrder, without } from './waitingOrder';
@@ -38,10 +46,16 @@ async function readOlderRequest(
   const [author] = order.createdById ? await fetchUserByIntId(order.createdById) : [];
   const title = await readOlder<Values>('WaitingTitleCompany', 'titleCompany', orderUUID);
   const details = await readOlder<ContactRequest>('WaitingClientDetails', 'details', orderUUID);
-  const request = withoutUnread(loaded.request, loaded);
-  const person = (key: (typeof PEOPLE)[number]): ContactRequest | undefined =>
-    (request[key]?.id || !order[key] ? request[key] : { id: order[key] }) ?? undefined;
-  const client = person('client');
+  // the draft has no answers but "Yes" and "No"
+  const controls = controlFields(await fetchLocalOrderControlByOrderId(order.orderId));
+  const request = { ...withoutUnread(loaded.request, loaded), ...controls };
+  const person = async (key: (typeof PEOPLE)[number]): Promise<ContactRequest | undefined> => {
+    const known = request[key]?.id || !order[key] ? request[key] : { id: order[key] };
+    // the draft has one number of each
+    const [row] = await (key === 'client' ? fetchLocalClientById : fetchAgentById)(known?.id ?? '');
+    return known ? { ...known, ...filledFields(row, FURTHER_PHONES) } : undefined;
+  };
+  const client = await person('client');
   const { foundationTypeId: foundation } = request;
   // the steps of an edit leave out what is empty
   const emptied = CLEARABLE_FIELDS.filter((key) => before[key] && !request[key]);
@@ -50,8 +64,8 @@ async function readOlderRequest(
     ...Object.fromEntries(emptied.map((key) => [key, ''])),
     ...title,
     client: client && { ...client, ...(details?.id === client.id && details) },
-    buyersAgent: person('buyersAgent'),
-    sellersAgent: person('sellersAgent'),
+    buyersAgent: await person('buyersAgent'),
+    sellersAgent: await person('sellersAgent'),
     orderTypeId: request.orderTypeId || (order.orderTypeId ? before.orderTypeId : ''),
     // "0" stands for none
     foundationTypeId:

@@ -6,6 +6,7 @@ import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { processOfflineDeleteOrder } from '@/orders/offline/deleteOrderLocally';
 import { officeOrderRequest } from '@/orders/offline/officeOrderRequest';
 import { editOrderOffline } from '@/orders/offline/offlineEdit';
+import { fieldsOf } from '@/orders/offline/orderFields';
 import { bodyOf, valuesOf } from '@/people/personValues';
 import { setNetwork } from '@/platform/network/index.node';
 import { newUuid } from '@/platform/uuid';
@@ -553,8 +554,15 @@ it('an order that the office fails to save for a day is named, and can be discar
   }
 });
 
+/** Earlier versions of the app kept no record of an order that waits, and of some what they had sent or shown before. */
+async function asInEarlierVersion(uuid: string, request: object | undefined, sent: string[]) {
+  await desk.rows('CREATE TABLE EditBase (orderuuid TEXT, base TEXT)');
+  await desk.rows('INSERT INTO EditBase VALUES (?, ?)', uuid, JSON.stringify({ request, sent }));
+  await desk.rows('DELETE FROM WaitingOrder');
+}
+
 it('what waits since an earlier version of the app arrives, and no more than that of an edit', async () => {
-  await colleague({ gateCode: '1234', lockboxCode: '77' });
+  await colleague({ gateCode: '1234', lockboxCode: '77', utilitiesOn: 'Ask first' });
   const [agent] = await desk.office('agent', 'isActive=true');
   const [foundation] = await desk.office('foundation-type');
   const named = { buyersAgent: agent.id, foundationTypeId: foundation.intId };
@@ -564,13 +572,9 @@ it('what waits since an earlier version of the app arrives, and no more than tha
   const uuid = await book({ PROPERTY_ADDRESS: { address1: '1 Waiting Way', city: 'Austin', ...place } });
   const codes = { PROPERTY_ACCESS: { gateCode: '', lockboxCode: '77' } };
   await edit({ ...lasting(85), ...codes });
-  // earlier versions kept an order as it was before its edit, and nothing of a booking
   const { request } = desk.store().getState().editOrder.filledData.EDIT_SETTINGS!.loaded!;
-  const before = { ...request, buyersAgent: { id: agent.id } };
-  await desk.rows('CREATE TABLE EditBase (orderuuid TEXT, base TEXT)');
-  const base = JSON.stringify({ request: before, sent: ['gateCode', 'duration'] });
-  await desk.rows('INSERT INTO EditBase VALUES (?, ?)', id, base);
-  await desk.rows('DELETE FROM WaitingOrder');
+  const before = { ...request, buyersAgent: { id: agent.id }, utilitiesOn: 'Ask first' };
+  await asInEarlierVersion(id, before, ['gateCode', 'duration']);
   // the phone has no record of another branch's
   for (const table of ['Agent', 'FoundationType', 'OrderType']) await desk.rows(`DELETE FROM ${table}`);
   const { orderTypeId } = await atOffice();
@@ -584,7 +588,37 @@ it('what waits since an earlier version of the app arrives, and no more than tha
   expect(await atOffice()).toMatchObject({ duration: 85, orderTypeId, ...named, ...newer });
   const codesThere = await desk.office('control-value', `orderId=${orderId}`);
   const codeNamed = (name: string) => codesThere.find(({ control }) => control === name)?.value || '';
-  expect([codeNamed('Gate Code'), codeNamed('Lockbox Code')]).toEqual(['', '77']);
+  const controls = ['Gate Code', 'Lockbox Code', 'Utilities On'].map(codeNamed);
+  expect(controls).toEqual(['', '77', 'Ask first']);
+});
+
+it('further numbers of people that wait since an earlier version of the app arrive', async () => {
+  const typed = (last: string) => ({ id: newUuid(), first: 'Nora', last, email: '', isTypedIn: true });
+  const [client, buyer] = [typed('Client'), typed('Agent')];
+  await book({
+    CUSTOMER_INFO: { ...client, mobilePhone2: '5125550142' },
+    AGENT_INFO: { addAgentToInspection: 'Yes', buyer: { ...buyer, mobilePhone3: '5125550143' } },
+  });
+  await edit(({ CUSTOMER_INFO }) => ({ CUSTOMER_INFO: { ...CUSTOMER_INFO, mobilePhone2: '5125550144' } }));
+  const { loaded } = desk.store().getState().editOrder.filledData.EDIT_SETTINGS!;
+  await asInEarlierVersion(id, loaded?.request, []);
+  await sync();
+  expect(await desk.office('client', `id=${client.id}`)).toMatchObject([{ mobilePhone2: '5125550142' }]);
+  expect(await desk.office('agent', `id=${buyer.id}`)).toMatchObject([{ mobilePhone3: '5125550143' }]);
+  const { client: known } = await atOffice();
+  expect(await desk.office('client', `id=${known}`)).toMatchObject([{ mobilePhone2: '5125550144' }]);
+});
+
+it('a booking that an earlier version had sent before it was corrected gets its new time', async () => {
+  const { dispatch } = desk.store();
+  await desk.fault('POST', '/order', { fault: 'lost-answer' });
+  const address = { PROPERTY_ADDRESS: { address1: '1 Waiting Way', city: 'Austin' } };
+  dispatch(fillDraft(createOrder, { ...address, ...at('2031-03-04 09:00:00') }));
+  expect(await dispatch(bookOrder())).toMatchObject({ unanswered: true });
+  const uuid = await book(at('2031-06-06 14:00:00'));
+  await asInEarlierVersion(uuid, { orderUUID: uuid }, Object.keys(fieldsOf({})));
+  await sync();
+  expect([(await atOffice(uuid)).date, await desk.queue()]).toEqual(['2031-06-06 14:00:00', []]);
 });
 
 it('an agent who was typed for a booking that can’t be sent comes with the next order that names him', async () => {
