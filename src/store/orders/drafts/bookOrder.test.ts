@@ -95,6 +95,13 @@ it.each([
   expect(await desk.queue()).toEqual([]);
 });
 
+it('what is changed after a booking whose visits could not be booked reaches the office', async () => {
+  expect(await desk.store().dispatch(bookOrder({ hasVisits: true }))).toMatchObject({ success: true });
+  enter({ BOOK_INSPECTION_TIME: { timeSlot: { startTime: '2031-06-06 14:00:00' } } });
+  expect(await book()).toMatchObject({ success: true });
+  expect(await atOffice()).toMatchObject([{ date: '2031-06-06 14:00:00' }]);
+});
+
 it.each([
   { status: 200, body: { message: 'Under maintenance' } },
   { status: 200, body: {} },

@@ -47,7 +47,8 @@ const WAS_DELETED =
 
 /**
  * For an order that one of these tries has stored: only what the user has changed since is laid over it, so that the
- * office's own work stays. Undefined when the office does not say what became of it.
+ * office's own work stays. Without a try, as when the visits of a booked order have failed, all of the request is.
+ * Undefined when the office does not say what became of it.
  */
 async function saveAgain(request: EditOrderRequestType, tries: Fields[]) {
   const { orderUUID } = request;
@@ -141,16 +142,11 @@ const book =
     const { orderUUID = newUuid(), tries = [], people } = draft.BOOKING ?? {};
     dispatch(createOrder({ orderStep: 'BOOKING', data: { orderUUID, tries, people } }));
     const named = await withChosenPeople({ ...request, orderUUID }, getState(), undefined, people);
-    // the office may store this one too although its answer is lost
-    const sent = [...tries, fieldsOf(named)];
-    const booking = await dispatch(online ? bookAtOffice(named, sent) : bookOnPhone(named, tries));
+    const booking = await dispatch(online ? bookAtOffice(named, tries) : bookOnPhone(named, tries));
+    // the office may have stored this one too
+    const sent = { tries: [...tries, fieldsOf(named)], people: sentPeople(request, named) };
     if (online && booking.unanswered)
-      dispatch(
-        createOrder({
-          orderStep: 'BOOKING',
-          data: { orderUUID, tries: sent, people: sentPeople(request, named) },
-        }),
-      );
+      dispatch(createOrder({ orderStep: 'BOOKING', data: { orderUUID, ...sent } }));
     if (booking.success && !hasVisits) {
       dispatch(createOrderClear());
       dispatch(createRadonClear());
