@@ -148,12 +148,16 @@ export async function book(onSave: OnSave, enter?: (draft: OrderFilledData) => S
 /** Orders with changes that can't be sent until the user decides. */
 export const heldOrders = async () =>
   (await allHeldChanges()).flatMap(({ orderUUID, waiting }) => (waiting ? orderUUID : []));
-/** The orders of which the user is told that fees were left out, or that a service is no longer offered. */
+/**
+ * The orders of which the user is told that fees were left out, that a service is no longer offered, or that somebody whose
+ * details he has changed is no longer on them.
+ */
 export async function toldOrders() {
   const all = await allHeldChanges();
   return {
     fees: all.flatMap(({ orderUUID, leftOut }) => (leftOut ? orderUUID : [])),
     services: all.flatMap(({ orderUUID, waiting }) => (waiting?.retired.length ? orderUUID : [])),
+    people: all.flatMap(({ orderUUID, replaced }) => (replaced ? orderUUID : [])),
   };
 }
 
@@ -193,7 +197,7 @@ export async function decideUnsent(index: number): Promise<{ id: string; pressed
     if (!button) return;
     // the last Discard came too late
     if (title === 'Changes Not Discarded') decided.at(-1)!.pressed = button.text;
-    else if (!title.startsWith('Fees'))
+    else if (!/^(Fees|No Longer)/.test(title))
       decided.push({ id: held[decided.length] ?? '', pressed: button.text });
     pressAlertButton(button);
   }, 1000);

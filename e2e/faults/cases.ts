@@ -182,6 +182,17 @@ export const CASES: Case[] = [
     ],
   },
   {
+    name: "an edit of a client's number brought him back, whom the office had replaced",
+    seed: 1,
+    steps: [
+      { who: 'A', does: TURNS, luck: 5, after: 99 },
+      { who: 'A', does: 'edits', luck: 2, after: 99 },
+      { who: 'office', does: 'corrects the order that is worked on', luck: 5, after: 99 },
+      { who: 'A', does: TURNS, luck: 3, after: 99 },
+      { who: 'A', does: 'syncs', luck: 3, after: 99 },
+    ],
+  },
+  {
     name: 'a booking lost its fees without a word: one was retired, and the answer to the rest was lost',
     seed: 1,
     steps: [

@@ -236,8 +236,13 @@ export class FieldWatch {
       const wish = wishes.get(name);
       const isValue = (wished: string | undefined) => wished === undefined || wished === value;
       const index = newestIn(now, name, work);
+      // who has changed the details of a person wants nobody back whom the office has replaced
+      const isOnlySeen =
+        name.endsWith('.id') && wish?.saw && wish.entered.every((each) => each.value === wish.saw);
       const isNews =
-        wish && (index > wish.arrived || (index === wish.arrived && wish.knownBy?.isOver !== false));
+        wish &&
+        !isOnlySeen &&
+        (index > wish.arrived || (index === wish.arrived && wish.knownBy?.isOver !== false));
       const isSaved = saving && name in saving.order && isValue(saving.order[name]);
       // an older value that was there before may be a colleague's
       const hasArrived = value !== (before[name] ?? '') || index === (wish?.entered.length ?? 0) - 1;
@@ -258,9 +263,10 @@ export class FieldWatch {
   settle(
     phone: string,
     waiting: ReadonlySet<string>,
-    told: Record<'fees' | 'services', readonly string[]>,
+    told: Record<'fees' | 'services' | 'people', readonly string[]>,
   ): void {
     for (const id of told.services) this.workOf(phone, id).isToldOfServices = true;
+    for (const id of told.people) this.workOf(phone, id).isToldOfPeople = true;
     for (const id of told.fees) {
       const work = this.workOf(phone, id);
       if (!this.toldOfFees.get(phone)?.has(id) && !work.wishes.has('fees'))
@@ -284,7 +290,8 @@ export class FieldWatch {
         const person = wishes.get(`${field}.id`)?.entered[due]?.value ?? this.find(id)?.[`${field}.id`];
         const lastWord = this.lastWords.get(`${phone} ${person} ${text}`);
         const isRenewed = lastWord !== undefined && lastWord !== value;
-        if (due <= arrived || isSetBack || isRenewed || (name === 'fees' && work.isToldOfFees)) continue;
+        const isTold = name === 'fees' ? work.isToldOfFees : work.isToldOfPeople && text && text !== 'id';
+        if (due <= arrived || isSetBack || isRenewed || isTold) continue;
         this.losses.push({ by, id, step, text: `${id}: ${name} ${value} of ${by} never reached the office` });
       }
       this.works.delete(key);

@@ -9,13 +9,15 @@ import { describe, orderTextOf } from '@/orders/offline/heldChanges';
 import { moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
 import { NEVER_READ, officeOrderRequest } from '@/orders/offline/officeOrderRequest';
 import { recordOlderChanges } from '@/orders/offline/olderChanges';
-import { type FieldName, type Fields, layOver } from '@/orders/offline/orderFields';
+import { type FieldName, type Fields, layOver, PEOPLE, valuesOf } from '@/orders/offline/orderFields';
 import { dropWaiting, showAccepted } from '@/orders/offline/orderRows';
+import { leaveReplaced } from '@/orders/offline/sharedPeople';
 import {
   asKnownToOffice,
   bookingRequest,
   endRecord,
   entered,
+  followPeople,
   isEmpty,
   readWaitingOrder,
   settledAt,
@@ -59,13 +61,15 @@ async function accept(
   leftOut?: string[],
 ): Promise<PushOutcome> {
   const { orderUUID } = record;
-  const told = leftOut && { leftOut, orderText: await orderTextOf(orderUUID), isSeen: false };
+  const told = leftOut && { leftOut, isSeen: false };
+  const order = (told || record.replaced) && { orderText: await orderTextOf(orderUUID) };
   const office = await fetchOfficeOrder(orderUUID);
   const orderId = answer?.orderId ?? office?.order.orderId;
   return db.writeTransaction(async (tx) => {
     const intId = orderId ?? row.intId;
     const now = await readWaitingOrder(orderUUID, tx);
-    const rest = now && (await storeWaitingOrder({ ...withoutAccepted(now, entered(record)), ...told }, tx));
+    const rest =
+      now && (await storeWaitingOrder({ ...withoutAccepted(now, entered(record)), ...order, ...told }, tx));
     const isDone = !rest || isEmpty(rest.changes);
     await updateSync(
       { ...row, intId, ...(isDone ? { synced: true } : { process: EDIT_ORDER_SYNC_PROCESS }) },
@@ -138,6 +142,16 @@ export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
     const names = Object.keys(settled) as FieldName[];
     await changeRecord(record, (now, tx) =>
       showAccepted({ ...now, changes: without(now.changes, ...names) }, settled, tx),
+    );
+    return 'again';
+  }
+  // Nor is what it makes of the people whose texts the user has changed.
+  const followed = followPeople(record, office.request);
+  if (followed !== record) {
+    const replaced = PEOPLE.filter((role) => record.changes[role] && !followed.changes[role]);
+    const there = Object.fromEntries(replaced.map((role) => [role, valuesOf(role, office.request)]));
+    await changeRecord(record, async (now, tx) =>
+      showAccepted(await leaveReplaced(now, office.request, tx), there, tx),
     );
     return 'again';
   }

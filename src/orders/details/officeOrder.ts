@@ -29,7 +29,9 @@ import { referenceId } from '@/database/values';
 import type { RequestOptions } from '@/foundation/office/apiClient';
 import { makeRoom, moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
 import { setOrderControls } from '@/orders/offline/offlineOrderParts';
+import type { Values } from '@/orders/offline/orderFields';
 import { drawOver, putBack, readRows } from '@/orders/offline/orderRows';
+import { leaveReplaced } from '@/orders/offline/sharedPeople';
 import { entered, readWaitingOrder, storeWaitingOrder } from '@/orders/offline/waitingOrder';
 import type { CreateOrderRequestType } from '@/orders/requests/orderBody';
 import {
@@ -127,9 +129,10 @@ export async function storeOfficeOrder(
 ): Promise<void> {
   const { order, controls } = office;
   const waits = (await fetchSyncById(order.id, tx)).some(({ synced }) => !synced);
-  const record = waits ? await readWaitingOrder(order.id, tx) : undefined;
+  const known = waits ? await readWaitingOrder(order.id, tx) : undefined;
   // It was deleted here. Or it waits since an earlier version of the app, and only its rows tell what was entered.
-  if (waits && !record) return;
+  if (waits && !known) return;
+  const record = known && (await leaveReplaced(known, order as Values, tx));
   // the answer may lack the codes or the coupons, and the user's would pass for the office's
   if (record?.office) await putBack(record.office, tx);
   await moveProvisionalOrder(order.id, order.orderId, tx);

@@ -20,6 +20,7 @@ import { notePeople } from './sharedPeople';
 import {
   allWaitingOrders,
   type Change,
+  type Changes,
   endRecord,
   entered,
   readWaitingOrder,
@@ -47,6 +48,8 @@ export interface HeldChanges {
   };
   /** The fees and coupons without which the rest was sent. */
   leftOut?: string[];
+  /** What was typed of people whom the office has replaced in the order since. */
+  replaced?: string[];
   /** The user has seen it and keeps it. */
   isSeen?: boolean;
 }
@@ -138,6 +141,9 @@ export async function describe({
   });
 }
 
+const describeAll = async (all: readonly Changes[], names: Names): Promise<string[]> =>
+  (await Promise.all(all.map((changes) => describe({ changes, names })))).flat();
+
 /** The records to which an order's fields refer. */
 const REFERENCES = [
   tables.TABLE_ORDER_TYPE,
@@ -202,13 +208,17 @@ export async function orderTextOf(orderUUID: string): Promise<string> {
 
 async function toHeldChanges(records: readonly WaitingOrder[]): Promise<HeldChanges[]> {
   const all = await Promise.all(
-    records.map(async (record) => ({ ...record, waiting: await waitingOf(record) })),
+    records.map(async ({ replaced, ...record }) => ({
+      ...record,
+      waiting: await waitingOf(record),
+      replaced: replaced && (await describeAll(replaced, record.names)),
+    })),
   );
-  const held = all.filter(({ waiting, leftOut }) => waiting || leftOut);
+  const held = all.filter(({ waiting, leftOut, replaced }) => waiting || leftOut || replaced);
   const orders = await offlineOrderDetails(held.map(({ orderUUID }) => orderUUID));
-  return held.map(({ orderUUID, orderText = '', waiting, leftOut, isSeen }) => {
+  return held.map(({ orderUUID, orderText = '', waiting, leftOut, replaced, isSeen }) => {
     const found = orders.find(({ id }) => id === orderUUID);
-    return { orderUUID, order: found ? textOf(found) : orderText, waiting, leftOut, isSeen };
+    return { orderUUID, order: found ? textOf(found) : orderText, waiting, leftOut, replaced, isSeen };
   });
 }
 
@@ -242,10 +252,10 @@ const changeRecord = <Result>(
 ): Promise<Result | undefined> =>
   db.writeTransaction(async (tx) => {
     const record = await readWaitingOrder(orderUUID, tx);
-    return record && change({ ...record, leftOut: undefined }, tx);
+    return record && change({ ...record, leftOut: undefined, replaced: undefined }, tx);
   });
 
-/** The user has seen it. What was left out is told once. */
+/** The user has seen it. What was not sent is told once. */
 export const keepHeld = (orderUUID: string) =>
   changeRecord(orderUUID, async (record, tx) => {
     const waits = (await fetchSyncById(orderUUID, tx)).some(({ synced }) => !synced);

@@ -15,6 +15,7 @@ import {
   enter,
   newRecord,
   readWaitingOrder,
+  settledRecord,
   storeWaitingOrder,
   type WaitingOrder,
   withoutRetired,
@@ -25,8 +26,8 @@ async function beginRecord(order: OrderRow, begun: BegunEdit | undefined, tx: Tx
   const { id: orderUUID } = order;
   // the user has seen it, and it may be newer than the phone's rows
   if (begun?.isFromOffice) await drawOver(orderUUID, fieldsOf(begun.loaded), order, tx);
-  const { leftOut, orderText, isSeen } = (await readWaitingOrder(orderUUID, tx)) ?? {};
-  return { ...newRecord(orderUUID), office: await readRows(orderUUID, tx), leftOut, orderText, isSeen };
+  const known = (await readWaitingOrder(orderUUID, tx)) ?? newRecord(orderUUID);
+  return { ...settledRecord(known), office: await readRows(orderUUID, tx) };
 }
 
 /** The next sync tells whether the office takes it now. */

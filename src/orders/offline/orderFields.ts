@@ -207,13 +207,28 @@ export function valuesAfter(name: FieldName, values: Values, before: Values): Va
 export const fieldsChangedBy = (edit: Values, before: Values): FieldName[] =>
   FIELD_NAMES.filter((name) => !isSame(name, before, valuesAfter(name, edit, before)));
 
+/**
+ * One agent may stand on both sides of an order. Of him the office keeps what it reads last, so both sides say what was
+ * changed on either.
+ */
+export function withSameAgent<Request extends Values>(request: Request, before: Values): Request {
+  const { buyersAgent: buyer, sellersAgent: seller } = request;
+  if (!buyer?.id || buyer.id !== seller?.id) return request;
+  const known = [before.buyersAgent, before.sellersAgent].find((agent) => agent?.id === buyer.id);
+  const changed = { ...changedTexts(known, buyer), ...changedTexts(known, seller) };
+  return { ...request, buyersAgent: { ...buyer, ...changed }, sellersAgent: { ...seller, ...changed } };
+}
+
 /** The office's order with these fields as they were entered. */
 export const layOver = (office: EditOrderRequestType, fields: Fields): EditOrderRequestType =>
-  Object.assign(
-    { ...office },
-    ...(Object.entries(fields) as [FieldName, Values][]).map(([name, values]) =>
-      valuesAfter(name, values, office),
+  withSameAgent(
+    Object.assign(
+      { ...office },
+      ...(Object.entries(fields) as [FieldName, Values][]).map(([name, values]) =>
+        valuesAfter(name, values, office),
+      ),
     ),
+    office,
   );
 
 /** The request of a new order, for one that an earlier try has stored: what the user has emptied since must go from it. */

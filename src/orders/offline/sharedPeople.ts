@@ -4,8 +4,8 @@ import { fetchAgentById } from '@/database/tables/agentTable';
 import { fetchLocalClientById } from '@/database/tables/clientTable';
 import type { ContactRequest } from '@/orders/requests/orderBody';
 import { takeBackPerson } from './offlineOrderParts';
-import { PEOPLE } from './orderFields';
-import { allWaitingOrders, storeWaitingOrder, type WaitingOrder } from './waitingOrder';
+import { PEOPLE, type Values } from './orderFields';
+import { allWaitingOrders, followPeople, storeWaitingOrder, type WaitingOrder } from './waitingOrder';
 
 /** What these orders say of somebody. The phone's list shows it, but the office may not know it, or him. */
 export const saidOf = (id: string, waiting: readonly WaitingOrder[]): ContactRequest =>
@@ -45,6 +45,13 @@ export async function takeBackPeople(
     const before = seen?.id === after.id ? seen : !isNamed && people?.[after.id];
     if (before) await takeBackPerson(role, { ...before, ...saidOf(after.id, others) }, after, tx);
   }
+}
+
+/** Leaves the office its people, as `followPeople` does. To be called before the order is drawn. */
+export async function leaveReplaced(record: WaitingOrder, office: Values, tx: Tx): Promise<WaitingOrder> {
+  const followed = followPeople(record, office);
+  if (followed !== record) await takeBackPeople(record, tx, followed);
+  return followed;
 }
 
 /**

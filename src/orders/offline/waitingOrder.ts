@@ -56,9 +56,11 @@ export interface WaitingOrder {
   failed?: { first: string; last: string };
   /** The fees and coupons without which the rest was sent, in words. */
   leftOut?: string[];
-  /** The address and time of the order of which `leftOut` tells: it may have left the phone since. */
+  /** What was typed of people whom the office has replaced in the order since: it was not sent. */
+  replaced?: Changes[];
+  /** The address and time of the order of which these two tell: it may have left the phone since. */
   orderText?: string;
-  /** The user has seen `held`, `failed` or `leftOut`, and keeps it. */
+  /** The user has seen all that is to be told, and keeps what waits. */
   isSeen?: boolean;
 }
 
@@ -183,6 +185,43 @@ export const settledAt = ({ changes, tries }: WaitingOrder, office: Values): Fie
     return isSetBack || isThere(after) ? valuesOf(name, office) : undefined;
   });
 
+/** Where the office may have put an agent meanwhile. */
+const OTHER_SIDE = { client: undefined, buyersAgent: 'sellersAgent', sellersAgent: 'buyersAgent' } as const;
+
+/**
+ * What was typed of a person belongs to him. If the office has put somebody else in his place since, that is not undone:
+ * the text goes with him to the other side of the order, or else from `changes` to `replaced`. Gives the same record when
+ * nobody was replaced.
+ */
+export function followPeople(record: WaitingOrder, office: Values): WaitingOrder {
+  const roles = PEOPLE.filter((role) => {
+    const { before, after } = record.changes[role] ?? {};
+    const [id, now] = [after?.[role]?.id, office[role]?.id];
+    // an order can't lose its client
+    if (!before || !after || !id || id === now || (role === 'client' && !now)) return false;
+    // the user has chosen this person, or has set him back
+    if (id !== before[role]?.id || isSame(role, before, after)) return false;
+    // the office has the other one from this phone: the user has taken him back since
+    return !record.tries.some(({ [role]: tried }) => tried && tried[role]?.id === now);
+  });
+  if (roles.length === 0) return record;
+  const changes = without(record.changes, ...roles);
+  const replaced: Changes[] = [];
+  for (const role of roles) {
+    const person = record.changes[role]?.after[role];
+    const side = OTHER_SIDE[role];
+    const there = side && changes[side];
+    if (side && (there?.after ?? office)[side]?.id === person?.id)
+      changes[side] = {
+        before: there ? there.before : valuesOf(side, office),
+        after: { [side]: { ...person, ...there?.after[side] } },
+      };
+    else replaced.push({ [role]: record.changes[role] });
+  }
+  if (replaced.length === 0) return { ...record, changes };
+  return { ...record, changes, replaced: [...(record.replaced ?? []), ...replaced], isSeen: false };
+}
+
 /** For a new order that the office has stored at one of these tries: what the user has changed since is an edit. */
 const asEditSince = (record: WaitingOrder, request: EditOrderRequestType, tries: Fields[]): WaitingOrder =>
   enter({ ...record, isBooking: false, changes: {}, tries: [] }, asEdit(request), begunBy(tries));
@@ -228,11 +267,16 @@ export async function storeWaitingOrder(record: WaitingOrder, tx: Tx): Promise<W
   return stored;
 }
 
-/** For an order of which nothing waits any more. What was left out stays until the user has seen it. */
+/** The record of an order of which nothing waits: it has only what is still to be told. */
+export const settledRecord = (record: WaitingOrder): WaitingOrder => {
+  const { orderUUID, names, leftOut, replaced, orderText, isSeen } = record;
+  return { ...newRecord(orderUUID), names, leftOut, replaced, orderText, isSeen };
+};
+
+/** For an order of which nothing waits any more. What was not sent stays until the user has seen it. */
 export async function endRecord(record: WaitingOrder, tx: Tx): Promise<void> {
-  const { orderUUID, leftOut, orderText, isSeen } = record;
-  if (leftOut)
-    await waitingOrders.store(orderUUID, { ...newRecord(orderUUID), leftOut, orderText, isSeen }, tx);
+  const { orderUUID, leftOut, replaced } = record;
+  if (leftOut || replaced) await waitingOrders.store(orderUUID, settledRecord(record), tx);
   else await waitingOrders.remove(orderUUID, tx);
 }
 export const removeWaitingOrder = waitingOrders.remove;

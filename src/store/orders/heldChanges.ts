@@ -29,6 +29,9 @@ const lines = (...parts: string[]) => parts.filter(Boolean).join('\n\n');
 const FEES_LEFT_OUT =
   'The office no longer offers one of the fees or coupons that you entered. All else was sent; please check the fees of this order. You entered:';
 
+const REPLACED =
+  'Since you changed these details, the office has taken the person off this order. If it still needs them, please enter them under People:';
+
 type Decision = 'keep' | 'drop' | 'discard';
 
 /** The title, and where the change is, by what waits. */
@@ -62,10 +65,12 @@ const TOO_LATE =
 
 /** Tells the user of one order, and does what he decides about the changes that wait. */
 const tell =
-  ({ orderUUID, order, waiting, leftOut }: HeldChanges): AppThunk<Promise<Decision>> =>
+  ({ orderUUID, order, waiting, leftOut, replaced }: HeldChanges): AppThunk<Promise<Decision>> =>
   async (dispatch, getState) => {
     if (leftOut)
       await ask('Fees Not Sent', lines(order, FEES_LEFT_OUT, leftOut.join('\n')), [{ text: 'Okay' }]);
+    if (replaced)
+      await ask('No Longer on This Order', lines(order, REPLACED, replaced.join('\n')), [{ text: 'Okay' }]);
     const decision = waiting ? await decide(order, waiting) : 'keep';
     let result: unknown;
     const act = async () => {

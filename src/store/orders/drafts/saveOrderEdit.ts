@@ -6,7 +6,7 @@ import type { OrderFilledData } from '@/orders/drafts/drafts';
 import { orderEditRequest, withoutUnread } from '@/orders/drafts/orderEditRequest';
 import { readHeldChanges, reasonOf } from '@/orders/offline/heldChanges';
 import { editOrderOffline } from '@/orders/offline/offlineEdit';
-import { fieldsChangedBy, fieldsOf } from '@/orders/offline/orderFields';
+import { fieldsChangedBy, fieldsOf, withSameAgent } from '@/orders/offline/orderFields';
 import type { BegunEdit } from '@/orders/offline/waitingOrder';
 import {
   done,
@@ -100,7 +100,8 @@ const save =
     const areFeesLost = loaded?.unread?.includes('fees') && changed.includes('fees');
     if (areFeesLost && changed.length === 1) return notDone(FEES_ONLY_AT_OFFICE);
 
-    const named = await withChosenPeople(edit, getState(), loaded?.request);
+    const chosen = await withChosenPeople(edit, getState(), loaded?.request);
+    const named = loaded?.request ? withSameAgent(chosen, loaded.request) : chosen;
     const request = withoutUnread(named, loaded);
     // The phone does not know all of an order: people whom it lacks, the date of the closing. An edit that began
     // there is saved there, which leaves them alone. Only the office tells how an order is paid.
