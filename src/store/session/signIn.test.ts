@@ -110,19 +110,20 @@ it('asks before it discards unsent changes of another company', async () => {
   expect(await fetchCompanySettingsFromLocal()).not.toContainEqual(expect.objectContaining({ id: 999 }));
 
   await insertWaitingOrder();
+  const opened = `${files.downloads}/agreement.pdf`;
+  await files.writeText(opened, 'signed');
   const back = logIn();
   expect((await answer('Go back')).message).toContain('1 change made for harborview-test');
   expect(await back).toBe('withdrawn');
   expect(await getData(keys.COMPANY_KEY)).toBe('harborview-test');
   expect(await fetchSyncs()).toHaveLength(1);
   expect(await logIn('harborview-test'), 'the own company is not asked').toBe('signedIn');
+  expect(await files.exists(opened)).toBe(true);
 
   const logged = vi.spyOn(console, 'error').mockImplementation(() => {});
   const shown = Array.from({ length: 200 }, (_, intId) => ({ type: SCHEDULED_INSPECTION, intId }));
   const writing = keepDetailSnapshots(shown as CalendarEvent[]);
   await vi.waitFor(async () => expect(await getData('inspectionDetailStorage0')).toBeTruthy());
-  const opened = `${files.downloads}/agreement.pdf`;
-  await files.writeText(opened, 'signed');
   const over = logIn();
   await answer('Discard them');
   expect(await over).toBe('signedIn');
