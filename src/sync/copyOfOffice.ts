@@ -1,12 +1,12 @@
 import type { OfficeRecord } from '@/database/columns';
 import { db, type Tx } from '@/database/db';
+import { isSameRecord, makeRoom } from '@/database/queries/provisionalNumbers';
 import { readWaitingChanges } from '@/database/queries/waitingChanges';
 import { RunningPull } from '@/database/runningPull';
 import * as names from '@/database/schema';
 import { deleteOrderByIds } from '@/database/tables/orders/orderTable';
 import { fetchSyncs } from '@/database/tables/syncTable';
 import { chunkArray } from '@/database/values';
-import { isSameRecord, makeRoom } from '@/orders/offline/moveProvisionalOrder';
 import { insertRows, updateRows } from '@/platform/sqlite';
 import type { CopiedTable, StoredRow } from './copiedTable';
 

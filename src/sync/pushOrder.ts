@@ -1,16 +1,16 @@
 import { db } from '@/database/db';
+import { moveProvisionalOrder } from '@/database/queries/provisionalNumbers';
 import { DELETE_ORDER_SYNC_PROCESS, EDIT_ORDER_SYNC_PROCESS } from '@/database/schema';
 import { fetchSyncById, giveUpSync, type SyncRow, updateSync } from '@/database/tables/syncTable';
 import { logError, logInfo } from '@/foundation/logger';
 import { getOrderBaseUrl } from '@/foundation/office/apiClient';
 import { officePost, officePut, recordUrl, unchecked } from '@/foundation/office/officeRequest';
-import { fetchOfficeOrder, storeOfficeOrder } from '@/orders/details/officeOrder';
-import { describe, orderTextOf } from '@/orders/offline/heldChanges';
-import { moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
+import { describe, orderTextOf } from '@/orders/offline/changeTexts';
+import { fetchOfficeOrder, storeOfficeOrder } from '@/orders/offline/officeOrder';
 import { NEVER_READ, officeOrderRequest } from '@/orders/offline/officeOrderRequest';
 import { recordOlderChanges } from '@/orders/offline/olderChanges';
 import { type FieldName, type Fields, layOver, PEOPLE, valuesOf } from '@/orders/offline/orderFields';
-import { dropWaiting, showAccepted } from '@/orders/offline/orderRows';
+import { dropWaiting, writeAccepted } from '@/orders/offline/orderRows';
 import { leaveReplaced } from '@/orders/offline/sharedPeople';
 import {
   asKnownToOffice,
@@ -32,7 +32,7 @@ import { withNewPeople } from '@/orders/requests/newPeople';
 import { deleteInspection, type OrderAnswer } from '@/orders/requests/orderWrites';
 import { retiredRecords } from '@/orders/requests/retiredRecords';
 import { type PushOutcome, pushDelete } from './pushOutcome';
-import { asRefusal, changeRecord, followOffice, sendOrder } from './sendOrder';
+import { asRefusal, changeUnlessEdited, followOffice, sendOrder } from './sendOrder';
 
 /**
  * For an order that was deleted locally before this row was pushed. The queued delete is dropped too when the office
@@ -80,7 +80,7 @@ async function accept(
     if (isDone) await endRecord(rest, tx);
     if (orderId) await moveProvisionalOrder(orderUUID, orderId, tx);
     if (office) await storeOfficeOrder(office, tx);
-    else if (!isDone) await showAccepted(rest, entered(record), tx);
+    else if (!isDone) await writeAccepted(rest, entered(record), tx);
     return isDone ? 'settled' : 'again';
   });
 }
@@ -101,7 +101,7 @@ async function giveUp(row: SyncRow): Promise<PushOutcome> {
 async function hold(record: WaitingOrder, held: NonNullable<WaitingOrder['held']>): Promise<PushOutcome> {
   const reason = held.refusal ? 'is refused' : 'names a retired service';
   logInfo(`Order ${record.orderUUID} ${reason}: its change waits`);
-  const outcome = await changeRecord(record, async ({ failed: _, ...now }, tx) => {
+  const outcome = await changeUnlessEdited(record, async ({ failed: _, ...now }, tx) => {
     // a new reason is shown again
     const isSeen = now.isSeen && now.held && now.held.refusal === held.refusal;
     await storeWaitingOrder({ ...now, held, isSeen }, tx);
@@ -140,8 +140,8 @@ export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
   const settled = without(settledAt(record, office.request), ...office.unread, ...NEVER_READ);
   if (!isEmpty(settled)) {
     const names = Object.keys(settled) as FieldName[];
-    await changeRecord(record, (now, tx) =>
-      showAccepted({ ...now, changes: without(now.changes, ...names) }, settled, tx),
+    await changeUnlessEdited(record, (now, tx) =>
+      writeAccepted({ ...now, changes: without(now.changes, ...names) }, settled, tx),
     );
     return 'again';
   }
@@ -150,8 +150,8 @@ export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
   if (followed !== record) {
     const replaced = PEOPLE.filter((role) => record.changes[role] && !followed.changes[role]);
     const there = Object.fromEntries(replaced.map((role) => [role, valuesOf(role, office.request)]));
-    await changeRecord(record, async (now, tx) =>
-      showAccepted(await leaveReplaced(now, office.request, tx), there, tx),
+    await changeUnlessEdited(record, async (now, tx) =>
+      writeAccepted(await leaveReplaced(now, office.request, tx), there, tx),
     );
     return 'again';
   }

@@ -4,7 +4,7 @@ import { dayjs } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
 import { OfficeRequestError } from '@/foundation/office/apiClient';
 import { reject } from '@/foundation/office/officeRequest';
-import { fetchOfficeOrder, storeOfficeOrder } from '@/orders/details/officeOrder';
+import { fetchOfficeOrder, storeOfficeOrder } from '@/orders/offline/officeOrder';
 import type { Fields } from '@/orders/offline/orderFields';
 import { readWaitingOrder, storeWaitingOrder, type WaitingOrder } from '@/orders/offline/waitingOrder';
 import { messagesOf, saysOrderExists } from '@/orders/requests/acceptedAnswer';
@@ -23,7 +23,7 @@ export function asRefusal(error: unknown): OrderAnswer {
 }
 
 /** Changes the record as it is now. Undefined when the user has deleted the order, or changed it since `record` was read. */
-export const changeRecord = <Result>(
+export const changeUnlessEdited = <Result>(
   { orderUUID, changes }: WaitingOrder,
   change: (now: WaitingOrder, tx: Tx) => Promise<Result>,
 ): Promise<Result | undefined> =>
@@ -34,11 +34,11 @@ export const changeRecord = <Result>(
 
 /** The office may have stored a try that it has not answered: what it said of an earlier one no longer holds. */
 const forgetRefusal = (record: WaitingOrder) =>
-  changeRecord(record, async ({ held, ...now }, tx) => {
+  changeUnlessEdited(record, async ({ held, ...now }, tx) => {
     if (held?.refusal) await storeWaitingOrder({ ...now, isSeen: false }, tx);
   });
 
-/** Shows the office's version under the edit, which may wait for days. */
+/** Stores the office's version under the edit, which may wait for days. */
 export async function followOffice({ orderUUID, isBooking }: WaitingOrder): Promise<void> {
   const office = isBooking ? undefined : await fetchOfficeOrder(orderUUID);
   if (!office) return;
@@ -52,7 +52,7 @@ async function noteFailure(record: WaitingOrder, error: unknown): Promise<void> 
   const { status = 0 } = error instanceof OfficeRequestError ? error : {};
   if (status < 500 || (await lookAtOffice('orders', record.orderUUID)).is === 'unknown') return;
   const last = dayjs().format(DATETIME_FORMAT);
-  await changeRecord(record, ({ failed, ...now }, tx) =>
+  await changeUnlessEdited(record, ({ failed, ...now }, tx) =>
     storeWaitingOrder({ ...now, failed: { first: failed?.first ?? last, last } }, tx),
   );
   await followOffice(record);
@@ -70,7 +70,7 @@ export async function sendOrder(
 ) {
   const { orderUUID } = record;
   const isRepeated = (tries: Fields[]) => JSON.stringify(tries.at(-1)) === JSON.stringify(fields);
-  const noted = await changeRecord(record, async ({ tries, ...now }, tx) => {
+  const noted = await changeUnlessEdited(record, async ({ tries, ...now }, tx) => {
     if (!isRepeated(tries)) await storeWaitingOrder({ ...now, tries: [...tries, fields] }, tx);
     return { isNew: !isRepeated(tries) };
   });

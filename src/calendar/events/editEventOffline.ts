@@ -1,5 +1,6 @@
 import { bulkInsert } from '@/database/bulkWrites';
 import { db, type Tx } from '@/database/db';
+import { nextNumber } from '@/database/queries/provisionalNumbers';
 import {
   EDIT_RECURRENCE_EVENT_SYNC_PROCESS,
   EDIT_SINGLE_EVENT_SYNC_PROCESS,
@@ -15,7 +16,6 @@ import {
 } from '@/database/tables/eventTable';
 import { insertSync } from '@/database/tables/syncTable';
 import { toStoredDate } from '@/database/values';
-import { nextNumber } from '@/orders/offline/moveProvisionalOrder';
 import { newUuid } from '@/platform/uuid';
 import type { EventEdit } from './eventRequest';
 import { occurrencesOf } from './occurrencesOf';

@@ -1,11 +1,11 @@
 import { db, type Tx } from '@/database/db';
+import { clearNumber } from '@/database/queries/provisionalNumbers';
 import { DELETE_ORDER_SYNC_PROCESS, TABLE_ORDER } from '@/database/schema';
 import type { Write } from '@/database/sessionWork';
 import { deleteEventByIntId, fetchEventsByRadonOrderId } from '@/database/tables/eventTable';
 import { deleteOrderById, fetchOrderById, type OrderRow } from '@/database/tables/orders/orderTable';
 import { fetchSyncById, insertSync } from '@/database/tables/syncTable';
 import type { ShownOrder } from '@/orders/requests/officeOrderId';
-import { clearNumber } from './moveProvisionalOrder';
 import { dropWaiting } from './orderRows';
 
 /** Finds the order by its UUID: the number that a screen shows may belong to another order by now. */

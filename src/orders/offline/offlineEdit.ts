@@ -4,11 +4,11 @@ import { fetchOrderById, type OrderRow } from '@/database/tables/orders/orderTab
 import { fetchSyncById, updateSync } from '@/database/tables/syncTable';
 import { logError } from '@/foundation/logger';
 import type { EditOrderRequestType } from '@/orders/requests/orderBody';
-import { nameRecords } from './heldChanges';
+import { nameRecords } from './changeTexts';
 import { enqueue, type OfflineOrder, resultOf } from './offlineOrder';
 import { recordOlderChanges } from './olderChanges';
 import { fieldsOf } from './orderFields';
-import { drawOver, readRows, showWaiting } from './orderRows';
+import { readRows, writeOver, writeWaiting } from './orderRows';
 import { renewPeopleOf } from './sharedPeople';
 import {
   type BegunEdit,
@@ -25,7 +25,7 @@ import {
 async function beginRecord(order: OrderRow, begun: BegunEdit | undefined, tx: Tx): Promise<WaitingOrder> {
   const { id: orderUUID } = order;
   // the user has seen it, and it may be newer than the phone's rows
-  if (begun?.isFromOffice) await drawOver(orderUUID, fieldsOf(begun.loaded), order, tx);
+  if (begun?.isFromOffice) await writeOver(orderUUID, fieldsOf(begun.loaded), order, tx);
   const known = (await readWaitingOrder(orderUUID, tx)) ?? newRecord(orderUUID);
   return { ...settledRecord(known), office: await readRows(orderUUID, tx) };
 }
@@ -58,7 +58,7 @@ async function edit(
   const record = await nameRecords(asCorrected(enter(before, entry, begun), before), tx);
   const stored = await storeWaitingOrder(record, tx);
   await renewPeopleOf(record, tx);
-  await showWaiting(stored, before, tx);
+  await writeWaiting(stored, before, tx);
   if (!waiting) await enqueue(names.EDIT_ORDER_SYNC_PROCESS, row, tx);
   else if (!waiting.uploadable) await updateSync({ ...waiting, uploadable: true }, tx);
   return { ...resultOf(order, row), scheduledDate: order.scheduledDate };

@@ -1,4 +1,5 @@
 import { db, type Tx } from '@/database/db';
+import { clearNumber, nextNumber } from '@/database/queries/provisionalNumbers';
 import * as names from '@/database/schema';
 import { smartInsertOrder } from '@/database/tables/orders/orderTable';
 import { insertSync } from '@/database/tables/syncTable';
@@ -7,11 +8,10 @@ import { logError } from '@/foundation/logger';
 import { getOfficeId, getUserId } from '@/foundation/storage/sessionGetters';
 import type { CreateOrderRequestType } from '@/orders/requests/orderBody';
 import { newUuid } from '@/platform/uuid';
-import { nameRecords } from './heldChanges';
-import { clearNumber, nextNumber } from './moveProvisionalOrder';
+import { nameRecords } from './changeTexts';
 import type { OrderIds } from './offlineOrderParts';
 import type { Fields } from './orderFields';
-import { showWaiting } from './orderRows';
+import { writeWaiting } from './orderRows';
 import { renewPeopleOf } from './sharedPeople';
 import { enter, newRecord, storeWaitingOrder } from './waitingOrder';
 
@@ -76,7 +76,7 @@ async function create({ tries = [], ...order }: NewOrder, tx: Tx): Promise<Offli
   const record = enter({ ...newRecord(ids.id), isBooking: true, tries }, request);
   const stored = await storeWaitingOrder(await nameRecords(record, tx), tx);
   await renewPeopleOf(stored, tx);
-  await showWaiting(stored, undefined, tx);
+  await writeWaiting(stored, undefined, tx);
   await enqueue(names.CREATE_ORDER_SYNC_PROCESS, ids, tx);
   return resultOf(order, ids);
 }

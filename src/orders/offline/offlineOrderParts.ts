@@ -1,5 +1,6 @@
 /** The records that an order refers to, or that refer to it, as rows of the phone. */
 import type { Tx } from '@/database/db';
+import { nextNumber } from '@/database/queries/provisionalNumbers';
 import * as names from '@/database/schema';
 import { type AgentRow, fetchAgentById, insertAgent, updateAgent } from '@/database/tables/agentTable';
 import { fetchLocalClientById, insertClient, updateClient } from '@/database/tables/clientTable';
@@ -16,7 +17,6 @@ import { getAmount } from '@/orders/fees/priceHelpers';
 import type { ContactRequest, CreateOrderRequestType } from '@/orders/requests/orderBody';
 import { CONTROL_FIELDS } from '@/orders/requests/requestFields';
 import { newUuid } from '@/platform/uuid';
-import { nextNumber } from './moveProvisionalOrder';
 import { changedTexts, type PEOPLE } from './orderFields';
 
 type Contact = ContactRequest | null | undefined;
@@ -55,7 +55,7 @@ const CLIENTS = { find: fetchLocalClientById, insert: insertClient, update: upda
 const AGENTS = { find: fetchAgentById, insert: insertAgent, update: updateAgent };
 
 /** Stores what an order says of a person. Gives the UUID for the order's row, or "" without a person. */
-export async function drawPerson(role: Role, contact: Contact, tx: Tx): Promise<string> {
+export async function writePerson(role: Role, contact: Contact, tx: Tx): Promise<string> {
   if (!contact?.id) return '';
   // one who was chosen from a list has empty names here
   if (contact.first === '' && contact.last === '') return contact.id;
@@ -74,7 +74,7 @@ export async function takeBackPerson(role: Role, before: Contact, after: Contact
   if (!before?.id || before.id !== after?.id) return;
   const texts = Object.keys(changedTexts(before, after)) as (keyof ContactRequest)[];
   const said = Object.fromEntries(texts.map((text) => [text, before[text] ?? '']));
-  if (texts.length > 0) await drawPerson(role, { ...said, id: before.id }, tx);
+  if (texts.length > 0) await writePerson(role, { ...said, id: before.id }, tx);
 }
 
 export interface OrderIds {
@@ -83,7 +83,7 @@ export interface OrderIds {
 }
 
 /** Rows that are there already keep their numbers. */
-export async function drawServices(
+export async function writeServices(
   { packageId = '', servicesId = [] }: Partial<CreateOrderRequestType>,
   { orderId, id: orderuuid }: OrderIds,
   tx: Tx,
@@ -129,7 +129,7 @@ export async function setOrderControls(
 }
 
 /** When the phone can't name one of the fees or coupons, the order keeps the rows that it has. */
-export async function drawFees(
+export async function writeFees(
   { fees, coupons = [] }: Partial<CreateOrderRequestType>,
   { orderId }: OrderIds,
   tx: Tx,

@@ -15,7 +15,7 @@ import {
   FURTHER_PHONES,
   filledFields,
 } from '@/orders/requests/requestFields';
-import { nameRecords } from './heldChanges';
+import { nameRecords } from './changeTexts';
 import { type FieldName, fieldsOf, type PEOPLE, type Values, valuesOf } from './orderFields';
 import { enter, newRecord, readWaitingOrder, storeWaitingOrder, without } from './waitingOrder';
 

@@ -1,8 +1,9 @@
 /**
- * How the phone shows an order that waits: its rows as the office has them, and over these what the user has entered.
- * So a change is taken back by not drawing it again, never by drawing what was there before it.
+ * The rows of an order that waits: as the office has them, and over these what the user has entered. So a change is taken
+ * back by not writing it again, never by writing what was there before it.
  */
 import type { Row, Tx } from '@/database/db';
+import { makeRoom, nextNumber } from '@/database/queries/provisionalNumbers';
 import * as names from '@/database/schema';
 import { fetchFoundationTypeById } from '@/database/tables/company/foundationTypeTable';
 import { fetchOrderTypeById } from '@/database/tables/company/orderTypeTable';
@@ -19,8 +20,7 @@ import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { insertRows } from '@/platform/sqlite';
 import { newUuid } from '@/platform/uuid';
-import { makeRoom, nextNumber } from './moveProvisionalOrder';
-import { drawFees, drawPerson, drawServices, setOrderControls } from './offlineOrderParts';
+import { setOrderControls, writeFees, writePerson, writeServices } from './offlineOrderParts';
 import { type CopiedKey, copiedFrom, type FieldName, type Fields, type Values } from './orderFields';
 import { takeBackPeople } from './sharedPeople';
 import {
@@ -67,7 +67,7 @@ export async function putBack({ order, parts }: OrderRows, tx: Tx): Promise<void
 }
 
 type Columns = { [Column in keyof OrderRow]?: unknown };
-type Draw = (values: Values, order: OrderRow, tx: Tx) => Promise<Columns> | Columns;
+type Write = (values: Values, order: OrderRow, tx: Tx) => Promise<Columns> | Columns;
 
 /** "" clears the column. One that the phone can't name, as that of another branch, leaves it as it is. */
 const intIdOf = async (
@@ -78,7 +78,7 @@ const intIdOf = async (
 
 /** For what has rows of its own. */
 const part =
-  (write: (values: Values, order: OrderRow, tx: Tx) => Promise<void>): Draw =>
+  (write: (values: Values, order: OrderRow, tx: Tx) => Promise<void>): Write =>
   async (values, order, tx) => {
     await write(values, order, tx);
     return {};
@@ -86,7 +86,7 @@ const part =
 const controls = part((values, { orderId }, tx) => setOrderControls(orderId, values, tx));
 
 /** The columns that each field fills, besides those that are copied. Parts of an order are written at once. */
-const DRAWN: Record<Exclude<FieldName, CopiedKey>, Draw> & Partial<Record<FieldName, Draw>> = {
+const WRITES: Record<Exclude<FieldName, CopiedKey>, Write> & Partial<Record<FieldName, Write>> = {
   salesPrice: ({ salesPrice }) => ({ salesPrice: Number(salesPrice) }),
   squareFeet: ({ squareFeet }) => ({ squareFeet: String(squareFeet || 0) }),
   orderTypeId: async ({ orderTypeId }, _, tx) => ({
@@ -103,15 +103,15 @@ const DRAWN: Record<Exclude<FieldName, CopiedKey>, Draw> & Partial<Record<FieldN
   schedule: ({ scheduledDate, isInProgress }, order) =>
     scheduledDate && order.scheduledDate ? {} : { scheduledDate, isInProgress: isInProgress === 1 },
   // an edit can only replace the client
-  client: async ({ client }, _, tx) => ({ client: (await drawPerson('client', client, tx)) || undefined }),
+  client: async ({ client }, _, tx) => ({ client: (await writePerson('client', client, tx)) || undefined }),
   buyersAgent: async ({ buyersAgent }, _, tx) => ({
-    buyersAgent: await drawPerson('buyersAgent', buyersAgent, tx),
+    buyersAgent: await writePerson('buyersAgent', buyersAgent, tx),
   }),
   sellersAgent: async ({ sellersAgent }, _, tx) => ({
-    sellersAgent: await drawPerson('sellersAgent', sellersAgent, tx),
+    sellersAgent: await writePerson('sellersAgent', sellersAgent, tx),
   }),
-  services: part(drawServices),
-  fees: part(drawFees),
+  services: part(writeServices),
+  fees: part(writeFees),
   gateCode: controls,
   alarmCode: controls,
   lockboxCode: controls,
@@ -129,7 +129,7 @@ const timesOf = ({ date, duration }: OrderRow) => ({
 });
 
 /** Only a scheduled order has an appointment: with one, the calendar would show an unscheduled order twice. */
-async function drawAppointment(order: OrderRow, office: OrderRow | undefined, tx: Tx): Promise<void> {
+async function writeAppointment(order: OrderRow, office: OrderRow | undefined, tx: Tx): Promise<void> {
   const isOn = ({ scheduledDate, isCancelled }: OrderRow) => Boolean(scheduledDate) && !isCancelled;
   // other appointments of the order have a title
   const event = (await fetchEventsByOrderId(order.orderId, tx)).find(({ title }) => !title);
@@ -148,8 +148,8 @@ async function drawAppointment(order: OrderRow, office: OrderRow | undefined, tx
   await smartInsertEvent([{ id: newUuid(), intId, orderId: order.orderId, ownerId, ...times }], tx);
 }
 
-/** Draws what was entered over the order's rows. */
-export async function drawOver(
+/** Writes what was entered over the order's rows. */
+export async function writeOver(
   orderUUID: string,
   fields: Fields,
   office: OrderRow | undefined,
@@ -159,23 +159,28 @@ export async function drawOver(
   if (!order) return;
   const columns: Columns = {};
   for (const [name, values] of Object.entries(fields) as [FieldName, Values][]) {
-    const drawn = await DRAWN[name]?.(values, order, tx);
-    Object.assign(columns, copiedFrom(values), drawn);
+    Object.assign(columns, copiedFrom(values), await WRITES[name]?.(values, order, tx));
   }
   const given = Object.fromEntries(Object.entries(columns).filter(([, value]) => value !== undefined));
   const now = { ...order, ...given } as OrderRow;
   await updateOrder(now, tx);
-  await drawAppointment(now, office, tx);
+  await writeAppointment(now, office, tx);
+}
+
+/** Takes the order's rows for the office's version, and writes what waits over them. */
+export async function keepAsOffice(record: WaitingOrder, tx: Tx): Promise<void> {
+  const { orderUUID } = record;
+  const now = { ...record, office: await readRows(orderUUID, tx) };
+  await storeWaitingOrder(now, tx);
+  await writeOver(orderUUID, entered(now), now.office?.order, tx);
 }
 
 /** The office has taken these values, but its version could not be read: from now on they are part of what it has. */
-export async function showAccepted(record: WaitingOrder, accepted: Fields, tx: Tx): Promise<void> {
+export async function writeAccepted(record: WaitingOrder, accepted: Fields, tx: Tx): Promise<void> {
   const { orderUUID, office } = record;
   if (office) await putBack(office, tx);
-  await drawOver(orderUUID, accepted, office?.order, tx);
-  const shown = { ...record, office: await readRows(orderUUID, tx) };
-  await storeWaitingOrder(shown, tx);
-  await drawOver(orderUUID, entered(shown), shown.office?.order, tx);
+  await writeOver(orderUUID, accepted, office?.order, tx);
+  await keepAsOffice(record, tx);
 }
 
 /** For an order that is gone. */
@@ -185,8 +190,8 @@ export async function dropWaiting(orderUUID: string, tx: Tx): Promise<void> {
   await removeWaitingOrder(orderUUID, tx);
 }
 
-/** To be called after every change of an order's record; `before` is the record as it was shown last. */
-export async function showWaiting(
+/** To be called after every change of an order's record; `before` is the record as it was written last. */
+export async function writeWaiting(
   record: WaitingOrder,
   before: WaitingOrder | undefined,
   tx: Tx,
@@ -195,5 +200,5 @@ export async function showWaiting(
   if (office) await putBack(office, tx);
   // other orders share the people: their records are no part of `office`
   if (before) await takeBackPeople(before, tx, record);
-  await drawOver(orderUUID, entered(record), office?.order, tx);
+  await writeOver(orderUUID, entered(record), office?.order, tx);
 }

@@ -47,7 +47,7 @@ export async function takeBackPeople(
   }
 }
 
-/** Leaves the office its people, as `followPeople` does. To be called before the order is drawn. */
+/** Leaves the office its people, as `followPeople` does. To be called before the order's rows are written. */
 export async function leaveReplaced(record: WaitingOrder, office: Values, tx: Tx): Promise<WaitingOrder> {
   const followed = followPeople(record, office);
   if (followed !== record) await takeBackPeople(record, tx, followed);

@@ -1,6 +1,6 @@
 /**
  * An order that waits in the queue has one record: what the user has entered, and of that alone the office is told.
- * The order's rows only show it (see `orderRows.ts`). Here are the rules for what the record holds.
+ * The order's rows are made from it (see `orderRows.ts`). Here are the rules for what the record holds.
  */
 import type { Row, Tx } from '@/database/db';
 import type { OrderRow } from '@/database/tables/orders/orderTable';
@@ -260,7 +260,7 @@ export const readWaitingOrder = async (orderUUID: string, tx?: Tx): Promise<Wait
   (await waitingOrders.fetch(orderUUID, tx))[0] as WaitingOrder | undefined;
 export const allWaitingOrders = waitingOrders.all as (tx?: Tx) => Promise<WaitingOrder[]>;
 
-/** Gives the record as it is stored, which the caller has to show (`showWaiting`) if `changes` are others. */
+/** Gives the record as it is stored, which the caller has to write into the rows (`writeWaiting`) if `changes` are others. */
 export async function storeWaitingOrder(record: WaitingOrder, tx: Tx): Promise<WaitingOrder> {
   const stored = withoutUnchanged(record);
   await waitingOrders.store(record.orderUUID, stored, tx);

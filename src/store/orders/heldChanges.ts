@@ -1,6 +1,7 @@
 import { displayLoader, setParams } from '@/foundation/actions';
 import { ask, choose } from '@/foundation/ask';
 import { isOnline } from '@/foundation/isOnline';
+import { reasonOf } from '@/orders/offline/changeTexts';
 import {
   allHeldChanges,
   canBeMended,
@@ -9,7 +10,6 @@ import {
   type HeldChanges,
   keepHeld,
   readHeldChanges,
-  reasonOf,
 } from '@/orders/offline/heldChanges';
 import { refreshOrder, showChangedOrder } from '@/store/orders/refreshOrder';
 import type { AppThunk } from '@/store/thunks';

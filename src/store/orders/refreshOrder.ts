@@ -2,7 +2,7 @@ import { fetchOrderById } from '@/database/tables/orders/orderTable';
 import { DATE_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs } from '@/foundation/format/dates';
 import { logError } from '@/foundation/logger';
-import { getInspectionByUUIDLiveTOLocal } from '@/orders/details/officeOrder';
+import { getInspectionByUUIDLiveTOLocal } from '@/orders/offline/officeOrder';
 import type { CreateOrderRequestType } from '@/orders/requests/orderBody';
 import {
   deleteCalendarEventCache,

@@ -1,5 +1,6 @@
 import type { OfficeRecord } from '@/database/columns';
 import type { Tx } from '@/database/db';
+import { makeRoom, moveProvisionalOrder } from '@/database/queries/provisionalNumbers';
 import { readWaitingChanges, type WaitingChanges } from '@/database/queries/waitingChanges';
 import { noteChange } from '@/database/runningPull';
 import * as names from '@/database/schema';
@@ -27,18 +28,17 @@ import { smartInsertOrder } from '@/database/tables/orders/orderTable';
 import { fetchSyncById } from '@/database/tables/syncTable';
 import { referenceId } from '@/database/values';
 import type { RequestOptions } from '@/foundation/office/apiClient';
-import { makeRoom, moveProvisionalOrder } from '@/orders/offline/moveProvisionalOrder';
-import { setOrderControls } from '@/orders/offline/offlineOrderParts';
-import type { Values } from '@/orders/offline/orderFields';
-import { drawOver, putBack, readRows } from '@/orders/offline/orderRows';
-import { leaveReplaced } from '@/orders/offline/sharedPeople';
-import { entered, readWaitingOrder, storeWaitingOrder } from '@/orders/offline/waitingOrder';
 import type { CreateOrderRequestType } from '@/orders/requests/orderBody';
 import {
   fetchCouponsOfOrder,
   fetchInspectionControlsByIntId,
   fetchSingleInspectionAllTableData,
 } from '@/orders/requests/orderRecords';
+import { setOrderControls } from './offlineOrderParts';
+import type { Values } from './orderFields';
+import { keepAsOffice, putBack } from './orderRows';
+import { leaveReplaced } from './sharedPeople';
+import { readWaitingOrder } from './waitingOrder';
 
 /** An order as the office has it, with all of its records that the phone stores, except the notes. */
 export interface OfficeOrder {
@@ -119,7 +119,7 @@ async function storeEvents({ order, events }: OfficeOrder, waiting: WaitingChang
 
 /**
  * Replaces the phone's version of an order by the office's, in the caller's transaction. What the user has entered for
- * an order in the queue is drawn over it. `saved` is the request that the office has just accepted: the access codes
+ * an order in the queue is written over it. `saved` is the request that the office has just accepted: the access codes
  * and answers are taken from it when only their request fails.
  */
 export async function storeOfficeOrder(
@@ -159,10 +159,7 @@ export async function storeOfficeOrder(
   );
   if (controls) await smartInsertOrderControl(controls, tx);
   else if (saved) await setOrderControls(order.orderId, saved, tx);
-  if (!record) return;
-  const shown = { ...record, office: await readRows(order.id, tx) };
-  await storeWaitingOrder(shown, tx);
-  await drawOver(order.id, entered(shown), shown.office?.order, tx);
+  if (record) await keepAsOffice(record, tx);
 }
 
 /** Copies an order from the office after it was changed there. `saved` as for `storeOfficeOrder`. */
