@@ -183,7 +183,7 @@ test('a photo of the property is picked, sent and shown; then it is deleted', as
 
 test('a report waits for a running sync, unless the connection is gone', async () => {
   const slow = { fault: 'slow', ms: 20_000 };
-  await fault('GET', '/event', slow);
+  await fault('GET', '/event/count', slow);
   await page.getByRole('tab', { name: 'Home', exact: true }).locator(seen).click();
   await pressChecked(button('Back'));
   await pressChecked(button('Sync now'));

@@ -16,6 +16,7 @@ import { CALENDAR, LANDING } from '@/foundation/constants/routeNames';
 import { setData } from '@/foundation/storage/keyValueStorage';
 import { MAP_OR_CAL_VIEW_TOGGLE } from '@/foundation/storage/storageKeys';
 import { device } from '@/platform/device';
+import { fetchHomeData } from '@/store/calendar/nextAppointment';
 import { rebuildCalendar } from '@/store/calendar/rebuildCalendar';
 import { useAppDispatch } from '@/store/selectors';
 import type { AppDispatch } from '@/store/thunks';
@@ -45,7 +46,10 @@ const options = (bottomInset: number): BottomTabNavigationOptions => {
 
 /** What a press on a tab does beside showing it. */
 const onPress: Record<string, (dispatch: AppDispatch) => void> = {
-  [LANDING]: (dispatch) => dispatch(rebuildCalendar()),
+  [LANDING]: (dispatch) => {
+    void fetchHomeData(dispatch);
+    dispatch(rebuildCalendar());
+  },
   // The calendar opens as a timeline, also when the map was shown last.
   [CALENDAR]: () => setData(MAP_OR_CAL_VIEW_TOGGLE, 'cal'),
 };

@@ -13,6 +13,7 @@ import { device } from '@/platform/device';
 import { push } from '@/platform/push';
 import { crash } from '@/platform/telemetry';
 import { isSignedIn } from '@/root/signedIn';
+import { fetchHomeData } from '@/store/calendar/nextAppointment';
 import type { AppStore } from '@/store/createStore';
 import { validateExpireToken } from '@/store/session/logOut';
 import * as reference from '@/store/session/referenceData';
@@ -51,6 +52,7 @@ export async function readyApp({ dispatch }: AppStore, online: boolean): Promise
   if (online) {
     await introduceToCrashReporter();
     await markOldInstall();
+    void fetchHomeData(dispatch);
   }
   const loads = [
     reference.fetchSettings(online),

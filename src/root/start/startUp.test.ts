@@ -91,6 +91,16 @@ it('loads from the office and lists the remote settings without their secrets', 
   expect(lines[lines.indexOf('=>Key: INFO_LOGGING') + 2]).toBe('=>Value: false');
 });
 
+it('asks for the next appointment at a log-in and once the office can be reached', async () => {
+  const asked = async () =>
+    (await services.requests('office')).filter((request) => request.includes('duration gt')).length;
+  await vi.waitFor(async () => expect(await asked()).toBe(1));
+  await start(false);
+  expect(await asked()).toBe(1);
+  setNetwork(true);
+  await vi.waitFor(async () => expect(await asked()).toBe(2));
+});
+
 /** Lets every read of `key` fail, until the given function is called. */
 function failToRead(key: string) {
   const { get } = keyValue;

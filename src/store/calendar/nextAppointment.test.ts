@@ -49,6 +49,12 @@ it("fills the store with the user's next appointment of an order, and keeps it w
   await load('2100-01-01 00:00:00');
   expect(getState().nextAppointment.id).toBeUndefined();
 
+  await services.control('POST', '/faults', { match: { path: '/event' }, fault: 'slow', ms: 300 });
+  const older = load('2099-01-01 00:00:00');
+  await load('2100-01-01 00:00:00');
+  await older;
+  expect(getState().nextAppointment.id, 'the answer to an older request').toBeUndefined();
+
   await fetchHomeData(dispatch);
   expect(getState().nextAppointment.id, 'it does not wait for the answer').toBeUndefined();
 });

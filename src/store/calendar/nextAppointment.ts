@@ -2,10 +2,12 @@ import { type NextEventModel, toNextEventModel } from '@/calendar/appointmentMod
 import { FETCH_NEXT_APPOINTMENT } from '@/foundation/constants/actionTypes';
 import { DATETIME_FORMAT } from '@/foundation/format/dateFormats';
 import { dayjs, type Moment } from '@/foundation/format/dates';
+import { isOnline } from '@/foundation/isOnline';
 import { getEventBaseUrl } from '@/foundation/office/apiClient';
 import { expandClient, expandOffice } from '@/foundation/office/officeQueries';
 import { nothing, officeGet } from '@/foundation/office/officeRequest';
 import { findUserId } from '@/foundation/storage/sessionGetters';
+import { newestLoad } from '@/store/newestLoad';
 import { heldOffline } from '@/store/offlineQueue';
 import type { AppDispatch } from '@/store/thunks';
 import { onFetchNextAppointment } from './homeSlices';
@@ -34,15 +36,21 @@ export async function getNextEvent(from: Moment): Promise<Partial<NextEventModel
   );
 }
 
+const begin = newestLoad();
+
 /** Fills the slice `nextAppointment`, which keeps what it holds when the request fails. */
 export const fetchNextAppointment = (from: Moment, onDone?: () => void) =>
-  heldOffline(FETCH_NEXT_APPOINTMENT, async (dispatch) => {
+  heldOffline(FETCH_NEXT_APPOINTMENT, async (dispatch, getState) => {
+    const isNewest = begin(getState);
     const next = await getNextEvent(from);
-    if (next) dispatch(onFetchNextAppointment(next));
+    if (next && isNewest()) dispatch(onFetchNextAppointment(next));
     onDone?.();
   });
 
-/** Does not wait for the answer. */
+/**
+ * Does not wait for the answer. Offline it does nothing: each press on the home tab would be held as a request of its
+ * own, and `readyApp` calls this again once the connection is back.
+ */
 export async function fetchHomeData(dispatch: AppDispatch): Promise<void> {
-  void dispatch(fetchNextAppointment(dayjs()));
+  if (isOnline()) void dispatch(fetchNextAppointment(dayjs()));
 }

@@ -7,6 +7,7 @@ import { ownerOfLocalCopy } from '@/session/localCopy';
 import type { OfficeUser, TokenReply } from '@/session/records';
 import { fetchUser, markInstall, storeLogIn, storeTokens, storeUser } from '@/session/storedSession';
 import { requestTokens, type TokenRequest } from '@/session/tokenRequests';
+import { fetchHomeData } from '@/store/calendar/nextAppointment';
 import { onLogin, onSelectCk, onUser } from '@/store/slices';
 import type { AppThunk } from '@/store/thunks';
 import * as reference from './referenceData';
@@ -27,6 +28,7 @@ const begin =
 
 /** What the first screens need; the rest arrives while the user looks at them. */
 const loadCompany = (): AppThunk<Promise<unknown>> => (dispatch) => {
+  void fetchHomeData(dispatch);
   void dispatch(reference.fetchSettings());
   void dispatch(reference.fetchRadonUserDetails());
   return Promise.all([
