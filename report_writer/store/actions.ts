@@ -9,6 +9,9 @@ export const networkStatusCheck = creator<boolean | undefined>('NETWORK_STATUS_R
 export const networkStatusCheckOnIntermediary = creator<boolean>('ENABLE_NETWORK_CHECK_ON_INTERMEDIARY');
 export const setFetchUpdateFlag = creator<boolean>('SET_FETCH_LIVE_UPDATES');
 
+/** Takes the address below which the report's uploaded media lie. */
+export const setMediaURL = creator<string>('SET_BASE_URL');
+
 /** Hands another order's report from the search to the import sheet. */
 export const setPreviousOrder = creator<Report | undefined>('SET_PREVIOUS_ORDER');
 

@@ -15,7 +15,7 @@ import { logFailure } from '../../foundation/errorLog';
 import { rwEnvironment } from '../../foundation/rwEnvironment';
 import { Strings } from '../../foundation/strings';
 import { useReportNavigation } from '../../navigation/hooks';
-import { networkStatusCheckOnIntermediary } from '../../store/actions';
+import { networkStatusCheckOnIntermediary, setMediaURL } from '../../store/actions';
 import {
   useDocument,
   useHasDocument,
@@ -67,6 +67,10 @@ function Overview() {
   useEffect(() => {
     dispatch(networkStatusCheckOnIntermediary(isFocused));
   }, [dispatch, isFocused]);
+  const bucketUrl = useDocument((report) => report.bucket_url);
+  useEffect(() => {
+    if (bucketUrl) dispatch(setMediaURL(bucketUrl));
+  }, [dispatch, bucketUrl]);
 
   return (
     <Page title="Inspection overview" MicAction={MicAction} scroll bodyStyle={styles.body}>
