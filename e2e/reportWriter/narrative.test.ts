@@ -111,9 +111,12 @@ test('an empty line opens the library: pages, search, a picked value, two commen
   await press('Gutters');
   await find('combobox', 'Filter by tags: Roof').waitFor();
   const rows = library().getByRole('checkbox');
-  await rows.nth(9).waitFor();
-  await rows.nth(9).scrollIntoViewIfNeeded();
-  await rows.nth(10).waitFor({ state: 'attached' });
+  await rows.nth(9).hover();
+  const scrollOn = async () => {
+    await page.mouse.wheel(0, 1000);
+    return rows.count();
+  };
+  await expect.poll(scrollOn).toBeGreaterThan(10);
 
   const search = async (text: string) => {
     await find('searchbox', 'Search').fill(text);

@@ -42,6 +42,9 @@ export function CommentSelector({ filter, renderEntry }: CommentSelectorProps) {
   };
   return (
     <FlatList
+      // The first rows mount a new list: in the browser an empty one that gets rows can miss a scroll to their end, and
+      // the next page would not come.
+      key={String(entries.length > 0)}
       data={entries}
       keyExtractor={({ uuid }) => uuid}
       renderItem={({ item }) => renderEntry(item)}
