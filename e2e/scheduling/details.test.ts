@@ -27,7 +27,7 @@ beforeAll(async () => {
   order = await app.services.act('POST', '/order', {
     date: `${tomorrow()} 09:00:00`,
     scheduledDate: `${tomorrow()} 08:00:00`,
-    duration: 60,
+    duration: 30,
     isInProgress: 0,
     inspector1Id: user?.id,
     client: { first: 'Ann', last: 'Lee', mobilePhone: '5125550199', sendSMS: true },
@@ -215,11 +215,11 @@ test('without a connection a new time is kept on the phone, and what needs the o
   await appointment().click();
   await pressChecked(button('Next'));
   await pressChecked(button(/^Inspection Time/));
-  await pressChecked(page.getByRole('radio', { name: '6:00 am - 7:00 am' }));
+  await pressChecked(page.getByRole('radio', { name: '6:00 am - 6:30 am' }));
   await pressChecked(button('Done'));
   await shows(/^Fees cannot be set while offline/);
   await pressChecked(button('Done'));
   await shows('Inspection successfully updated');
-  await shows(/6:00 am - 7:00 am/);
+  await shows(/6:00 am - 6:30 am/);
   await app.context.setOffline(false);
 });
