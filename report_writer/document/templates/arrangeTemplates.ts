@@ -47,19 +47,18 @@ const clearing = <Node extends object>(node: Node, overwritten: Node | undefined
   ...node,
 });
 
-const answerStamp = (line: ReportLine | undefined) => (line && answerControl(line)?.updated_at) ?? '';
+/** When a line was answered. A blank one counts as never answered, since an import stamps those too. */
+const answeredAt = (line: ReportLine | undefined) =>
+  (line && typedAnswer(line).text && answerControl(line)?.updated_at) || '';
 
 const sameLine = (lines: ReportLine[] | undefined, { uuid }: ReportLine) =>
   lines?.find((line) => line.uuid === uuid);
 
-/**
- * Both copies show while they hold answers, so the newer answer of a line can be in either. A blank line of the
- * overwritten copy never counts as newer, since an import stamps those too.
- */
+/** Both copies show while they hold answers, so the newer answer of a line can be in either. */
 function replacing(overwritten: ReportCategory, copy: ReportCategory): ReportCategory {
   const moved = listOf<ReportLine>(copy.lines);
   const newer = live(isDeleted(overwritten) ? [] : overwritten.lines).filter(
-    (own) => typedAnswer(own).text && answerStamp(own) > answerStamp(sameLine(moved, own)),
+    (own) => answeredAt(own) > answeredAt(sameLine(moved, own)),
   );
   const lines = moved.map((line) => {
     const cleared = clearing(line, sameLine(overwritten.lines, line));

@@ -116,7 +116,7 @@ test('"Inspection Details" that were answered in two templates keep the newer an
     live(findCategory(after, home)?.lines).map(
       (it) => `${it.order} ${it.uuid} ${valueCovert(answerControl(it)?.data)}`,
     );
-  const newest = ['0 Guests Two', '1 Weather Rain', '2 Access ', '3 Wind Strong'];
+  const newest = ['0 Guests Two', '1 Weather Rain', '2 Access Ladder', '3 Wind Strong'];
   expect(answers(done(report, { order: ['Home', 'Story'] }))).toEqual(newest);
   expect(answers(done(report, { removed: ['Story'] }))).toEqual(newest);
 
