@@ -208,12 +208,13 @@ export function followPeople(record: WaitingOrder, office: Values): WaitingOrder
   const changes = without(record.changes, ...roles);
   const replaced: Changes[] = [];
   for (const role of roles) {
-    const person = record.changes[role]?.after[role];
+    const { before, after } = record.changes[role] ?? {};
+    const person = after?.[role];
     const side = OTHER_SIDE[role];
     const there = side && changes[side];
     if (side && (there?.after ?? office)[side]?.id === person?.id)
       changes[side] = {
-        before: there ? there.before : valuesOf(side, office),
+        before: there ? there.before : { [side]: before?.[role] },
         after: { [side]: { ...person, ...there?.after[side] } },
       };
     else replaced.push({ [role]: record.changes[role] });

@@ -30,7 +30,7 @@ const FEES_LEFT_OUT =
   'The office no longer offers one of the fees or coupons that you entered. All else was sent; please check the fees of this order. You entered:';
 
 const REPLACED =
-  'Since you changed these details, the office has taken the person off this order. If it still needs them, please enter them under People:';
+  'The office has taken somebody off this order whose details you changed. Your changes may not have arrived, so please check them under People:';
 
 type Decision = 'keep' | 'drop' | 'discard';
 

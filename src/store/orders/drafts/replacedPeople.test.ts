@@ -50,10 +50,10 @@ const putAtOffice = (people: Record<string, string | null>) =>
   desk.services.store.update('order', 'harborview', id, people);
 const numberOf = async (kind: string, person: string): Promise<string> =>
   (await desk.office(kind, `id=${person}`))[0].mobilePhone.replace(/\D/g, '');
-/** What the app says of people who were replaced. */
-async function told(): Promise<string> {
+/** What the app says of the order's changes that were not sent. */
+async function told(button = 'Okay'): Promise<string> {
   const telling = desk.store().dispatch(showHeldChanges());
-  const text = await desk.press('Okay');
+  const text = await desk.press(button);
   await telling;
   return text;
 }
@@ -79,7 +79,7 @@ it('a client whom the office has put on the order stays, and the user reads what
   expect([await state(), desk.shown()?.client?.id]).toEqual([[[], 'completed', 'new'], other.id]);
   expect(await told()).toMatch(
     new RegExp(
-      `No Longer on This Order.*taken the person off.*Customer: ${before.first} ${before.last}.*${NUMBER}`,
+      `No Longer on This Order.*taken somebody off this order.*Customer: ${before.first} ${before.last}.*${NUMBER}`,
       's',
     ),
   );
@@ -138,6 +138,18 @@ it.each([
   const left = typed.filter(({ goesTo }) => goesTo === -1);
   expect(await state()).toEqual([[], 'completed', left.length > 0 ? 'new' : '']);
   for (const { number } of left) expect(await told()).toContain(number);
+});
+
+it('of an agent whom the office has moved, the user reads no more than he has seen and typed', async () => {
+  const { buyersAgent, sellersAgent } = await atOffice();
+  await edit(agentsNumbers({ buyer: NUMBER }));
+  putAtOffice({ buyersAgent: sellersAgent, sellersAgent: buyersAgent });
+  setNetwork(true);
+  await desk.store().dispatch(refreshOrder(id));
+  await desk.fault('PUT', '/order', { fault: 'status', status: 200, body: { errors: ['It is locked'] } });
+  await sync();
+  const [{ display, email }] = await desk.office('agent', `id=${buyersAgent}`);
+  expect(await told('Keep')).toMatch(new RegExp(`Seller’s Agent: ${display}, ${email}, ${NUMBER}$`));
 });
 
 it('a number of one who is the agent of both sides arrives, also when it is saved online', async () => {
