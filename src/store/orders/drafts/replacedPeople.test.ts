@@ -90,6 +90,18 @@ it('a client whom the office has put on the order stays, and the user reads what
   );
 });
 
+it('what was typed of him can be read also after a further edit, and when the order has left the phone', async () => {
+  const { client, addressLine1 } = await atOffice();
+  const other = (await desk.office('client', 'isActive=true')).find((one) => one.id !== client);
+  await edit(clientsNumber());
+  putAtOffice({ client: other.id });
+  await sync();
+  await edit(() => ({ BOOK_INSPECTION_DURATION: { duration: 85 } }));
+  await sync();
+  await desk.rows('DELETE FROM TOrder WHERE id = ?', id);
+  expect(await told()).toMatch(new RegExp(`${addressLine1}.*${NUMBER}`, 's'));
+});
+
 it('who types a number of the new client next changes him, and reads what was typed of the earlier one', async () => {
   const { client } = await atOffice();
   const other = (await desk.office('client', 'isActive=true')).find((one) => one.id !== client);
