@@ -157,7 +157,7 @@ export async function toldOrders() {
   return {
     fees: all.flatMap(({ orderUUID, leftOut }) => (leftOut ? orderUUID : [])),
     services: all.flatMap(({ orderUUID, waiting }) => (waiting?.retired.length ? orderUUID : [])),
-    people: all.flatMap(({ orderUUID, replaced }) => (replaced ? orderUUID : [])),
+    people: all.flatMap(({ orderUUID: id, replaced }) => (replaced ? { id, text: replaced.join('\n') } : [])),
   };
 }
 

@@ -263,10 +263,15 @@ export class FieldWatch {
   settle(
     phone: string,
     waiting: ReadonlySet<string>,
-    told: Record<'fees' | 'services' | 'people', readonly string[]>,
+    told: Record<'fees' | 'services', readonly string[]> & {
+      people: readonly { id: string; text: string }[];
+    },
   ): void {
     for (const id of told.services) this.workOf(phone, id).isToldOfServices = true;
-    for (const id of told.people) this.workOf(phone, id).isToldOfPeople = true;
+    for (const { id, text } of told.people) {
+      const work = this.workOf(phone, id);
+      work.toldOfPeople = `${work.toldOfPeople ?? ''}\n${text}`;
+    }
     for (const id of told.fees) {
       const work = this.workOf(phone, id);
       if (!this.toldOfFees.get(phone)?.has(id) && !work.wishes.has('fees'))
@@ -290,7 +295,10 @@ export class FieldWatch {
         const person = wishes.get(`${field}.id`)?.entered[due]?.value ?? this.find(id)?.[`${field}.id`];
         const lastWord = this.lastWords.get(`${phone} ${person} ${text}`);
         const isRenewed = lastWord !== undefined && lastWord !== value;
-        const isTold = name === 'fees' ? work.isToldOfFees : work.isToldOfPeople && text && text !== 'id';
+        const isTold =
+          name === 'fees'
+            ? work.isToldOfFees
+            : text && text !== 'id' && value !== undefined && work.toldOfPeople?.includes(value);
         if (due <= arrived || isSetBack || isRenewed || isTold) continue;
         this.losses.push({ by, id, step, text: `${id}: ${name} ${value} of ${by} never reached the office` });
       }

@@ -30,8 +30,8 @@ export interface Work {
   isToldOfFees?: boolean;
   /** The phone has told that a service is no longer offered: from then on it leaves that out by itself. */
   isToldOfServices?: boolean;
-  /** The phone has told that somebody whose details the user has changed is no longer on the order. */
-  isToldOfPeople?: boolean;
+  /** What the phone has told of people who are no longer on the order: what the user has typed of them. */
+  toldOfPeople?: string;
   /** The office's versions that the phone has read for its next request. A colleague's save since then is undone. */
   read: Description[];
 }
