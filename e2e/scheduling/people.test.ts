@@ -203,7 +203,11 @@ test('a page shows and edits its own agent after another one was opened from its
   await press('Save');
   await shows('INSPECTIONS (1 OF 1)');
   await press(/7 Cherry Street/);
-  await the('button', 'Client Acme Homes LLC').waitFor();
+  await press('Client Acme Homes LLC');
+  await press('Edit');
+  await the('button', /^Acme Homes LLC/).waitFor();
+  await press('Close');
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
   await press('Back');
   await press('Inspection options');
   await press('Contact Seller Agent');

@@ -1,9 +1,9 @@
 import { dayjs } from '@/foundation/format/dates';
-import { fullName, type PersonData } from './personValues';
+import { nameOf, type PersonData } from './personValues';
 
 /** Of the first and the last word of the name: MV for Mary Ann de Vries. */
 export function initialsOf(person: PersonData): string {
-  const [first = '', ...rest] = fullName(person).trim().split(/\s+/);
+  const [first = '', ...rest] = nameOf(person).trim().split(/\s+/);
   return [first, rest.at(-1) ?? '']
     .map(([letter]) => letter ?? '')
     .join('')

@@ -96,3 +96,7 @@ export const agentUpdateOf = (record: PersonData, changes: Partial<PersonValues>
 
 export const fullName = ({ first, last }: Pick<PersonData, 'first' | 'last'>): string =>
   [first, last].filter(Boolean).join(' ');
+
+/** What a person is called. A company may have only a display name. */
+export const nameOf = (person: Pick<PersonData, 'first' | 'last' | 'display'>): string =>
+  fullName(person) || person.display || '';

@@ -29,7 +29,8 @@ function servicesOf({ selectedPackage, selectedServices = [] }: OrderSteps['PACK
 // Some steps name a client's fields in another way.
 const CLIENT_FIELDS: Record<string, string> = { firstName: 'first', lastName: 'last', phone: 'mobilePhone' };
 
-function clientOf({ isTypedIn: _, ...customer }: OrderSteps['CUSTOMER_INFO']): ContactRequest | undefined {
+/** The display name is only shown: the office makes it anew from the names. */
+function clientOf({ isTypedIn: _, display: __, ...customer }: OrderSteps['CUSTOMER_INFO']) {
   const fields = Object.entries(customer).map(([name, value]) => [CLIENT_FIELDS[name] ?? name, value]);
   const client: ContactRequest = Object.fromEntries(fields);
   // A removed client leaves empty texts behind.

@@ -35,8 +35,8 @@ function timeOf({ date, duration = 0 }: InspectionDetail): OrderFilledData['BOOK
 /** Of a client who is not in the phone's database, the draft has only the id. */
 function customerOf({ client, clientUUID }: InspectionDetail): OrderFilledData['CUSTOMER_INFO'] {
   if (!client) return clientUUID ? { id: clientUUID } : {};
-  const { id, first, last, email, mobilePhone, sendSMS } = client;
-  return { id, first, last, email, mobilePhone, sendSMS: yesOrNo(sendSMS) };
+  const { id, first, last, display, email, mobilePhone, sendSMS } = client;
+  return { id, first, last, display, email, mobilePhone, sendSMS: yesOrNo(sendSMS) };
 }
 
 const agentOf = (agent: Contact | undefined) =>

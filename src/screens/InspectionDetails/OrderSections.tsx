@@ -16,8 +16,8 @@ import {
   PROPERTY_ADDRESS,
 } from '@/foundation/constants/stepKeys';
 import { NOT_APPLICABLE_STRING } from '@/foundation/constants/texts';
-import type { Contact, InspectionDetail, InspectionNote } from '@/orders/details/inspectionDetail';
-import { fullName } from '@/people/personValues';
+import type { InspectionDetail, InspectionNote } from '@/orders/details/inspectionDetail';
+import { nameOf } from '@/people/personValues';
 import type { OrderControl } from '@/store/records';
 import { useLoggedInUser } from '@/store/selectors';
 import { useDenyFeeVisibility } from '@/store/session/useDenyFeeVisibility';
@@ -134,8 +134,6 @@ const SectionHeading = ({ title }: { title: string }) => (
 
 function People({ order, openPerson }: OrderSectionsProps) {
   const { intId } = useLoggedInUser();
-  // a company may have only a display name
-  const nameOf = (person: Contact) => fullName(person) || person.display || '';
   const { client, buyersAgent, sellersAgent } = order;
   return (
     <>

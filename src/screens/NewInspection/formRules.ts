@@ -6,13 +6,8 @@ import { dayjs } from '@/foundation/format/dates';
 import { formatAddress } from '@/foundation/format/formatters';
 import type { OrderFilledData, TimeSlot } from '@/orders/drafts/drafts';
 import { serviceNames } from '@/orders/drafts/serviceChoice';
-import {
-  type ContactFields,
-  completed,
-  isSomebody,
-  nameOf,
-  roles,
-} from '@/screens/OrderSteps/People/orderPeople';
+import { nameOf } from '@/people/personValues';
+import { type ContactFields, completed, isSomebody, roles } from '@/screens/OrderSteps/People/orderPeople';
 import type { Person } from '@/store/records';
 
 type OrderPeople = Record<keyof typeof roles, ContactFields>;

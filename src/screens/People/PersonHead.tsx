@@ -4,11 +4,11 @@ import { PlainText } from '@/components/text/PlainText';
 import { QavText } from '@/components/text/QavText';
 import { TITLE_REGULAR } from '@/foundation/constants/componentTypes';
 import { initialsOf } from '@/people/personTexts';
-import { fullName, type PersonData } from '@/people/personValues';
+import { nameOf, type PersonData } from '@/people/personValues';
 import { siteColors } from '@/styles/appColors';
 
 /** The photo, or else the initials, over the name. A form gives the `name` that is being typed. */
-export function PersonHead({ person, name = fullName(person) }: { person: PersonData; name?: string }) {
+export function PersonHead({ person, name = nameOf(person) }: { person: PersonData; name?: string }) {
   const { photoUrl } = person;
   const [failedUrl, setFailedUrl] = useState<string>();
   return (

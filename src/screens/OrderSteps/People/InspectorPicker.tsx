@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import type { ChosenUser } from '@/orders/drafts/drafts';
+import { nameOf } from '@/people/personValues';
 import type { OfficeUser } from '@/session/records';
 import { FormSheet } from '../../shared/FormSheet';
-import { nameOf } from './orderPeople';
 import { PeopleSearch } from './PeopleSearch';
 import { PersonBox } from './PersonBox';
 import { useInspectors } from './useInspectors';

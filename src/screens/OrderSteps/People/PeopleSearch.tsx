@@ -9,8 +9,8 @@ import { QavText } from '@/components/text/QavText';
 import { LABEL_REGULAR, ORDER_DETAILS_CARD_VALUE } from '@/foundation/constants/componentTypes';
 import type { ChosenUser } from '@/orders/drafts/drafts';
 import { filterByName } from '@/people/filterByName';
+import { nameOf } from '@/people/personValues';
 import { siteColors } from '@/styles/appColors';
-import { nameOf } from './orderPeople';
 
 type Listed = ChosenUser & { email?: string | null; mobilePhone?: string | null };
 

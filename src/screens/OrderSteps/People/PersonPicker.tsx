@@ -12,6 +12,7 @@ import {
 } from '@/foundation/constants/componentTypes';
 import { REQUIRED_FIELDS } from '@/foundation/constants/texts';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
+import { nameOf } from '@/people/personValues';
 import { device } from '@/platform/device';
 import { newUuid } from '@/platform/uuid';
 import type { Person } from '@/store/records';
@@ -19,15 +20,7 @@ import { siteColors } from '@/styles/appColors';
 import { FormSheet } from '../../shared/FormSheet';
 import { useSheetInput } from '../../shared/sheetInput';
 import { ContactForm } from './ContactForm';
-import {
-  type ContactFields,
-  completed,
-  isSomebody,
-  isValidContact,
-  NOBODY,
-  nameOf,
-  type Role,
-} from './orderPeople';
+import { type ContactFields, completed, isSomebody, isValidContact, NOBODY, type Role } from './orderPeople';
 import { PeopleSearch } from './PeopleSearch';
 import { PersonBox } from './PersonBox';
 

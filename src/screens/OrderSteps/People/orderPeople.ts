@@ -13,6 +13,8 @@ export interface ContactFields {
   email: string;
   mobilePhone: string;
   sendSMS: boolean;
+  /** Only of somebody without other names. */
+  display?: string;
 }
 
 type StoredContact = { [Field in Exclude<keyof ContactFields, 'sendSMS'>]?: string | null } & {
@@ -27,6 +29,7 @@ export const contactOf = ({
   email,
   mobilePhone,
   sendSMS,
+  display,
 }: StoredContact): ContactFields => ({
   id: id ?? '',
   first: first ?? '',
@@ -34,14 +37,12 @@ export const contactOf = ({
   email: email ?? '',
   mobilePhone: mobilePhone ?? '',
   sendSMS: sendSMS === true || sendSMS === 1 || sendSMS === YES,
+  ...(!(first || last) && display && { display }),
 });
 
 export const NOBODY: ContactFields = contactOf({ sendSMS: true });
 
 export const isSomebody = ({ id, first, last }: ContactFields): boolean => Boolean(id || first || last);
-
-export const nameOf = ({ first, last }: { first?: string | null; last?: string | null }): string =>
-  [first, last].filter(Boolean).join(' ');
 
 /** Whether the form can be saved; `stored` is what it opened with. */
 export const isValidContact = (
