@@ -79,6 +79,7 @@ it('without the right to book, the person is dropped', async () => {
 const TEXTS = { email: 'office@example.com', workPhone: '5125550131', mobilePhone: '' };
 const maryAnn = { ...TEXTS, first: 'Mary Ann', last: 'Smith', display: 'Smith Family', sendSMS: true };
 const company = { ...TEXTS, first: '', last: '', display: 'Acme Homes LLC' };
+const withoutFirst = { ...company, last: company.display };
 
 const atOffice = (kind: 'client' | 'agent', person: typeof company) =>
   String(desk.services.store.insert(kind, 'harborview', person).id);
@@ -98,6 +99,7 @@ const book = (steps: Partial<OrderFilledData> = {}) => {
 it.each([
   ['client', 'client', keys.CLIENT_DATA, 'Mary Ann Smith', maryAnn],
   ['client', 'client', keys.CLIENT_DATA, 'Acme Homes LLC', company],
+  ['client', 'client', keys.CLIENT_DATA, 'Acme Homes LLC', withoutFirst],
   ['agent', 'sellersAgent', keys.SELLER_AGENT_DATA, 'Mary Ann Smith', maryAnn],
 ] as const)(
   'an order for somebody of the search leaves the office its texts of him: %s, %s, %s, %s',
@@ -136,18 +138,14 @@ it('an order that is booked offline shows its client, though the phone did not h
   expect(desk.shown()?.client).toMatchObject({ id, first: 'Mary Ann', workPhone: maryAnn.workPhone });
 });
 
-it('a slow office is not waited for, and its late answer replaces nobody', async () => {
+it('a slow office is not waited for, and nobody is entered meanwhile', async () => {
   const id = atOffice('client', maryAnn);
   await desk.fault('GET', `/client/${id}`, { fault: 'slow', ms: 60_000 });
-  expect(await start(keys.CLIENT_DATA, id, maryAnn)).toBe(true);
-  expect(draft().CUSTOMER_INFO.first).toBe('Smith');
-  await desk.fault('GET', `/client/${id}`, { fault: 'slow', ms: 300 });
   const started = start(keys.CLIENT_DATA, id, maryAnn);
   await vi.waitUntil(() => store.getState().loader.isLoading);
-  store.dispatch(fillDraft(createOrder, { CUSTOMER_INFO: { first: 'Typed' } }));
-  expect([await started, store.getState().loader.isLoading]).toEqual([false, false]);
-  expect(draft().CUSTOMER_INFO).toEqual({ first: 'Typed' });
-});
+  expect([await started, store.getState().loader.isLoading]).toEqual([true, false]);
+  expect(draft().CUSTOMER_INFO.first).toBe('Smith');
+}, 10_000);
 
 it.each([keys.CLIENT_DATA, keys.CLIENT_DATA_ORIGINAL_FORMAT])(
   'what waits of a client counts, not what the office still has: %s',

@@ -23,7 +23,7 @@ interface FoundPerson {
 
 type Read = (typeof readStoredPerson)['clients'];
 
-/** The loader shows meanwhile. */
+/** The loader lies over the page meanwhile, so that nobody else is entered. */
 const READ_LIMIT_MS = 2000;
 
 /**
@@ -39,11 +39,11 @@ async function recordOf({ uuid: id = '', name, email, phone }: FoundPerson, read
   return stored?.isFromOffice ? record : { ...found, first, last, sendSMS };
 }
 
-/** What the draft shows of a person. A company may have only a display name, which the form takes as two. */
+/** What the draft shows of a person. A company may have only one name, which the form takes as two. */
 function shownOf(person: PersonData) {
   const { first, last, display, email, mobilePhone, sendSMS } = valuesOf(person);
-  const [word, ...words] = display.split(' ');
-  const names = first || last ? { first, last } : { first: word, last: words.join(' ') };
+  const [word, ...words] = (display || last).split(' ');
+  const names = first ? { first, last } : { first: word, last: words.join(' ') };
   // without a flag the office keeps its own
   return {
     id: person.id,
@@ -80,7 +80,7 @@ export const isHandOverWaiting = async (): Promise<boolean> =>
   (await Promise.all(places.map(({ key }) => getData(key)))).some(Boolean);
 
 /** Puts the waiting person into the new order, once, and tells whether it did. Without the right to book, the person is dropped. */
-export const takeHandOver = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
+export const takeHandOver = (): AppThunk<Promise<boolean>> => async (dispatch) => {
   const people = await Promise.all(places.map(({ key }) => getObjectData<FoundPerson & PersonData>(key)));
   await Promise.all(places.map(({ key }) => removeSetItem(key))).catch((error) =>
     logError(`in takeHandOver: ${error}`),
@@ -88,12 +88,9 @@ export const takeHandOver = (): AppThunk<Promise<boolean>> => async (dispatch, g
   const taken = places.findIndex((_, index) => people[index]);
   const [entry, person] = [places[taken], people[taken]];
   if (!entry || !person || !dispatch(mayCreateInspections())) return false;
-  const draft = getState().createOrder;
   const record = 'read' in entry ? await dispatch(underLoader(() => recordOf(person, entry.read))) : person;
   // what the user has changed of him in orders that are not sent yet
   const waiting = record.id ? saidOf(record.id, await allWaitingOrders().catch(() => [])) : {};
-  // somebody was entered meanwhile
-  if (getState().createOrder !== draft) return false;
   const shown = shownOf({ ...record, ...waiting });
   dispatch(entry.enter(shown));
   dispatch(createOrder({ orderStep: 'STARTED_FOR', data: shown }));

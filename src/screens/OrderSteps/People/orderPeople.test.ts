@@ -1,10 +1,10 @@
 import { expect, it } from 'vitest';
 import type { OrderFilledData } from '@/orders/drafts/drafts';
 import type { Person } from '@/store/records';
-import { contactOf, roles } from './orderPeople';
+import { contactOf, NOBODY, roles } from './orderPeople';
 
 const KIRA = { id: 'kira', first: 'Kira', last: 'Marsh', mobilePhone: '5125550100' };
-const order = { AGENT_INFO: {} } as OrderFilledData;
+const order = { CUSTOMER_INFO: {}, AGENT_INFO: {} } as OrderFilledData;
 const phones = ({ AGENT_INFO: { buyer, seller } }: OrderFilledData) => [buyer?.phone, seller?.phone];
 
 it('an agent on both sides of an order is one person', () => {
@@ -17,3 +17,15 @@ it('an agent on both sides of an order is one person', () => {
   const other = { ...changed, ...seller.write(changed, contactOf({ ...KIRA, id: 'noah' })) };
   expect(phones(other)).toEqual(['5125550188', '5125550100']);
 });
+
+it.each(['client', 'seller'] as const)(
+  'who is taken off an order that was started for him is as in the list when he is chosen again: %s',
+  (role) => {
+    const { write, read } = roles[role];
+    const started = { ...order, ...write(order, contactOf(KIRA)), STARTED_FOR: KIRA };
+    const changed = { ...started, ...write(started, { ...read(started), last: 'Mars' }) };
+    expect(changed.STARTED_FOR).toBe(KIRA);
+    expect({ ...changed, ...roles.buyer.write(changed, contactOf({ id: 'noah' })) }.STARTED_FOR).toBe(KIRA);
+    expect({ ...changed, ...write(changed, NOBODY) }.STARTED_FOR).toBeUndefined();
+  },
+);

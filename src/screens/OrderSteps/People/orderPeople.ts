@@ -77,6 +77,11 @@ export interface Role {
   chosen(person: Person): ContactFields;
 }
 
+type Id = string | null | undefined;
+/** Who is taken off the order and chosen again is as the phone's list has him, which may be older than at the order's start. */
+const withoutRemoved = ({ STARTED_FOR }: OrderFilledData, before: Id, now: Id) =>
+  before !== now && before === STARTED_FOR?.id ? { STARTED_FOR: undefined } : {};
+
 /**
  * The agents, of whom one side is entered anew. One agent may stand on both sides: then both must say the same of him,
  * since the office keeps what it reads last. An agent chosen from the list comes without texts.
@@ -95,8 +100,9 @@ const agent = (side: 'buyer' | 'seller', whose: string): Role => ({
   sheetTitle: `Add ${whose} Agent`,
   read: ({ AGENT_INFO: { [side]: stored } }) => contactOf({ ...stored, mobilePhone: stored?.phone }),
   entry: ({ AGENT_INFO }) => AGENT_INFO[side] ?? {},
-  write: ({ AGENT_INFO }, { mobilePhone: phone, ...rest }) => ({
-    AGENT_INFO: { ...withAgent(AGENT_INFO, side, { ...rest, phone }), addAgentToInspection: YES },
+  write: (order, { mobilePhone: phone, ...rest }) => ({
+    ...withoutRemoved(order, order.AGENT_INFO[side]?.id, rest.id),
+    AGENT_INFO: { ...withAgent(order.AGENT_INFO, side, { ...rest, phone }), addAgentToInspection: YES },
   }),
   // The office overwrites an agent with what the order holds. With only the id and the agent's own flag nothing
   // changes.
@@ -111,7 +117,10 @@ export const roles = {
     sheetTitle: 'Add Client',
     read: ({ CUSTOMER_INFO }) => contactOf(CUSTOMER_INFO),
     entry: ({ CUSTOMER_INFO }) => CUSTOMER_INFO,
-    write: (_, CUSTOMER_INFO) => ({ CUSTOMER_INFO }),
+    write: (order, CUSTOMER_INFO) => ({
+      ...withoutRemoved(order, order.CUSTOMER_INFO.id, CUSTOMER_INFO.id),
+      CUSTOMER_INFO,
+    }),
     chosen: contactOf,
   },
   buyer: agent('buyer', "Buyer's"),
