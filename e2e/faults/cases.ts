@@ -221,4 +221,15 @@ export const CASES: Case[] = [
       { who: 'A', does: 'syncs', luck: 425797, after: 99 },
     ],
   },
+  {
+    name: 'a client whom the user had taken back while the office was asked for him was sent all the same',
+    seed: 10321,
+    steps: [
+      { who: 'A', does: 'begins an edit', luck: 245692, after: 99 },
+      { who: 'A', does: TURNS, luck: 389663, after: 99 },
+      { who: 'A', does: 'saves the edit begun before', luck: 725048, after: 'saving' },
+      { who: 'A', does: TURNS, luck: 643272, after: 'saving' },
+      { who: 'A', does: 'edits', luck: 462504, after: 2 },
+    ],
+  },
 ];

@@ -156,15 +156,18 @@ export async function syncEditOrder(row: SyncRow): Promise<PushOutcome> {
     return 'again';
   }
   if (office.unread.includes('services')) return hold(record, { retired: [] });
-  const put = (sent: Fields) =>
-    sendOrder(record, sent, 'edit', async () =>
+  const put = async (sent: Fields) => {
+    // This asks the office. `sendOrder` then looks whether the user has changed the order meanwhile.
+    const request = await withNewPeople({ ...layOver(office.request, sent), ...author });
+    return sendOrder(record, sent, 'edit', () =>
       officePut<OrderAnswer, OrderAnswer>(
         'syncEditOrder',
         (key) => recordUrl(getOrderBaseUrl(key), orderUUID),
-        await withNewPeople({ ...layOver(office.request, sent), ...author }),
+        request,
         { read: unchecked, onFailure: asRefusal, logText: 'sync edit order error ' },
       ),
     );
+  };
   const acceptWithoutFees = async (answer?: OrderAnswer) => accept(row, record, answer, await feesOf(record));
 
   let lacksFees = Boolean(fields.fees) && office.unread.includes('fees');
@@ -210,15 +213,17 @@ export async function syncCreateOrder(row: SyncRow): Promise<PushOutcome> {
   const record = await readRecord(row);
   if (!record) return dropUnsent(row);
   const fields = entered(record);
-  const post = (sent: Fields) =>
-    sendOrder(record, sent, 'create', async () =>
-      officePost<OrderAnswer, OrderAnswer>(
-        'syncCreateOrder',
-        getOrderBaseUrl,
-        await withNewPeople(bookingRequest(record, sent)),
-        { read: unchecked, onFailure: asRefusal, logText: 'sync create order error ' },
-      ),
+  const post = async (sent: Fields) => {
+    // before `sendOrder`, as for an edit
+    const request = await withNewPeople(bookingRequest(record, sent));
+    return sendOrder(record, sent, 'create', () =>
+      officePost<OrderAnswer, OrderAnswer>('syncCreateOrder', getOrderBaseUrl, request, {
+        read: unchecked,
+        onFailure: asRefusal,
+        logText: 'sync create order error ',
+      }),
     );
+  };
   let sent = await post(fields);
   let leftOut: string[] | undefined;
   if (sent.is === 'refused' && !saysOrderExists(sent.answer)) {

@@ -460,6 +460,25 @@ it('a value that is set back while it is sent, or while its answer is missing, a
   }
 });
 
+it('what is set back while the office is asked for the client is not sent over a colleague’s value', async () => {
+  const { duration } = await atOffice();
+  const [{ id: client, first, last }] = await desk.office('client', 'last=Abbott');
+  await edit({ ...lasting(222), CUSTOMER_INFO: { id: client, first, last } });
+  desk.services.store.update('order', 'harborview', id, { duration: 333 });
+  await desk.fault('GET', '/client', { fault: 'slow', ms: 1000 });
+  setNetwork(true);
+  const syncing = desk.sync();
+  await vi.waitUntil(async () => (await desk.services.requests()).join().includes('GET /client?'));
+  await edit(lasting(duration));
+  setNetwork(true);
+  await syncing;
+  await sync();
+  expect([await atOffice(), await desk.queue()]).toEqual([
+    expect.objectContaining({ client, duration: 333 }),
+    [],
+  ]);
+});
+
 it('what the office has taken stays on the phone when its version can’t be read back', async () => {
   await edit(lasting(85));
   await desk.fault('PUT', '/order', { fault: 'slow', ms: 300 });
