@@ -3,7 +3,7 @@ import type { Store } from '../../dev_server/src/contract.ts';
 import { COMPANY } from './content';
 import { type Description, describeOrder, describeRequest, fieldOf } from './descriptions';
 import type { Result, Sent } from './officeTraffic';
-import { isAsSeen, isSetBackAt, newestIn, type Work } from './wishes';
+import { isAsSeen, isSetBackAt, newestIn, type Order, type Work } from './wishes';
 
 /** Something that a user has entered and the office has not got, although the phone has nothing left to send. */
 export interface Loss {
@@ -183,7 +183,7 @@ export class FieldWatch {
   /** A request of a phone is about to reach the office. Gives what is to be called with its result. */
   watch({ life, method, path, body }: Sent): ((result: Result) => unknown) | undefined {
     const { phone } = life;
-    if (method === 'GET') return ({ isHeard }) => isHeard && this.noteRead(phone, path);
+    if (method === 'GET') return ({ isHeard }) => this.noteRead(phone, path, isHeard);
     const id = String((body as { orderUUID?: string } | undefined)?.orderUUID ?? '');
     if (!id || !/^\/order(\/|$)/.test(path)) return undefined;
     const before = this.find(id);
@@ -207,26 +207,29 @@ export class FieldWatch {
     };
   }
 
-  /** An edit and a push read the order together with its coupons, then its codes. */
-  private noteRead(phone: string, path: string): void {
+  /** An edit and a push read the order together with its coupons, then its codes. Without these they give up. */
+  private noteRead(phone: string, path: string, isHeard: boolean): void {
     const [, id] = /^\/orders?\/([^?/]+)\?.*orderCoupons/.exec(path) ?? [];
-    const now = id && !path.includes('reportNumber') ? this.find(id) : undefined;
-    if (id && now) {
-      const work = this.workOf(phone, id);
-      work.read = [now];
-      // a push sends neither what is there already nor what was set back
-      for (const [name, wish] of work.wishes) {
-        const last = wish.entered.length - 1;
-        // an app that was killed may not have stored the last save
-        if (last <= wish.arrived || !wish.entered[last]?.isTold) continue;
-        if (newestIn(now, name, work) === last || isSetBackAt(now, fieldOf(name), work))
-          Object.assign(wish, { arrived: last, knownBy: undefined });
-      }
-    }
+    const now = id && isHeard && !path.includes('reportNumber') ? this.find(id) : undefined;
+    if (id && now) Object.assign(this.workOf(phone, id), { read: [now], halfRead: now });
     const [, number] = /orderIds\[\]=(\d+)/.exec(path) ?? [];
-    if (!number) return;
-    const order = this.store.find('order', COMPANY, { orderId: Number(number) });
-    if (order) this.workOf(phone, String(order.id)).read.push(describeOrder(this.store, order));
+    const order = number && this.store.find('order', COMPANY, { orderId: Number(number) });
+    if (!order) return;
+    const work = this.workOf(phone, String(order.id));
+    if (isHeard) work.read.push(describeOrder(this.store, order));
+    if (isHeard && work.halfRead) this.noteKnown(work, work.halfRead);
+    work.halfRead = undefined;
+  }
+
+  /** A push that has read this version sends neither what is there already nor what was set back. */
+  private noteKnown(work: Work, order: Order): void {
+    for (const [name, wish] of work.wishes) {
+      const last = wish.entered.length - 1;
+      // an app that was killed may not have stored the last save
+      if (last <= wish.arrived || !wish.entered[last]?.isTold) continue;
+      if (newestIn(order, name, work) === last || isSetBackAt(order, fieldOf(name), work))
+        Object.assign(wish, { arrived: last, knownBy: undefined });
+    }
   }
 
   private compare(work: Work, before: Description, now: Record<string, string>): void {

@@ -34,10 +34,12 @@ export interface Work {
   toldOfPeople?: string;
   /** The office's versions that the phone has read for its next request. A colleague's save since then is undone. */
   read: Description[];
+  /** The newest of them, until the request for its codes has ended. */
+  halfRead?: Order;
 }
 
 /** The office's order, by `describeOrder`. */
-type Order = Record<string, string>;
+export type Order = Record<string, string>;
 
 /** An unchanged address is sent without coordinates, somebody from a list without texts. */
 export const isAsSeen = (value: string | undefined, saw = '') => value === undefined || value === saw;
