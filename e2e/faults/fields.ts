@@ -3,7 +3,7 @@ import type { Store } from '../../dev_server/src/contract.ts';
 import { COMPANY } from './content';
 import { type Description, describeOrder, describeRequest, fieldOf } from './descriptions';
 import type { Result, Sent } from './officeTraffic';
-import { isAsSeen, isSetBackAt, newestIn, type Order, type Work } from './wishes';
+import { isAsSeen, isIn, isSetBackAt, newestIn, type Order, type Work } from './wishes';
 
 /** Something that a user has entered and the office has not got, although the phone has nothing left to send. */
 export interface Loss {
@@ -224,11 +224,13 @@ export class FieldWatch {
   /** A push that has read this version sends neither what is there already nor what was set back. */
   private noteKnown(work: Work, order: Order): void {
     for (const [name, wish] of work.wishes) {
-      const last = wish.entered.length - 1;
-      // an app that was killed may not have stored the last save
-      if (last <= wish.arrived || !wish.entered[last]?.isTold) continue;
-      if (newestIn(order, name, work) === last || isSetBackAt(order, fieldOf(name), work))
-        Object.assign(wish, { arrived: last, knownBy: undefined });
+      const { entered, arrived } = wish;
+      // an app that was killed may not have stored the last save: then the one before it waits
+      const due = entered.findLastIndex(({ isTold }) => isTold);
+      if (due <= arrived) continue;
+      const isSetBack = due === entered.length - 1 && isSetBackAt(order, fieldOf(name), work);
+      if (isSetBack || isIn(order, name, due, work))
+        Object.assign(wish, { arrived: due, knownBy: undefined });
     }
   }
 

@@ -50,13 +50,15 @@ function has(order: Order, field: string, save: number, { wishes }: Work): boole
   return values.every(([name, { entered }]) => [undefined, order[name]].includes(entered[save]?.value));
 }
 
-/** Index of the newest value of a wish that an order has; -1 for none. */
-export function newestIn(order: Order, name: string, work: Work): number {
-  const { entered } = work.wishes.get(name) ?? { entered: [] };
-  return entered.findLastIndex(({ value }, save) =>
-    value === undefined ? has(order, fieldOf(name), save, work) : value === order[name],
-  );
+/** Whether an order has the value that a wish got at one of its saves. */
+export function isIn(order: Order, name: string, save: number, work: Work): boolean {
+  const value = work.wishes.get(name)?.entered[save]?.value;
+  return value === undefined ? has(order, fieldOf(name), save, work) : value === order[name];
 }
+
+/** Index of the newest value of a wish that an order has; -1 for none. */
+export const newestIn = (order: Order, name: string, work: Work): number =>
+  (work.wishes.get(name)?.entered ?? []).findLastIndex((_, save) => isIn(order, name, save, work));
 
 /** The user has set the field back, and the office has nothing else that he entered: it may have a colleague's value. */
 export function isSetBackAt(order: Order, field: string, work: Work): boolean {
