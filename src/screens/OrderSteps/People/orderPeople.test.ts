@@ -29,3 +29,10 @@ it.each(['client', 'seller'] as const)(
     expect({ ...changed, ...write(changed, NOBODY) }.STARTED_FOR).toBeUndefined();
   },
 );
+
+it('an agent who is moved to the other side stays the one for whom the order was started', () => {
+  const { buyer, seller } = roles;
+  const started = { ...order, ...buyer.write(order, contactOf(KIRA)), STARTED_FOR: KIRA };
+  const both = { ...started, ...seller.write(started, seller.chosen({ id: 'kira' } as Person)) };
+  expect({ ...both, ...buyer.write(both, NOBODY) }.STARTED_FOR).toBe(KIRA);
+});

@@ -79,8 +79,8 @@ export interface Role {
 
 type Id = string | null | undefined;
 /** Who is taken off the order and chosen again is as the phone's list has him, which may be older than at the order's start. */
-const withoutRemoved = ({ STARTED_FOR }: OrderFilledData, before: Id, now: Id) =>
-  before !== now && before === STARTED_FOR?.id ? { STARTED_FOR: undefined } : {};
+const withoutRemoved = ({ STARTED_FOR }: OrderFilledData, before: Id, ...now: Id[]) =>
+  !now.includes(before) && before === STARTED_FOR?.id ? { STARTED_FOR: undefined } : {};
 
 /**
  * The agents, of whom one side is entered anew. One agent may stand on both sides: then both must say the same of him,
@@ -100,10 +100,14 @@ const agent = (side: 'buyer' | 'seller', whose: string): Role => ({
   sheetTitle: `Add ${whose} Agent`,
   read: ({ AGENT_INFO: { [side]: stored } }) => contactOf({ ...stored, mobilePhone: stored?.phone }),
   entry: ({ AGENT_INFO }) => AGENT_INFO[side] ?? {},
-  write: (order, { mobilePhone: phone, ...rest }) => ({
-    ...withoutRemoved(order, order.AGENT_INFO[side]?.id, rest.id),
-    AGENT_INFO: { ...withAgent(order.AGENT_INFO, side, { ...rest, phone }), addAgentToInspection: YES },
-  }),
+  write(order, { mobilePhone: phone, ...rest }) {
+    const agents = withAgent(order.AGENT_INFO, side, { ...rest, phone });
+    return {
+      // he may have been moved to the other side
+      ...withoutRemoved(order, order.AGENT_INFO[side]?.id, agents.buyer?.id, agents.seller?.id),
+      AGENT_INFO: { ...agents, addAgentToInspection: YES },
+    };
+  },
   // The office overwrites an agent with what the order holds. With only the id and the agent's own flag nothing
   // changes.
   chosen: ({ id, sendSMS }) => contactOf({ id, sendSMS }),
