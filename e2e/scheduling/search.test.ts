@@ -85,12 +85,19 @@ test('Me and All are narrowed by their chips, which stay while an order is open'
         .filter((card) => card.getBoundingClientRect().top > 200 && card.getBoundingClientRect().bottom < 760)
         .map(({ textContent }) => textContent),
     );
-  // its rows are drawn a moment after the wheel has turned
-  const [, card] = await vi.waitUntil(async () => {
-    const drawn = await inView();
-    return drawn.length > 2 && drawn;
-  });
-  await cards().filter({ hasText: card! }).click();
+  // the list may still be moving, and its rows are drawn a moment later
+  const card = await vi.waitUntil(
+    async () => {
+      const [, second] = await inView();
+      if (!second) return undefined;
+      const press = cards().filter({ hasText: second }).click({ timeout: 2000 });
+      return press.then(
+        () => second,
+        () => undefined,
+      );
+    },
+    { timeout: 30_000 },
+  );
   await headingOn(page, /^Order/).waitFor();
   await page.goBack();
   await expect.poll(inView).toContain(card);
