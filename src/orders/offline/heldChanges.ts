@@ -81,26 +81,31 @@ export async function readHeldChanges(orderUUID: string): Promise<HeldChanges | 
 export const canBeMended = ({ retired, refusal, isFailing }: HeldReason): boolean =>
   retired.length > 0 || Boolean(refusal || isFailing);
 
+/** `told` is what the user has read. What a push has noted since then is still to be told. */
 const changeHeld = <Result>(
-  orderUUID: string,
+  { orderUUID, ...told }: HeldChanges,
   change: (record: WaitingOrder, tx: Tx) => Promise<Result>,
 ): Promise<Result | undefined> =>
   db.writeTransaction(async (tx) => {
     const record = await readWaitingOrder(orderUUID, tx);
-    return record && change({ ...record, leftOut: undefined, replaced: undefined }, tx);
+    if (!record) return undefined;
+    const leftOut = told.leftOut ? undefined : record.leftOut;
+    const replaced = told.replaced ? undefined : record.replaced;
+    return change({ ...record, leftOut, replaced }, tx);
   });
 
 /** The user has seen it. What was not sent is told once. */
-export const keepHeld = (orderUUID: string) =>
-  changeHeld(orderUUID, async (record, tx) => {
-    const waits = (await fetchSyncById(orderUUID, tx)).some(({ synced }) => !synced);
-    if (waits) await storeWaitingOrder({ ...record, isSeen: true }, tx);
+export const keepHeld = (told: HeldChanges) =>
+  changeHeld(told, async (record, tx) => {
+    const waits = (await fetchSyncById(record.orderUUID, tx)).some(({ synced }) => !synced);
+    const isSeen = !record.leftOut && !record.replaced;
+    if (waits) await storeWaitingOrder({ ...record, isSeen }, tx);
     else await endRecord(record, tx);
   });
 
 /** Takes the services and packages that the office has retired off a change that waits, so that it can be sent. */
-export const dropRetired = (orderUUID: string) =>
-  changeHeld(orderUUID, async (record, tx) => {
+export const dropRetired = (told: HeldChanges) =>
+  changeHeld(told, async (record, tx) => {
     await writeWaiting(await storeWaitingOrder(withoutRetired(record), tx), record, tx);
   });
 
@@ -108,12 +113,12 @@ export const dropRetired = (orderUUID: string) =>
  * Gives up an edit that can't be sent: the order is as the office had it last, until a sync brings a newer version.
  * False when the office may have taken it meanwhile. Not to be called during a push.
  */
-export async function discardEdit(orderUUID: string): Promise<boolean> {
-  const isDiscarded = await changeHeld(orderUUID, async (record, tx) => {
+export async function discardEdit(told: HeldChanges): Promise<boolean> {
+  const isDiscarded = await changeHeld(told, async (record, tx) => {
     if (!(await waitingOf(record))) return false;
     await writeWaiting({ ...record, changes: {} }, record, tx);
     await tx.run(`DELETE FROM ${tables.TABLE_SYNC} WHERE id = ? AND process = ?`, [
-      orderUUID,
+      record.orderUUID,
       tables.EDIT_ORDER_SYNC_PROCESS,
     ]);
     await endRecord(record, tx);

@@ -54,10 +54,10 @@ const decide = (order: string, waiting: NonNullable<HeldChanges['waiting']>): Pr
 };
 
 /** False when it came too late. */
-const ACTIONS: Record<Decision, (orderUUID: string) => Promise<unknown>> = {
+const ACTIONS: Record<Decision, (told: HeldChanges) => Promise<unknown>> = {
   keep: keepHeld,
   drop: dropRetired,
-  discard: (orderUUID) => syncDatabase.betweenPushes(() => discardEdit(orderUUID)),
+  discard: (told) => syncDatabase.betweenPushes(() => discardEdit(told)),
 };
 
 const TOO_LATE =
@@ -65,8 +65,9 @@ const TOO_LATE =
 
 /** Tells the user of one order, and does what he decides about the changes that wait. */
 const tell =
-  ({ orderUUID, order, waiting, leftOut, replaced }: HeldChanges): AppThunk<Promise<Decision>> =>
+  (changes: HeldChanges): AppThunk<Promise<Decision>> =>
   async (dispatch, getState) => {
+    const { orderUUID, order, waiting, leftOut, replaced } = changes;
     if (leftOut)
       await ask('Fees Not Sent', lines(order, FEES_LEFT_OUT, leftOut.join('\n')), [{ text: 'Okay' }]);
     if (replaced)
@@ -74,7 +75,7 @@ const tell =
     const decision = waiting ? await decide(order, waiting) : 'keep';
     let result: unknown;
     const act = async () => {
-      result = await ACTIONS[decision](orderUUID);
+      result = await ACTIONS[decision](changes);
     };
     await dispatch(showChangedOrder(orderUUID, act));
     if (result === false) await ask('Changes Not Discarded', lines(order, TOO_LATE), [{ text: 'Okay' }]);

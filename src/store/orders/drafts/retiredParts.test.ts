@@ -3,6 +3,7 @@ import { afterAll, beforeEach, expect, it, vi } from 'vitest';
 import { allHeldChanges } from '@/orders/offline/heldChanges';
 import { FEES_ONLY_AT_OFFICE, ONLY_AT_OFFICE } from '@/orders/outcome';
 import { setNetwork } from '@/platform/network/index.node';
+import { currentNotices } from '@/platform/notices';
 import { cancelInspection, unscheduledInspection } from '@/store/orders/changes/changeSchedule';
 import { checkHeldChanges, showHeldChanges } from '@/store/orders/heldChanges';
 import { getParamValue } from '@/store/slices';
@@ -230,6 +231,25 @@ it('an edit goes without its fees when one is retired meanwhile, and the app say
   retire('fee', 'Inspection Fee');
   await sync();
   expect([await desk.queue(), (await atOffice()).duration, await ordered()]).toEqual([[], 85, before]);
+  const telling = desk.store().dispatch(showHeldChanges());
+  expect(await desk.press('Okay')).toMatch(/Fees Not Sent.*999/s);
+  await telling;
+  expect(await unsent()).toBe('');
+});
+
+it('fees that a sync leaves out while the user reads why the edit waited are told after that', async () => {
+  setNetwork(false);
+  await begin();
+  raiseFee();
+  await save();
+  await desk.fault('PUT', '/order', { fault: 'status', status: 200, body: { errors: ['Closed'] } });
+  await sync();
+  const reading = desk.store().dispatch(showHeldChanges());
+  await vi.waitUntil(() => currentNotices().alert);
+  retire('fee', 'Inspection Fee');
+  await sync();
+  expect(await desk.press('Keep')).toContain('Closed');
+  await reading;
   const telling = desk.store().dispatch(showHeldChanges());
   expect(await desk.press('Okay')).toMatch(/Fees Not Sent.*999/s);
   await telling;
