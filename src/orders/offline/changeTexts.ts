@@ -24,7 +24,7 @@ function personText(person: ContactRequest | null | undefined): string {
 type Names = Record<string, string>;
 
 /** Of one who was chosen from a list, `person` has only the UUID and what was changed. */
-const nameOf = (person: ContactRequest | null | undefined, names: Names) =>
+const personLine = (person: ContactRequest | null | undefined, names: Names) =>
   [!(person?.first || person?.last) && names[person?.id ?? ''], personText(person)]
     .filter(Boolean)
     .join(', ');
@@ -64,9 +64,9 @@ const SHOWN: Record<
       return fields.flatMap((field) => values[field] || []).join(', ');
     },
   ],
-  client: ['Customer', ({ client }, names) => nameOf(client, names)],
-  buyersAgent: ['Buyer’s Agent', ({ buyersAgent }, names) => nameOf(buyersAgent, names)],
-  sellersAgent: ['Seller’s Agent', ({ sellersAgent }, names) => nameOf(sellersAgent, names)],
+  client: ['Customer', ({ client }, names) => personLine(client, names)],
+  buyersAgent: ['Buyer’s Agent', ({ buyersAgent }, names) => personLine(buyersAgent, names)],
+  sellersAgent: ['Seller’s Agent', ({ sellersAgent }, names) => personLine(sellersAgent, names)],
   schedule: ['Scheduled', ({ scheduledDate }) => (scheduledDate ? 'Yes' : 'No')],
   services: [
     'Packages & Services',
